@@ -1,9 +1,13 @@
 #include "analytics/hub/analytics_manager.h"
 
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "engine/core/error.h"
 
 namespace Zal {
+
+namespace {
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Analytics.Manager");
+}
 
 using Engine::Ptr;
 using EventDelegate::Properties;
@@ -30,7 +34,7 @@ void AnalyticsManager::ForEach(ServiceKind forServices, Call call) const {
     try {
       call(*service);
     } catch (...) {
-      LogWrapper::LogException();
+      Logger.LogCritical();
     }
   }
 }

@@ -187,7 +187,8 @@ void TrackedPlayer::TellCollectibles() {
     images += isCounted(*owned, CollectibleParameters::CollectibleTypeEmote);
     if (owned->Type == CollectibleParameters::CollectibleTypeEmote) emotes.push_back(owned->GetDevName());
     if (owned->Type != CollectibleParameters::CollectibleTypeTitle) continue;
-    titles.push_back(owned->GetDevName());
+    const auto title = owned.As<PlayerTitleData>();
+    titles.push_back(title ? title->GetTitleNameForTracking() : owned->GetDevName());
     titleIds.push_back(owned->Id);
   }
   Tell(&Tracked::NbUnlockedEmotes, images);
@@ -207,11 +208,11 @@ void TrackedPlayer::TellAppearance() {
   Tell(&Tracked::GamerIdTag, hasName ? GamerIdProvider::GetTagFromGamerId(me.GamerId) : NOT_AVAILABLE);
   DataManager& data = DataManager::Instance();
   if (const auto title = data.GetPlayerTitleDataFromTitleIndex(save.PlayerStatus->Title)) {
-    Tell(&Tracked::PlayerCurrentTitleName, title->GetDevName());
+    Tell(&Tracked::PlayerCurrentTitleName, title->GetTitleNameForTracking());
     Tell(&Tracked::PlayerCurrentTitleGuid, title->Id);
   }
   if (const auto badge = data.GetPlayerBadgeDataFromIconIndex(int32_t(me.IconId))) {
-    Tell(&Tracked::PlayerCurrentBadgeName, badge->GetDevName());
+    Tell(&Tracked::PlayerCurrentBadgeName, badge->GetBadgeNameForTracking());
     Tell(&Tracked::PlayerCurrentBadgeGuid, badge->Id);
   }
   Texts emotes;

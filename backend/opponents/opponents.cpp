@@ -130,7 +130,8 @@ void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& r
   const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
   // Developers fight any of them.
   const bool isOpen =
-      player.World.IsForDevelopers || player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
+      player.World.IsForDevelopers ||
+      player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId, MissionsOfTutorial(player));
   if (!battle || !isOpen || (setup.Mode == GameMode::Battle_Tuto && !battle->GetTutoBattleData()))
     throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
   ApplyRules(player, setup, request, *battle);

@@ -4,20 +4,36 @@
 
 #include "backend/framework/account.h"
 #include "backend/framework/area.h"
+#include "backend/player/ftue.h"
 #include "commands/campaign/campaign_states.h"
+#include "data/records/tutorials/tutorial_step.h"
 
 namespace Backend {
 
 using namespace Zal;
 
-bool Campaign::IsOpen(const std::string& missionId) const { return CampaignStates(*this).IsOpen(missionId); }
+OwnMissions MissionsOfTutorial(Account& player) {
+  const auto tutorial = DataLink<FTUEData>(player.Get<Ftue>().FtueDataGuid).GetNoWarning();
+  return tutorial ? tutorial->CampaignMissionData : OwnMissions();
+}
 
-void Campaign::ClearChapterOf(const std::string& missionId) {
-  const auto link = CampaignStates(*this).Campaign().GetChapterDataLink(missionId);
+bool Campaign::IsOpen(const std::string& missionId, const OwnMissions& own) const {
+  const auto place = std::ranges::find(own, missionId, &Link::Guid);
+  const bool isNext = place != own.end() && std::all_of(own.begin(), place, [this](const auto& earlier) {
+                        return IsClearedOrCompletedState(earlier.Guid);
+                      });
+  return isNext || CampaignStates(*this).IsOpen(missionId);
+}
+
+void Campaign::ClearChapterOf(const std::string& missionId, const OwnMissions& own) {
+  const CampaignStates states(*this);
+  const bool isOwn = std::ranges::count(own, missionId, &Link::Guid) > 0;
+  const auto link = isOwn ? states.Campaign().FirstChapter : states.Campaign().GetChapterDataLink(missionId);
   const auto chapter = link.GetNoWarning();
-  const bool isCleared = chapter && std::ranges::all_of(chapter->Missions, [this](const auto& mission) {
-                           return IsClearedOrCompletedState(mission.Guid);
-                         });
+  const bool isCleared =
+      chapter && std::ranges::all_of(isOwn ? own : chapter->Missions, [this](const auto& mission) {
+        return IsClearedOrCompletedState(mission.Guid);
+      });
   if (isCleared && std::ranges::count(ClearedChapters, link.Guid) == 0) ClearedChapters.push_back(link.Guid);
 }
 

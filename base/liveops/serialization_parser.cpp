@@ -19,7 +19,11 @@ class LiveOpsMapper : public JsonMapper {
     if (const auto converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id()))
       return converter->Read(json, field.Address);
     CheckKeys(field);
-    JsonMapper::Read(json, field);
+    // Where the planning tool has left a text or a number for an object, that has its usual values.
+    const bool isObject =
+        field.Type.Kind == Engine::ValueKind::Record || field.Type.Kind == Engine::ValueKind::Shared;
+    const bool fits = !isObject || json.IsNull() || json.As<JsonValue::Object>();
+    JsonMapper::Read(fits ? json : JsonValue(JsonValue::Object()), field);
   }
   JsonValue Write(Engine::Value field) const override {
     if (const auto converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id()))

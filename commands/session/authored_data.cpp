@@ -1,13 +1,28 @@
 #include "commands/session/authored_data.h"
 
 #include "commands/framework/command_ids.h"
+#include "data/manager/authored_data.h"
 #include "events/start_up_events.h"
 
 namespace Zal {
 
 namespace {
 const SfcCommand<AuthoredData_Request> AUTHORED_DATA(CommandIds::AUTHORED_DATA);
+const SfcCommand<GetAuthoredData_Request> ALL_DATA("j.cgade");  // nobody in the game sends it by its id
+
+const std::vector<std::string>& UnitNames() {
+  static const std::vector<std::string> names = [] {
+    const AuthoredData data;
+    std::vector<std::string> found;
+    for (const AuthoredTable* table : data.Tables()) found.push_back(table->About.UnitKey);
+    for (const AuthoredSingle* single : data.Configurations()) found.push_back(single->About.UnitKey);
+    std::erase(found, "");
+    return found;
+  }();
+  return names;
 }
+
+}  // namespace
 
 void AuthoredDataUnitChecksum::Describe(Fields& fields) {
   fields("name", Name);
@@ -24,6 +39,18 @@ void AuthoredData_Response::Describe(Fields& fields) {
 void AuthoredData_Request::Describe(Fields& fields) {
   fields("adu", AuthoredDataUnits, Optional{});
   fields("radu", RequestAuthoredDataUnitNames, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void GetAuthoredData_Response::Describe(Fields& fields) {
+  fields("ver", OnlineOptionVersion, Optional{});
+  fields("cdn", CdnUrl, Optional{});
+  for (const std::string& unit : UnitNames()) fields(unit.c_str(), Records[unit], Optional{});
+  SfcResponse::Describe(fields);
+}
+
+void GetAuthoredData_Request::Describe(Fields& fields) {
+  fields("ver", OnlineOptionVersion);
   SfcRequestFor::Describe(fields);
 }
 

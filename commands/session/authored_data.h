@@ -1,6 +1,8 @@
 // Fetches the authored data, in units. The client says which units it has, and the server sends the others
 // whole. Tells the answer, or that there was none, as EventDelegate::AuthoredDatasV2ReceivedEvent.
 #pragma once
+#include <map>
+
 #include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 #include "data/manager/authored_units.h"
@@ -42,6 +44,22 @@ class AuthoredData_Dispatcher : public NetworkCommand<AuthoredData_Request> {
  protected:
   void Fill(AuthoredData_Request& request) override;
   void CommandCallBack(const Ptr<AuthoredData_Response>& response) override;
+};
+
+// All of it at once, for tools: each record encoded as in a unit (data/framework/online_option_compression.h), in one text.
+// EventDelegate::GetAuthoredData tells the answer.
+class GetAuthoredData_Response : public SfcResponse {
+ public:
+  void Describe(Fields& fields) override;
+  int64_t OnlineOptionVersion = 0;
+  std::string CdnUrl;
+  std::map<std::string, std::vector<std::string>> Records;  // by the names of their units
+};
+
+class GetAuthoredData_Request : public SfcRequestFor<GetAuthoredData_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  int64_t OnlineOptionVersion = 0;
 };
 
 }  // namespace Zal

@@ -1,15 +1,16 @@
 #include "commands/session/version_check.h"
 
 #include "commands/framework/command_ids.h"
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "data/framework/running_game.h"
 #include "events/start_up_events.h"
 
 namespace Zal {
 
 namespace {
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Dispatcher.Version");
 const SfcCommand<VersionCheck_Request> VERSION_CHECK(CommandIds::VERSION_CHECK);
-}
+}  // namespace
 
 void VersionCheck_Request::Describe(Fields& fields) {
   fields("oov", OnlineOptionVersion);
@@ -21,7 +22,7 @@ void VersionCheck_Dispatcher::CommandCallBack(const Ptr<VersionCheck_Response>& 
   if (result == CommandResults::FAILED) return EventDelegate::FireVersionCheckResult(false);
   // Whoever waits can't wait for ever.
   if (result != CommandResults::OK) {
-    LogWrapper::LogError("The server didn't say whether this version is the present one: \"" + result + "\"");
+    Logger.LogError("The server didn't say whether this version is the present one: \"" + result + "\"");
   }
   EventDelegate::FireVersionCheckResult(true);
 }

@@ -15,6 +15,8 @@ namespace Zal {
 
 namespace {
 
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.CDN.Assets.Operation.Download");
+
 using Engine::Ptr;
 
 struct Answer {
@@ -44,9 +46,9 @@ Engine::Task<Answer> Download(std::string url) {
     reason = error.what();
   }
   if (answer.IsMissing) {
-    LogWrapper::Log("The content network has no " + url + ". Whoever asks shows something else.");
+    Logger.LogInfo("The content network has no " + url + ". Whoever asks shows something else.");
   } else if (!answer.File) {
-    LogWrapper::LogErrorFormat("The content network didn't give {0}: {1}", url, reason);
+    Logger.LogError(Orvex::Format("The content network didn't give {0}: {1}", url, reason));
   }
   co_return answer;
 }

@@ -61,7 +61,7 @@ TEST_F(CreatureHintTest, ABookmarkIsSeenAsSoonAsItIsPinned) {
   EXPECT_EQ(mark->Colour.A, 0);
   creature->CreatureBookmarkIndex = 2;
   EventDelegate::FireCreatureBookmarkChanged(creature->Data);
-  EXPECT_EQ(mark->Colour, BookmarkIcon::ColourOf(1));
+  EXPECT_EQ(mark->Colour.A, 1);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "commands/roster/creature_tracks.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
 #include "creatures/growth/up_sale.h"
@@ -19,6 +19,8 @@
 namespace Zal {
 
 namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.CharacterSheet.Milestone");
 
 constexpr const char* CREATURE_ID = "cid";     // the species' GUID
 constexpr const char* MILESTONE_LEVEL = "mi";  // of the creature
@@ -58,7 +60,7 @@ void PopupMilestoneTrack::OpenFor(const Creature& creature, std::optional<int32_
 void PopupMilestoneTrack::SetPopupParameters(const Parameters& parameters) {
   const auto id = parameters.getParam<std::string>(CREATURE_ID);
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
-  if (!creature || !creature->Data) return LogWrapper::LogError("No milestones for a creature like " + id);
+  if (!creature || !creature->Data) return Logger.LogError("No milestones for a creature like " + id);
   _track = creature->Data->Milestone.GetNoWarning();
   const bool isGiven = parameters.hasParam(FIRST_SEEN);
   Begin(id, _track ? _track->Milestones.size() : 0,

@@ -30,10 +30,25 @@ void RosterIconSearchByNameController::OnEnabled() {
   }
   _listeners.Add(_creatureSearchInput->Changed, this,
                  &RosterIconSearchByNameController::OnSearchInputChanged);
+  _listeners.Add(_creatureSearchInput->Ended, [this](const std::string&) {
+    EndIfEmpty();
+    RosterSearchChangedEvent.Raise();
+  });
   _listeners.Add(_resetInputButton->Clicked, this, &RosterIconSearchByNameController::OnResetSearchInput);
   _listeners.Add(EventDelegate::CollectibleTeamTabSelected,
                  [this](CollectibleTeamTab) { OnResetSearchInput(); });
   _resetInputButton->Owner().SetActive(IsSearching());
+  EndIfEmpty();
+}
+
+// The player sees the collection from its top while he writes.
+void RosterIconSearchByNameController::OnFrame() {
+  const bool isFocused = _creatureSearchInput->IsFocused();
+  if (std::exchange(_wasFocused, isFocused) || !isFocused) return;
+  EventDelegate::FireOnSearchByNameEvent();
+  Begin();
+  RosterSearchChangedEvent.Raise();
+  EventDelegate::FireRosterScrollToEvent(RosterSection::Collection, 1, EasingType::Linear);
 }
 
 bool RosterIconSearchByNameController::IsNameMatched(const CreatureStaticData& species) const {
@@ -41,29 +56,26 @@ bool RosterIconSearchByNameController::IsNameMatched(const CreatureStaticData& s
 }
 
 void RosterIconSearchByNameController::OnSearchInputChanged(const std::string& text) {
-  const bool wasSearching = IsSearching();
   _searchInput = text;
   _resetInputButton->Owner().SetActive(IsSearching());
-  if (IsSearching() != wasSearching) {
-    if (IsSearching()) {
-      Begin();
-    } else {
-      End();
-    }
+  if (IsSearching()) {
+    Begin();
+  } else {
+    EndIfEmpty();
   }
   RosterSearchChangedEvent.Raise();
 }
 
 void RosterIconSearchByNameController::Begin() {
+  if (std::exchange(_isOpen, true)) return;
   _previousSortingType = RosterGlobalState::Instance().Sorting;
   _previousFilters = _filterController->GetAllFilters();
   _filterController->ClearAllFilters();
   EventDelegate::FireSortingMethodChanged(RosterSortingType::Name);
-  EventDelegate::FireOnSearchByNameEvent();
-  EventDelegate::FireRosterScrollToEvent(RosterSection::Collection, 0.5f, EasingType::Linear);
 }
 
-void RosterIconSearchByNameController::End() {
+void RosterIconSearchByNameController::EndIfEmpty() {
+  if (IsSearching() || _creatureSearchInput->IsFocused() || !std::exchange(_isOpen, false)) return;
   EventDelegate::FireSortingMethodChanged(_previousSortingType);
   _filterController->AddFilters(std::exchange(_previousFilters, {}));
 }

@@ -1,5 +1,5 @@
-// The collection's search field. While something is written in it, all filters rest, and creatures are sorted
-// by their names.
+// The collection's search field. From the moment at which the player taps it until he leaves it empty, all filters rest, and
+// creatures are sorted by their names.
 #pragma once
 #include "creatures/cards/icon_filter_controller.h"
 #include "creatures/cards/roster_global_state.h"
@@ -16,6 +16,8 @@ class RosterIconSearchByNameController : public Engine::Component {
   void SetFilterController(IconFilterController& filters) { _filterController = filters; }
 
   bool IsSearching() const { return !_searchInput.empty(); }
+  // Also before anything is written.
+  bool IsOpen() const { return _isOpen; }
   // Whether a species' name has what was written, wherever and however it is spelt.
   bool IsNameMatched(const CreatureStaticData& species) const;
   void OnResetSearchInput() { _creatureSearchInput->SetText(""); }
@@ -24,15 +26,17 @@ class RosterIconSearchByNameController : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnSearchInputChanged(const std::string& text);
   void Begin();
-  void End();
+  void EndIfEmpty();
 
   Engine::Ref<Engine::InputField> _creatureSearchInput;
   Engine::Ref<Engine::Button> _resetInputButton;
   Engine::Ref<IconFilterController> _filterController;
   std::string _searchInput;
+  bool _isOpen = false, _wasFocused = false;
 
   // As they were before the search
   RosterSortingType _previousSortingType = RosterSortingType::Default;

@@ -292,7 +292,7 @@ void RosterSectionController::UpdateMiscUi() {
   SetLabel(*_friendlyDeckTab,
            (FriendlyTeamLock() ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
   _order->Show(RosterGlobalState::Instance().Sorting);
-  _order->SetInteractable(!_search->IsSearching());
+  _order->SetInteractable(!_search->IsOpen());
 }
 
 // --- What the player chooses

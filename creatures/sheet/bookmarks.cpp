@@ -81,7 +81,6 @@ void BookmarkVisualManager::ArrangeTemplate() {
   area.IsRaycastTarget = false;
   PutPart(_bookmarkButton->Owner(), {0, 0}, {SIDE, SIDE});
   PutPart(_bookmarkIcon->Owner(), {0, 0}, {84, 84});
-  _bookmarkIcon->Sprite = Engine::New<Engine::Sprite>("bookmark");
   _bookmarkIcon->IsRaycastTarget = false;
   for (int i = 0; i < MOST_KINDS; i++) {
     PutPart(_options[i]->Owner(), {-(SIDE + OPTION_WIDTH) / 2 - 12, -float(i) * (OPTION_HEIGHT + 10)},
@@ -140,7 +139,7 @@ void BookmarkVisualManager::Refresh() {
   _bookmarkButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
   _bookmarkIcon->Owner().SetActive(count > 0);
   const int32_t current = count > 0 ? BookmarkIcon::Of(*_creature) : BookmarkIcon::NONE;
-  _bookmarkIcon->Colour = BookmarkIcon::ColourOf(current);
+  BookmarkIcon::Draw(*_bookmarkIcon, current);
   for (int32_t i = 0; i < MOST_KINDS; i++) {
     const bool isShown = _isChoosing && i < count;
     _options[i]->Owner().SetActive(isShown);

@@ -28,12 +28,16 @@ const LogLayer& Logger() {
 // The share of its base stats that a creature has at a level.
 float CoefficientOf(const LabEvolutionTable* level) { return (level ? level->PowerCoef : 100) / 100; }
 
+constexpr const char* NO_TYPE = "Node type NONE was encountered - Bad configuration";
+
 void Add(Attributes& attributes, const MilestoneBaseNode& node) {
   if (const auto* const number = dynamic_cast<const MilestoneIntAttribute*>(&node)) {
+    if (number->AttributeType == IntAttributeType::None) Logger().LogWarning(NO_TYPE);
     if (number->AttributeType == IntAttributeType::Health) attributes.Health += number->Value;
     if (number->AttributeType == IntAttributeType::Attack) attributes.Attack += number->Value;
     if (number->AttributeType == IntAttributeType::Speed) attributes.Speed += number->Value;
   } else if (const auto* const fraction = dynamic_cast<const MilestoneFloatAttribute*>(&node)) {
+    if (fraction->AttributeType == FloatAttributeType::None) Logger().LogError(NO_TYPE);
     // Both lists have the resistances in the same order.
     const size_t place = static_cast<size_t>(fraction->AttributeType) - 1;
     if (place < RESISTANCES.size()) attributes.*RESISTANCES[place].Value += fraction->Value;

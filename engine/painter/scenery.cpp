@@ -53,6 +53,7 @@ struct Place {
 struct Surface {
   Colour Tint;
   float Dissolved = 0, Shine = 0, Hologram = 0;
+  Colour Light;             // that holograms consist of
   float Burning = 0;        // the share of the triangles that are about to dissolve
   float Glow = 0;           // light of its own, which is seen in the dark
   float Distance = 0;       // from the model, for what lies over it
@@ -66,6 +67,7 @@ struct Surface {
       : Dissolved(std::max(material.GetFloat("_Dissolve"), material.GetFloat("_DissolveAmount"))),
         Shine(material.GetFloat("_Shine")),
         Hologram(material.GetFloat("_Hologram")),
+        Light(material.GetColour("_HologramColor")),
         Burning(material.GetFloat("_DissolveBurnAmount")),
         Glow(material.Keywords.contains("EMISSIVE") ? material.GetFloat("_MaxEmissive") : 0),
         Distance(material.GetFloat("_OffsetStrength")),
@@ -79,8 +81,8 @@ struct Surface {
     const Colour tinted = Times(own, Tint);
     if (Hologram <= 0 && Shine <= 0) return tinted;
     const float grey = (tinted.R + tinted.G + tinted.B) / 3;
-    const Colour light =
-        Lerp(tinted, {0.25f + 0.3f * grey, 0.65f + 0.35f * grey, 1, 0.55f * tinted.A}, Hologram);
+    const Colour hologram = Times({0.25f + 0.3f * grey, 0.65f + 0.35f * grey, 1, 0.55f * tinted.A}, Light);
+    const Colour light = Lerp(tinted, hologram, Hologram);
     return Lerp(light, {1, 1, 0.9f, light.A}, Shine);
   }
   // Triangles go one after the other, in no order that could be seen.

@@ -29,11 +29,10 @@ namespace Zal {
 
 namespace {
 
-// How many more they get, in percent.
-int32_t PointsForMembers() {
+// What members get more.
+Ptr<BattlePassBonusExperiencePerkData> MembersPerk() {
   const auto config = GetConfiguration<BattlePassConfig>();
-  const auto perk = config ? config->BonusXpPerk.GetNoWarning() : nullptr;
-  return perk ? perk->PercentageBonus : 0;
+  return config ? config->BonusXpPerk.GetNoWarning() : nullptr;
 }
 
 }  // namespace
@@ -115,7 +114,9 @@ void PopupBattlePass::OnEnabled() {
 void PopupBattlePass::Explain() {
   std::string text = Localize("IDS_PASS_HOW");
   const bool isMember = RunningGame::Current().HasActiveSubscription();
-  text += "\n\n" + Localize(isMember ? "IDS_PASS_BONUS_ACTIVE" : "IDS_PASS_VIP", {PointsForMembers()});
+  if (const auto perk = MembersPerk())
+    text += "\n\n" +
+            Localize(isMember ? "IDS_PASS_BONUS_ACTIVE" : "IDS_PASS_VIP", {perk->GetLocalizedDescription()});
   Tooltip::Show(*_infoButton, Localize("IDS_PASS"), text);
 }
 
@@ -195,7 +196,8 @@ void PopupBattlePass::Refresh() {
   SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isPass && !_season->IsOver() &&
                                 !RunningGame::Current().HasActiveSubscription());
-  SetLabel(_vipButton, "<sprite=vip> +" + std::to_string(PointsForMembers()) + " %");
+  const auto perk = MembersPerk();
+  SetLabel(_vipButton, "<sprite=vip> +" + std::to_string(perk ? perk->PercentageBonus : 0) + " %");
   if (!isPass) return;
   _banner->Show(*_season, save);
   PutBefore(hasMoreToBuy || isBonusNext ? &_rows[size_t(save.CurrentStepIndex)].Owner() : nullptr,

@@ -28,6 +28,8 @@ namespace Zal {
 
 namespace {
 
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Reward");
+
 // A species that the player meets for the first time: the rarer, the grander.
 std::string SoundOf(const Reward& reward) {
   const auto* const dna = dynamic_cast<const RewardDna*>(&reward);
@@ -94,17 +96,17 @@ void RewardFlow::End() {
 
 bool RewardFlow::CanShow(const Reward& reward) const {
   if (reward.RewardType == RewardBattleIncubator::Get_Type()) {
-    LogWrapper::LogError("Reward type: " + reward.RewardType + " not supported for reward flow");
+    Logger.LogError("Reward type: " + reward.RewardType + " not supported for reward flow");
     return false;
   }
   const auto* const dna = dynamic_cast<const RewardDna*>(&reward);
   if (!dna) return true;
   const auto species = dna->CreatureDnaResource ? dna->CreatureDnaResource->Creature() : nullptr;
   if (species && species->IsPlayable()) return true;
-  LogWrapper::LogErrorFormat(
+  Logger.LogError(Orvex::Format(
       "RewardFlowNormal.ShowReward - DNA Reward for creature {0} (guid: {1}) skipped because the creature is "
       "not enabled",
-      species ? species->DevName : "", species ? dna->CreatureDnaResource->CreatureData.Guid : "");
+      species ? species->DevName : "", species ? dna->CreatureDnaResource->CreatureData.Guid : ""));
   return false;
 }
 

@@ -3,16 +3,20 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "commands/campaign/campaign_progression.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/ask_patiently.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
+#include "data/records/map/campaign_data.h"
 #include "events/analytics_events.h"
+#include "events/campaign_events.h"
 #include "events/session_events.h"
 #include "events/team_selection_events.h"
 #include "features/tutorials/battle_wait.h"
 #include "features/tutorials/step_player.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 
@@ -25,12 +29,30 @@ void FTUE::OnInitialize() {
   _listeners.Add(EventDelegate::ReloadingGame, this, &FTUE::CancelBootstrap);
   _listeners.Add(EventDelegate::OnStartPveTeamSelectControllerEvent,
                  [this](const std::vector<std::string>&) { TrackSubStep("click_start"); });
+  _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, [this] { BeginCampaign(); });
 }
 
 void FTUE::SetFtueProgress(FtueProgress progress) {
   _progress = std::move(progress);
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueDataId, _progress.FtueDataGuid);
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueCompleted, _progress.IsComplete ? 1 : 0);
+  BeginCampaign();
+}
+
+// With the tutorial's own missions, where it has any.
+void FTUE::BeginCampaign() const {
+  PlayerSave& save = PlayerSave::Instance();
+  if (!save.Has<CampaignProgression>()) return;  // it comes later
+  const auto tutorial = DataLink<FTUEData>(_progress.FtueDataGuid).GetNoWarning();
+  if (!tutorial || tutorial->CampaignMissionData.empty()) return;
+  const auto campaign =
+      DataLink<CampaignData>(save.Get<CampaignProgression>().CampaignDataGuid).GetNoWarning();
+  const auto first = campaign ? campaign->FirstChapter.GetNoWarning() : nullptr;
+  if (!first ||
+      std::ranges::equal(first->Missions, tutorial->CampaignMissionData, {}, &Link::Guid, &Link::Guid))
+    return;
+  first->Missions = tutorial->CampaignMissionData;
+  campaign->InitChapterData();
 }
 
 bool FTUE::IsCompleted(const DataLink<FTUEStep>& step) const {

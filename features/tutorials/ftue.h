@@ -65,6 +65,7 @@ class FTUE : public Singleton<FTUE> {
   Engine::Routine PlaySteps(Engine::Ptr<FTUEData> tutorial);
   Engine::Task<> LeaveOut(std::function<void()> whenOver);
   Engine::Task<> TellEnd();
+  void BeginCampaign() const;
   void EndRun();
   void Report(const char* how) const;
 

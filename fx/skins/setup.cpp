@@ -1,5 +1,5 @@
 // What the record of all creatures' looks names (GlobalCreatureVisualData): the shaders of their skins, and the cloak of
-// those that hide.
+// those that hide. And the light in which the rarest species are holograms.
 #include "core/setup/setup.h"
 
 #include "engine/assets/asset_catalogue.h"
@@ -25,6 +25,11 @@ Asset Make(const std::string& name, const Engine::AssetType& type) {
     cloak->SetColour(Engine::Material::MAIN_COLOUR, {0.7f, 0.85f, 1, 0.35f});
     cloak->SetFloat("_Shine", 0.3f);
     return Asset(cloak);
+  }
+  if (type.Id() == typeid(Engine::Material) && name == "VioletHologram") {
+    const auto light = Engine::New<Engine::Material>(name);
+    light->SetColour("_HologramColor", {1.8f, 0.7f, 1, 1});
+    return Asset(light);
   }
   for (const auto& [known, shader] : SHADERS) {
     if (type.Id() == typeid(Engine::Shader) && name == known)

@@ -8,8 +8,17 @@
 
 namespace Zal {
 
+namespace {
+
+const LogLayer& LoggerOf(GameState state) {
+  return LogHandler::GetLogger(state == GameState::Drone ? "ZAL.GameState.State.Drone"
+                                                         : "ZAL.GameState.State.IotDrone");
+}
+
+}  // namespace
+
 void DroneStateBase::OnEnter() {
-  LogWrapper::Log("Drone_State.OnEnter()");
+  LoggerOf(Id()).LogInfo("Drone_State.OnEnter()");
   CSceneController& scenes = _owner.SceneController();
   const auto whenHudIsThere = [this](bool hasHud, const std::string&) {
     // The player may be elsewhere by now.
@@ -25,7 +34,7 @@ void DroneStateBase::OnEnter() {
 }
 
 void DroneStateBase::OnExit() {
-  LogWrapper::Log("Drone_State.OnExit()");
+  LoggerOf(Id()).LogInfo("Drone_State.OnExit()");
   _owner.SceneController().UnloadScene(UiSceneName());
   _owner.SceneController().UnloadScene(SceneName());
 }

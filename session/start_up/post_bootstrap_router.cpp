@@ -7,6 +7,7 @@
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -43,8 +44,11 @@ void PostBootstrapRouter::JoinMatchInProgress() {
 
 void PostBootstrapRouter::GoToMainMenu() {
   LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
-  if (!IsIn(GameState::Battle) && !IsIn(GameState::Bootstrap)) return;
-  GameStateController::Instance().ChangeState(GameState::MainMenu);
+  const bool isInBattle = IsIn(GameState::Battle);
+  if (!isInBattle && !IsIn(GameState::Bootstrap)) return;
+  if (isInBattle) LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  GameStateController::Instance().ChangeState(GameState::MainMenu,
+                                              GameStateController::ThroughIntersection(isInBattle));
 }
 
 }  // namespace Zal

@@ -38,6 +38,7 @@ void PopupGuildMission::Describe(Fields& fields) {
   fields("_guildText", _guildText);
   fields("_rewards", _rewards);
   fields("_contributors", _contributors);
+  fields("_goToButton", _goToButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -51,6 +52,9 @@ void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {
   _track = parameters.getParam<std::string>(TRACK_KEY);
   _place = size_t(parameters.getParam<int32_t>(PLACE_KEY));
   CloseOnClick(_closeButton);
+  SetLabel(_goToButton, Localize("IDS_GUIDE_GO"));
+  _listeners.Add(_goToButton->Clicked,
+                 [this] { CloseThen([objective = _objective] { objective->OnObjectiveGoToPressed(); }); });
   _listeners.Add(EventDelegate::GuildMissionListUpdatedEvent, this, &PopupGuildMission::Refresh);
   _listeners.Add(EventDelegate::ChatMissingInfoFetched, this, &PopupGuildMission::Refresh);
   Refresh();
@@ -61,6 +65,8 @@ void PopupGuildMission::Refresh() {
   if (!track || _place >= track->ActiveTier()->Missions.size()) return ClosePopup();
   const GuildMission& mission = track->ActiveTier()->Missions[_place];
   if (!mission.Objective) return ClosePopup();
+  _objective = mission.Objective;
+  _goToButton->Owner().SetActive(_objective->UsesGoToButton());
   _title->SetText(Localize(mission.Objective->Title));
   ShowPicture(mission);
   _description->SetText(Localize(mission.Objective->Description));

@@ -34,9 +34,11 @@ class PopupGuildMission : public Popup {
   Ref<Text> _guildText;
   Ref<Engine::SceneObject> _rewards;  // until he has them
   Ref<Text> _contributors;
+  Ref<Button> _goToButton;  // where the mission is done, for some
   Ref<Button> _closeButton;
 
   std::string _track;
+  Ptr<ObjectiveItem> _objective;
   std::optional<std::string> _shownReward;
   size_t _place = 0;
 };

@@ -66,13 +66,18 @@ void TierInfoRow::OnEnabled() {
                  [this] { PopupIncubator::OpenPreview(_shown.As<RewardIncubatorV2Data>()); });
 }
 
+void TierInfoRow::ShowIncubator(RewardPreviewLoader& picture, const Tier& tier) {
+  if (const auto icon = tier.Data->IncubatorIcon.GetNoWarning()) return picture.LoadImageFromBundle(*icon);
+  picture.LoadRewardPreviewImage(tier.Incubator());
+}
+
 void TierInfoRow::Show(const TierTrack& track, size_t place) {
   const Ptr<Tier>& tier = track.Tiers[place];
   const bool isReached = place < track.Reached();
   const bool isActive = !isReached && place == track.ActiveIndex();
   MakeSurface(*_surface, Engine::Hex(isActive ? 0x3F76B5 : 0x34557D));
   _shown = tier->Incubator();
-  _incubator->LoadRewardPreviewImage(_shown);
+  ShowIncubator(*_incubator, *tier);
   _stars->SetText(StarsOf(place + 1));
   if (const auto icon = track.Data->Icon.GetNoWarning()) _trackIcon->LoadImageFromBundle(*icon);
   _name->SetText(Localize("IDS_AEP_TIER_STATIC") + " " + std::to_string(place + 1));

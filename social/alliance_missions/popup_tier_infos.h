@@ -16,6 +16,8 @@ class TierInfoRow : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void Show(const TierTrack& track, size_t place);
+  // The tier's own picture of it, or the reward's.
+  static void ShowIncubator(RewardPreviewLoader& picture, const Tier& tier);
 
  private:
   void OnEnabled() override;

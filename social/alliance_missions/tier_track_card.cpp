@@ -95,7 +95,7 @@ void TierTrackCard::Show(const Ptr<TierTrack>& track) {
 // That of the last tier that he has behind him; the first one is faint until then.
 void TierTrackCard::ShowIncubator() {
   const size_t reached = _track->Reached();
-  _incubator->LoadRewardPreviewImage(_track->Tiers[reached == 0 ? 0 : reached - 1]->Incubator());
+  TierInfoRow::ShowIncubator(*_incubator, *_track->Tiers[reached == 0 ? 0 : reached - 1]);
   _incubator->SetAlpha(reached == 0 ? 0.4f : 1);
   _stars->SetText(StarsOf(reached));
   if (reached == _track->Tiers.size())

@@ -1,7 +1,7 @@
 #include "social/profiles/public_profiles.h"
 
 #include "base/json/json_mapper.h"
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/batches.h"
 #include "data/framework/running_game.h"
@@ -44,7 +44,8 @@ void PublicProfiles::Load() {
            Orvex::JsonMapper::To<std::vector<PublicProfile>>(Orvex::JsonValue::Parse(stored)))
         if (profile.ExpirationTimestamp > now) known[profile.Id] = profile;
     } catch (const Engine::FormatError& error) {
-      LogWrapper::LogError(KeyOf(kind) + ": " + error.what());
+      LogHandler::GetLogger(kind == Kind::Player ? "ZAL.Player.Profile.Cache" : "ZAL.Guild.Profile.Cache")
+          .LogError(KeyOf(kind) + ": " + error.what());
     }
   }
 }

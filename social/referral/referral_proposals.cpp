@@ -39,6 +39,11 @@ int64_t CompletedAchievements() {
       all, [](const auto& entry) { return entry.second.Is(AchievementV2Progress::State::Complete); });
 }
 
+// Above the text.
+std::string PictureOf(const std::string& name) {
+  return name.empty() ? "" : "<size=150%><sprite=" + name + "></size>\n";
+}
+
 int64_t ClearedMissions() {
   return std::ssize(PlayerSave::Instance().Get<CampaignProgression>().GetClearedMissions());
 }
@@ -82,7 +87,8 @@ Engine::Routine ReferralProposals::Propose(Ptr<ReferredFriendTriggers> proposal)
   LocalDataManager::Instance().SaveSingleEntry(KeyOf("InvitationProposed", proposal->Scenario), true);
   const PopupConfirmation::Question question = {
       .Title = "loc:" + proposal->ReferralText1Loc,
-      .Message = "loc:" + proposal->ReferralText2Loc,
+      .Message = PictureOf(proposal->Image1Name) + PictureOf(proposal->Image2Name) +
+                 "loc:" + proposal->ReferralText2Loc,
       .Confirm = [] { EventDelegate::FireOpenSocialTab(SocialTab::Referral); }};
   PopupConfirmation::Ask(question);
 }

@@ -29,7 +29,8 @@ Ptr<StoreItemObject> FindAuthored(const std::string& guid) {
 // What only members can buy is shown to others where they read of the membership.
 bool IsVisible(const StoreItem& item, const StoreSectionData& section) {
   const bool invites = item.Object->Visibility == StoreItemVisibility::VIPOnly && section.SectionId == "VIP";
-  return item.IsOfUse() && (item.IsForPlayer() || invites);
+  const auto& isSwitchedOff = Engine::World::Current().Get<StoreRules>().IsSwitchedOff;
+  return item.IsOfUse() && (item.IsForPlayer() || invites) && !(isSwitchedOff && isSwitchedOff(item));
 }
 
 bool Sells(const StoreItem& item, const ResourceTypeData& resource, int64_t amount) {

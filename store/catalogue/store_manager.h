@@ -21,6 +21,8 @@ struct StoreSection {
 struct StoreRules {
   // An advertisement can be watched for an item; nobody shows any until then.
   std::function<bool(const AdPlacementStoreObject&)> CanWatchAdvertisement;
+  // The game's settings switch off what the item leads to: nobody sees it.
+  std::function<bool(const StoreItem&)> IsSwitchedOff;
   // Sets the price of a product for real money, which stands in no record.
   std::function<void(RealMoneyCostObject&)> UpdatePrice;
   // Offers the membership to a player who wants what only members can buy.

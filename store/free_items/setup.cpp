@@ -1,5 +1,7 @@
 #include "core/setup/setup.h"
 
+#include "data/framework/assets_manager.h"
+#include "data/records/settings/game_settings_configuration.h"
 #include "events/shell_events.h"
 #include "features/notifications/reminders.h"
 #include "platform/ads/advertisements.h"
@@ -19,6 +21,8 @@ namespace {
 
 void OpenStore() { EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "reminder"); }
 
+bool IsOfferwall(const StoreItem& item) { return item.Object->ItemId == OfferwallCard::ITEM_ID; }
+
 }  // namespace
 
 const Setup FREE_ITEMS([](Engine::World& world) {
@@ -26,8 +30,11 @@ const Setup FREE_ITEMS([](Engine::World& world) {
   DefineReminder(world, {NotificationId::FreeStoreItem, &FreeItemTimer::SecondsUntilNext, &OpenStore});
   DefineOverTab<FreeItemTimer>(world, MainMenuIndexes::STORE_INDEX);
   DefineStoreCard<FreeItemCard>(world, [](const StoreItem& item) { return item.IsTimed(); });
-  DefineStoreCard<OfferwallCard>(
-      world, [](const StoreItem& item) { return item.Object->ItemId == OfferwallCard::ITEM_ID; });
+  DefineStoreCard<OfferwallCard>(world, &IsOfferwall);
+  world.Get<StoreRules>().IsSwitchedOff = [](const StoreItem& item) {
+    const auto settings = GetConfiguration<GameSettingsConfiguration>();
+    return IsOfferwall(item) && settings && !settings->TapjoyAndroid;
+  };
   world.Get<StoreRules>().CanWatchAdvertisement = [](const AdPlacementStoreObject& placement) {
     return Advertisements::CanWatch(placement.AdPlacementName);
   };

@@ -8,7 +8,7 @@
 #include "base/values/text.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/player_events.h"
@@ -30,6 +30,8 @@ namespace Zal {
 
 namespace {
 
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Store.InAppPurchase.Controller");
+
 // While the player pays elsewhere, the session waits for him.
 class WaitForPayment {
  public:
@@ -49,7 +51,7 @@ class WaitForPayment {
 // What the player has decided himself needs no support.
 void Explain(const PurchaseError& error) {
   const auto fail = [&error](const char* text) {
-    LogWrapper::LogWarning("A purchase has failed:\n" + error.ToText());
+    Logger.LogWarning("A purchase has failed:\n" + error.ToText());
     ShowStoreError(text, nullptr, "IDS_STORE_ERROR_TITLE", "", error.GetHierarchicalErrorCode());
   };
   switch (error.Reason()) {
@@ -107,7 +109,7 @@ Engine::Task<> InAppPurchaseController::Initialize() {
   if (!isAnswered || _products.empty()) {
     _initializationError =
         New<StoreInitializationError>(isAnswered ? Reason::NoProductsAvailable : Reason::Request);
-    LogWrapper::LogWarning("The store can't begin:\n" + _initializationError->ToText());
+    Logger.LogWarning("The store can't begin:\n" + _initializationError->ToText());
   }
   if (!isAnswered) co_return;
   EventDelegate::FireUpdateRealMoneyItemsAvailability(CanMakePurchases());
@@ -260,7 +262,7 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   const auto answer = co_await asked;
   if (!answer || !IsValid()) co_return Registered::Unanswered;
   if (!HasSucceeded(answer) && answer->Result != CommandResults::OPERATION_ALREADY_PROCESSED) {
-    LogWrapper::LogError("A payment was refused: " + transaction.Id + ", " + answer->Result);
+    Logger.LogError("A payment was refused: " + transaction.Id + ", " + answer->Result);
     Instance()._refused.insert(transaction.Id);
     co_return Registered::Refused;
   }

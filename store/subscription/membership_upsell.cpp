@@ -75,7 +75,7 @@ bool IsDue(const DroneVIPUpsellConfig& rules, const char* place) {
 void MembershipUpsell::OnEnabled() {
   _listeners.Add(EventDelegate::DroneEndEvent, [](const Engine::Ptr<DroneEndEventParameters>& flight) {
     const auto species = DataLink<CreatureStaticData>(flight->SpeciesGuid).GetNoWarning();
-    if (species && flight->DnaCollected > 0 && IsDueAfterFlight(*species))
+    if (species && IsDueAfterFlight(*species))
       OfferMoments::Instance().Open([species] { OfferAfterFlight(species); });
   });
   _listeners.Add(EventDelegate::SubscriptionStatusCheckDone, [](bool isSubscribed) {
@@ -103,7 +103,8 @@ void MembershipUpsell::OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& s
       {.Leads = MembershipPerk::Drone,
        .TitleKey = "IDS_VIP_ONE_TIME_OFFER",
        .Special = Localize("IDS_VIP_BONUS_DNA", {bonus, Localize(species->LocalizedKeyName)}),
-       .Context = TrackingContextType::Drone,
+       .Context = TrackingContextType::Geoloc,
+       .SubContext = TrackingSubContextType::GeolocationRadar,
        .WhenDone = [](MembershipChoice choice) {
          if (choice == MembershipChoice::Declined) RememberRefusal(AFTER_FLIGHT);
          if (choice != MembershipChoice::Joined && !SubscriptionManager::IsPaymentUnderWay()) ForgetPromise();

@@ -7,6 +7,10 @@
 
 namespace Zal {
 
+namespace {
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Subscription.Manager");
+}
+
 void PopupRestore::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_body", _body);
@@ -50,7 +54,7 @@ void PopupRestore::RestorePurchases() {
 }
 
 void PopupRestore::OnRestored(bool success) {
-  LogWrapper::LogFormat(LogGroup::All, "SubscriptionManager.RestoreSubscription result:{0}", success);
+  Logger.LogInfo(Orvex::Format("SubscriptionManager.RestoreSubscription result:{0}", success));
   if (!success) return OnStatusChecked(false);
   _restoreListeners.Add(EventDelegate::SubscriptionStatusCheckDone, this, &PopupRestore::OnStatusChecked);
   SubscriptionManager::Instance().StartSubscriptionCheck();

@@ -141,7 +141,7 @@ OfferedChoice PopupVipSubscription::ChoiceOf(const MembershipOffer& offer) {
   return {.Popup = POPUP_ID,
           .Kind = "vip_offer",
           .Item = product ? product->Object : nullptr,
-          .Origin = {.Context = offer.Context, .SubContext = TrackingSubContextType::Subscription}};
+          .Origin = {.Context = offer.Context, .SubContext = offer.SubContext}};
 }
 
 void PopupVipSubscription::Decline() {
@@ -174,7 +174,7 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::VIPSignUp,
                                  {{"vip_popup_name", std::string(POPUP_ID)},
                                   {"vip_game_context", std::string(offer.Context)},
-                                  {"vip_game_sub_context", std::string(TrackingSubContextType::Subscription)},
+                                  {"vip_game_sub_context", std::string(offer.SubContext)},
                                   {"verified_transactions_id", payment},
                                   {"subscription_state", "Subscription VIP"}});
   }

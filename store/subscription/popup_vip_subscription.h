@@ -25,6 +25,7 @@ struct MembershipOffer {
   // What members get in place of what he is about to take; otherwise he sees what joining brings.
   std::optional<RewardItemValue> Gift = {};
   const char* Context = TrackingContextType::Market;
+  const char* SubContext = TrackingSubContextType::Subscription;
   // Once he has answered, and a purchase has ended.
   std::function<void(MembershipChoice choice)> WhenDone = {};
 };

@@ -43,7 +43,7 @@ void EndMission(Account& player, const BattleEnded& battle) {
     campaign.MakeMissionProgression(id).BaseMissionNotDone = false;
     for (const auto& reward : mission->RewardList)
       if (reward->RewardItem) battle.Pay->Give(*reward->RewardItem);
-    campaign.ClearChapterOf(id);
+    campaign.ClearChapterOf(id, MissionsOfTutorial(player));
   }
   if (battle.IsWon) CompleteObjectives(player, battle, *mission, campaign.MakeMissionProgression(id));
   battle.End->CampaignProgressions = {New<CampaignProgression>(campaign)};

@@ -13,8 +13,10 @@
 #include "backend/rewards/payout.h"
 #include "base/values/text.h"
 #include "commands/map/supply_drop_messages.h"
+#include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_object_feature.h"
+#include "data/records/map/radar_setting.h"
 #include "data/records/resources/resource_limit_per_level.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/store/ads_configuration.h"
@@ -89,7 +91,14 @@ void Pay(Session& session, const IDefaultSDFeature& feature, const std::string& 
   payout.MostOf = leftToday;
   payout.Context = CollectionContext::Geoloc;
   GiveShare(payout, feature.GetRewardData(), ShareAt(distance, feature), session.World->Random);
-  for (const auto& [typeId, amount] : payout.Given()) {
+  const auto held = payout.Given();
+  const auto settings = GetConfiguration<RadarSetting>();
+  const auto consolation = settings ? settings->SupplyDropDefaultReward.GetNoWarning() : nullptr;
+  if (payout.Rewards().empty() && consolation) {
+    payout.MostOf = nullptr;  // it counts for no limit
+    payout.Give(consolation);
+  }
+  for (const auto& [typeId, amount] : held) {
     if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
   }
   if (session.World->IsForDevelopers) answer.RewardHistory = Orvex::Join(payout.Ways, ",");

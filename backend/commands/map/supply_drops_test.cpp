@@ -104,6 +104,8 @@ TEST_F(SupplyDropsTest, ADayHasOnlySoManyDarts) {
   openMany();
   EXPECT_EQ(most, 1000);
   Look([](Account& player) { EXPECT_EQ(player.Get<Resources>().Of(DART), 0) << "there are none left"; });
+  for (int i = 0; i < 5; i++)
+    EXPECT_FALSE(Collect(++timer).Rewards.empty()) << "nobody goes away with nothing";
   World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
   const auto tomorrow = Collect(++timer).DailyLimitsSave;
   EXPECT_LT(tomorrow->MapObjectDailyLimit.GetCurrentAmount("supply_drop_cap", DART), 100);

@@ -6,6 +6,7 @@
 #include "backend/player/ftue.h"
 #include "backend/player/status.h"
 #include "backend/tracking/resource_report.h"
+#include "base/values/text.h"
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
 #include "commands/session/start_bootstrap.h"
@@ -38,6 +39,18 @@ void SendData(Session& session, const AuthoredData_Request& request, AuthoredDat
   answer.CdnUrl = session.World->ContentUrl;
 }
 
+// To who knows none of it, whatever he has.
+void SendAllData(Session& session, const GetAuthoredData_Request&, GetAuthoredData_Response& answer) {
+  const auto data = session.World->Data.Of(session.Player->Id);
+  for (const AuthoredDataUnit& unit : data->Units()) {
+    auto& records =
+        answer.Records[unit.Name.substr(0, unit.Name.find(DataManagerRequiredData::OOChuckSuffix))];
+    for (const auto& [_, pieces] : ReadTableUnit(*unit.Data)) records.push_back(Orvex::Join(pieces, ""));
+  }
+  answer.OnlineOptionVersion = data->Version();
+  answer.CdnUrl = session.World->ContentUrl;
+}
+
 // Always the same players, whatever else becomes of them: the more, the larger the ratio. Neighbouring ids are far apart here.
 bool IsSample(const Account& player) {
   const auto configuration = GetConfiguration<TrackingConfiguration>();
@@ -62,6 +75,7 @@ const Area START([](CommandTable& commands) {
         answer.ServerProtocol = SERVER_PROTOCOL;
       });
   commands.Add<AuthoredData_Request>(&SendData);
+  commands.Add<GetAuthoredData_Request>(&SendAllData);
   commands.Add<GetTrackingSave_Request>(
       [](Session& session, const GetTrackingSave_Request&, GetTrackingSave_Response& answer) {
         const Login& login = session.Player->Get<Login>();

@@ -25,6 +25,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float TURN = 208;  // the creature looks past the player
+constexpr const char* HOLOGRAM_COLOUR = "_HologramColor";
 
 // Large species look larger, but all fit on the pedestal, and below their names.
 float ScaleFor(const CreatureStaticData& species, const Engine::SkinnedRenderer& skin) {
@@ -175,12 +176,27 @@ SceneObject& CharacterSheetSceneController::AddModel(SceneObject& original) {
 
 void CharacterSheetSceneController::AddHologram(SceneObject& original) {
   _dinoHolo = AddModel(original);
+  LoadHologramLight();
   _creatureHoloAnimator = _dinoHolo->Add<LabCreatureAnimator>();
   _creatureHoloAnimator->HoloAppear();
   _creatureHoloAnimator->FusionIdleHologram();
   _creatureAnimator->RevealInvisible();
   _creatureAnimator->FusionIdleHologram();
   _unlockFlow->Setup(*_dinoHolo, *_dinoNormal);
+}
+
+// Some species have one of their own.
+void CharacterSheetSceneController::LoadHologramLight() {
+  const auto light = _creatureData->HoloMaterial.GetNoWarning();
+  if (!light) return;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Material>(
+      *this, *light, [this](const Engine::Asset& asset, const std::string&) {
+        const auto material = asset.As<Engine::Material>();
+        if (!material || !_dinoHolo) return;
+        for (const auto& skin : _dinoHolo->GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All))
+          for (const auto& own : skin->Materials())
+            if (own) own->SetColour(HOLOGRAM_COLOUR, material->GetColour(HOLOGRAM_COLOUR));
+      });
 }
 
 Engine::Routine CharacterSheetSceneController::Reveal() {

@@ -46,6 +46,7 @@ class CharacterSheetSceneController : public Engine::Component {
   void OnCreatureLoaded(Engine::SceneObject& original);
   Engine::SceneObject& AddModel(Engine::SceneObject& original);
   void AddHologram(Engine::SceneObject& original);
+  void LoadHologramLight();
   // The loading screen stays until the creature stands there.
   Engine::Routine Reveal();
 

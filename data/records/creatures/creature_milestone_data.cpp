@@ -186,6 +186,8 @@ AssetIdentifier GetResistanceIcon(std::string_view resistance, float value) {
 int32_t CreatureMilestoneData::FindMilestone(const std::string& guid) const {
   const auto tier = std::ranges::find_if(Milestones, [&guid](const MilestoneNode& milestone) {
     return std::ranges::any_of(milestone.Nodes, [&guid](const auto& node) {
+      if (node && node->GetNodeType() == MilestoneBaseNode::Type::None)
+        LogWrapper::LogWarning("Node type NONE was encountered - Bad configuration");
       return node && Orvex::EqualsIgnoringCase(node->GetGuid(), guid);
     });
   });

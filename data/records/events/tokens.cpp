@@ -17,6 +17,7 @@
 #include "data/records/events/perk_data.h"
 #include "data/records/events/radar_events.h"
 #include "data/records/events/radar_settings_event.h"
+#include "data/records/events/special_offer_event_configuration.h"
 #include "data/records/events/store_live_events.h"
 #include "data/records/events/tour_events.h"
 #include "data/records/events/welcome_back_events.h"
@@ -103,6 +104,7 @@ void RegisterEventRecords(TypeTokens& tokens) {
   tokens.Add<AllianceChampionshipData>("ChmpD");
   tokens.Add<CommunityEventsConfiguration>("CeCfg");
   tokens.Add<NewsEventConfiguration>("Nec");
+  tokens.Add<SpecialOfferEventConfiguration>("Soec");
   tokens.Add<VoteConfiguration>("VoCo");
   tokens.Add<WinTierTableData>("WinTierTableData");
 }

@@ -195,6 +195,11 @@ void SetPreviousMissions(const CampaignChapterData& chapter) {
 // What comes before each chapter, and before its first mission.
 void SetPrevious(const std::vector<ChapterLink>& chapters) {
   for (const ChapterLink& link : chapters) {
+    link.Get()->PreviousChapters.clear();
+    for (const auto& mission : link.Get()->Missions)
+      if (const auto record = mission.GetNoWarning()) record->PreviousMissions.clear();
+  }
+  for (const ChapterLink& link : chapters) {
     const Ptr<CampaignChapterData> chapter = link.Get();
     SetPreviousMissions(*chapter);
     for (const ChapterLink& nextLink : chapter->NextChapters) {

@@ -1,5 +1,6 @@
 #include "data/records/settings/server_corrections.h"
 
+#include "data/framework/type_tokens.h"
 #include "engine/files/file.h"
 
 namespace Zal {
@@ -8,10 +9,18 @@ using Orvex::JsonValue;
 
 namespace {
 
+// As all authored data, it begins with its type.
+JsonValue::Object TypedObject(std::string_view typeName) {
+  JsonValue::Object object;
+  object["$type"] = std::string(typeName) + ", " + std::string(TypeTokens::ASSEMBLY);
+  return object;
+}
+JsonValue::Object TypedMap() { return TypedObject("[%|o]="); }
+
 JsonValue ListOf(const std::vector<Ptr<AepReset2PurchaseToRefund>>& refunds) {
   JsonValue::Array list;
   for (const auto& refund : refunds) {
-    JsonValue::Object one;
+    JsonValue::Object one = TypedObject(TypeTokens::Instance().TypeToName(typeid(AepReset2PurchaseToRefund)));
     one["AccountId"] = refund->AccountId;
     one["ToRemoveHP"] = refund->ToRemoveHP;
     one["ToRemoveSpeed"] = refund->ToRemoveSpeed;
@@ -39,7 +48,7 @@ void AepResetConfiguration::Describe(Fields& fields) {
 }
 
 JsonValue::Object AepResetConfiguration::Option() const {
-  JsonValue::Object option;
+  JsonValue::Object option = TypedMap();
   option["Enabled"] = Enabled;
   option["TotalAepUsed"] = JsonValue::Array(TotalAepUsed.begin(), TotalAepUsed.end());
   option["DefaultAttack"] = DefaultAttack;
@@ -65,7 +74,7 @@ void AepReset2Configuration::Describe(Fields& fields) {
 }
 
 IOnlineOptions::Contents AepReset2Configuration::ToKeyContent() const {
-  JsonValue::Object option;
+  JsonValue::Object option = TypedMap();
   option["AEP_RESET"] = AepResetConfiguration->Option();
   option["AccountsId"] = ListOf(ToRefund);
   return {{"AEP_RESET2", JsonValue(std::move(option)).ToJson()}};
@@ -74,7 +83,7 @@ IOnlineOptions::Contents AepReset2Configuration::ToKeyContent() const {
 void AepReset2020JanConfiguration::Describe(Fields& fields) { fields("ToRefund", ToRefund); }
 
 IOnlineOptions::Contents AepReset2020JanConfiguration::ToKeyContent() const {
-  JsonValue::Object option;
+  JsonValue::Object option = TypedMap();
   option["AccountsId"] = ListOf(ToRefund);
   return {{"AEPRESET2020JAN", JsonValue(std::move(option)).ToJson()}};
 }

@@ -114,9 +114,10 @@ TEST_F(SettingsTest, CorrectionsAreDeliveredByTheirNames) {
   EXPECT_THAT(badges.ToKeyContent(),
               ElementsAre(std::pair("ANNIVBADGEGIVEAWAY",
                                     R"({"Enabled":true,"BadgeJsonData":{"0":"cake","5":"candle"}})")));
-  EXPECT_THAT(AepResetConfiguration().ToKeyContent(),
-              ElementsAre(std::pair("AEP_RESET", R"({"Enabled":false,"TotalAepUsed":[],"DefaultAttack":0,)"
-                                                 R"("DefaultHealth":0,"DefaultSpeed":0})")));
+  EXPECT_THAT(
+      AepResetConfiguration().ToKeyContent(),
+      ElementsAre(std::pair("AEP_RESET", R"({"$type":"[%|o]=, x","Enabled":false,"TotalAepUsed":[],)"
+                                         R"("DefaultAttack":0,"DefaultHealth":0,"DefaultSpeed":0})")));
 }
 
 TEST_F(SettingsTest, ZonesMayReachAroundTheEarth) {

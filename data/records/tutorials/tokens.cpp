@@ -22,13 +22,13 @@ void RegisterTutorialRecords(TypeTokens& tokens) {
   tokens.Add<ClickButtomBar>("ClickButtomBar");
   tokens.Add<ClickCreateDino>("ClickCreateDino");
   tokens.Add<ClickEvolveDino>("ClickEvolveDino");
-  tokens.Add<ClickExpeditionDroneTrainingDino>("ClickExpeditionDroneTrainingDino");
+  tokens.Add<ClickExpeditionDroneTrainingDino>("ClEdTrDi");
   tokens.Add<ClickGrowthGuideButton>("ClickGrowthGuideButton");
   tokens.Add<ClickPopup>("ClickPopup");
   tokens.Add<ClickRosterDino>("ClickRosterDino");
-  tokens.Add<ClickSendExpeditionDrone>("ClickSendExpeditionDrone");
+  tokens.Add<ClickSendExpeditionDrone>("ClSeEd");
   tokens.Add<ClosePopupTutorialDialog>("ClosePopupTutorialDialog");
-  tokens.Add<CollectExpeditionDrone>("CollectExpeditionDrone");
+  tokens.Add<CollectExpeditionDrone>("CoEd");
   tokens.Add<CollectGrowthGuideReward>("CollectGrowthGuideReward");
   tokens.Add<Condition>("Condition");
   tokens.Add<ConditionNegation>("ConditionNegation");
@@ -82,8 +82,8 @@ void RegisterTutorialRecords(TypeTokens& tokens) {
   tokens.Add<UnblockInputs>("UnblockInputs");
   tokens.Add<WaitForBattleEnd>("WaitForBattleEnd");
   tokens.Add<WaitForDinoOwnedCount>("WaitForDinoOwnedCount");
-  tokens.Add<WaitTrainingEdSendSuccess>("WaitTrainingEdSendSuccess");
-  tokens.Add<WaitTrainingEdToReturn>("WaitTrainingEdToReturn");
+  tokens.Add<WaitTrainingEdSendSuccess>("WaTrEdSeSu");
+  tokens.Add<WaitTrainingEdToReturn>("WaTrEdRe");
 }
 
 }  // namespace Zal

@@ -18,6 +18,8 @@ namespace Zal {
 
 namespace {
 
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.State.VaVezerode");
+
 constexpr const char* BLOCKER_ID = "Creature in the player's surroundings";
 
 }  // namespace
@@ -66,7 +68,7 @@ void VaVezerode_State::LoadCreature() {
         if (visit != _visits) return;
         const auto model = asset.As<Engine::SceneObject>();
         if (!model) {
-          LogWrapper::LogError("Failed to load asset! " + name);
+          Logger.LogError("Failed to load asset! " + name);
           return LeaveTo(Species());
         }
         GameSceneManager& scene = GameSceneManager::Instance();

@@ -17,6 +17,8 @@ using Engine::New;
 
 namespace {
 
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.UI.Reward.Preview");
+
 // A collectible, or a list of one currency.
 bool IsSingleThing(const Ptr<RewardData>& reward) {
   const auto list = reward.As<RewardList>();
@@ -47,7 +49,7 @@ void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) 
   } else if (!rewards.empty()) {
     PopupRewardList::OpenPreview(bundleName, rewards);
   } else {
-    LogWrapper::LogError("There is no reward to look at.");
+    Logger.LogError("There is no reward to look at.");
   }
 }
 

@@ -9,6 +9,10 @@
 
 namespace Zal {
 
+namespace {
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.State.Sanctuary");
+}
+
 std::vector<std::string> Sanctuary_State::GetBundlesToLoad() {
   const std::string scenes = "scene_sanctuaryenvscene";
   return {scenes + "sanctuary_interior_daynight",
@@ -17,7 +21,7 @@ std::vector<std::string> Sanctuary_State::GetBundlesToLoad() {
 }
 
 void Sanctuary_State::OnEnter() {
-  LogWrapper::Log("Sanctuary_State.OnEnter()");
+  Logger.LogInfo("Sanctuary_State.OnEnter()");
   _environment = SanctuarySceneController::SceneNameOfNow();
   SanctuaryManager::Instance().SanctuaryInVisit =
       _parameters->getParam<Engine::Ptr<SanctuaryObject>>(SanctuaryParameters::SANCTUARY);
@@ -51,7 +55,7 @@ void Sanctuary_State::LinkScenes() {
 }
 
 void Sanctuary_State::OnExit() {
-  LogWrapper::Log("Sanctuary_State.OnExit()");
+  Logger.LogInfo("Sanctuary_State.OnExit()");
   _owner.SceneController().UnloadScene(SanctuaryUiController::SCENE);
   _owner.SceneController().UnloadScene(_environment);
   SanctuaryManager::Instance().SetRequestingStorage(false);

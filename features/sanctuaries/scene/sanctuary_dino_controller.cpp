@@ -66,8 +66,10 @@ void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& 
   VfxDustController::AddTo(model, FigurePlan::Of(*species));
   _animator = model.Get<Engine::Animator>();
   if (const auto habits = species->SanctuaryCreatureData.GetNoWarning()) {
-    FetchProp(habits->PropEat01, _food);
-    FetchProp(habits->PropPlay01, _toy);
+    FetchProp(habits->PropEat01, _food[0]);
+    FetchProp(habits->PropEat02, _food[1]);
+    FetchProp(habits->PropPlay01, _toy[0]);
+    FetchProp(habits->PropPlay02, _toy[1]);
   }
   _animationCamera = Owner().AddChild("Sanc_Animation_Camera");
   _animationCamera->LocalPosition = EYE;
@@ -92,18 +94,21 @@ void SanctuaryDinoController::OnStateEntered(const std::string& state) {
     if (state == name) _sfx.Play(sound);
 }
 
+Engine::Ref<Engine::SceneObject> SanctuaryDinoController::NextOf(const Things& things) {
+  const size_t turn = _turns++ % things.size();
+  return things[turn] ? things[turn] : things[1 - turn];
+}
+
 void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, CaringType care) {
   if (_isAnimationPlaying || !_animator) return;
   _isAnimationPlaying = true;
-  if (_food) _food->SetActive(prop == Prop::Food);
-  if (_toy) _toy->SetActive(prop == Prop::Toy);
+  if (prop != Prop::None) _shownThing = NextOf(prop == Prop::Food ? _food : _toy);
+  if (_shownThing) _shownThing->SetActive(true);
   _animationCamera->SetActive(prop != Prop::None);
   _animator->SetTrigger(trigger);
   _effects->TriggerVfx(trigger);
-  for (const auto& thing : {_food, _toy}) {
-    const auto effects = thing && thing->IsActiveSelf() ? thing->Get<GenericVfxFromAnimComponent>() : nullptr;
-    if (effects) effects->TriggerVfx("Prop_" + trigger);
-  }
+  const auto effects = _shownThing ? _shownThing->Get<GenericVfxFromAnimComponent>() : nullptr;
+  if (effects) effects->TriggerVfx("Prop_" + trigger);
   const auto habits = _species->SanctuaryCreatureData.GetNoWarning();
   if (habits && std::ranges::count(habits->GetHighestCaringPreference(), care) > 0)
     _effects->TriggerVfx("Liked");
@@ -111,8 +116,8 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
 
 void SanctuaryDinoController::ResetAnimation() {
   _isAnimationPlaying = false;
-  if (_food) _food->SetActive(false);
-  if (_toy) _toy->SetActive(false);
+  if (_shownThing) _shownThing->SetActive(false);
+  _shownThing = nullptr;
   if (_animationCamera) _animationCamera->SetActive(false);
 }
 

@@ -1,6 +1,8 @@
 // A creature that lives in a sanctuary: it eats, plays and is brushed, one at a time. A tap on it leads to its view, and a
 // finger that stays to all about it.
 #pragma once
+#include <array>
+
 #include "data/records/creatures/caring_preference_config.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/animation/animator.h"
@@ -32,6 +34,8 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
 
  private:
   enum class Prop { None, Food, Toy };
+  using Things = std::array<Engine::Ref<Engine::SceneObject>, 2>;
+  Engine::Ref<Engine::SceneObject> NextOf(const Things& things);
   void Play(const std::string& trigger, Prop prop, CaringType care);
   // On the creature itself, or on what it eats or plays with.
   GenericVfxFromAnimComponent& AddEffects(Engine::SceneObject& bearer) const;
@@ -47,7 +51,9 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
 
   SanctuarySfxController _sfx;
   Engine::Ref<Engine::Animator> _animator;
-  Engine::Ref<Engine::SceneObject> _food, _toy;  // what its species likes; may be none
+  Things _food, _toy;  // what its species likes, in turn; may be none
+  size_t _turns = 0;
+  Engine::Ref<Engine::SceneObject> _shownThing;
   Engine::Ref<Engine::SceneObject> _animationCamera;
   Engine::Ref<GenericVfxFromAnimComponent> _effects;
   Engine::Ptr<CreatureStaticData> _species;

@@ -85,9 +85,9 @@ Engine::Task<> SanctuaryListCellController::ShowSharer(int64_t account) {
   const Ptr<SanctuaryObject> shown = _sanctuaryObject;
   const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
   const std::string name = co_await asked;
-  if (self && self->_sanctuaryObject == shown && !name.empty())
-    self->_sharerName->SetText(
-        Orvex::Replace(Localize("IDS_SANCTUARY_SHAREPANEL_SHARER_DESC"), "${gamerid}", name));
+  if (!self || self->_sanctuaryObject != shown || name.empty()) co_return;
+  self->_sharerName->SetText(Orvex::Replace(Localize("IDS_SANCTUARY_SHAREPANEL_SHARER_DESC"), "${gamerid}",
+                                            "<size=105%><color=#025A9E>" + name + "</color></size>"));
 }
 
 void SanctuaryListCellController::GoToSanctuary() {

@@ -1,10 +1,13 @@
 // What the store gives away: for an advertisement it is better, or there is more of it, and it comes again with time.
 #include "app/advertisement_card.h"
 #include "commands/new_day/daily_limits.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "data/records/settings/game_settings_configuration.h"
 #include "engine/device/device.h"
 #include "engine/interface/scroll_view.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "features/mailbox/mailbox_view.h"
 #include "session/player/resource_manager.h"
@@ -81,6 +84,12 @@ TEST_F(FreeItemsJourney, AdvertisersPayForDartsAndAnswersAndInTheMail) {
   TapPart(Card("store_offerwall"), "_buyButton");
   ASSERT_TRUE(SeeRewards());
   EXPECT_EQ(Has(SorvelResourceType::Hardcash), gems + 3);
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  settings->TapjoyAndroid = false;
+  EventDelegate::FireStoreRebuilt();
+  _world->Step(20, 0.05f);
+  EXPECT_ANY_THROW(Card("store_offerwall")) << "it is switched off";
+  settings->TapjoyAndroid = true;
   EventDelegate::OnScrollShop(ShopCategory::Gears);
   _world->Step(20, 0.05f);
   TapPart(Card("store_free_darts"), "_buyButton");

@@ -14,7 +14,7 @@ ButtonGradientElement::Colours FromTop(uint32_t top, uint32_t bottom) {
 }
 
 constexpr const char* HIGHLIGHT_NAME = "Highlight";
-constexpr float HIGHLIGHT = 0.35f, HIGHLIGHT_TIME = 0.25f;
+constexpr float HIGHLIGHT = 0.15f, HIGHLIGHT_TIME = 0.15f;
 
 }  // namespace
 

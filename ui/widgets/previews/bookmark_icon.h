@@ -17,10 +17,11 @@ class BookmarkIcon : public Engine::Component {
   static bool CanMark(const CreatureStaticData& species);
   // Which of the kinds, from 0 on.
   static int32_t Of(const CreatureStaticData& species);
-  static Engine::Colour ColourOf(int32_t bookmark);
+  // The kind's own picture, or a common one in a colour for each.
+  static void Draw(Engine::Image& image, int32_t bookmark);
 
   void Describe(Engine::Fields& fields) override { fields("_image", _image, Engine::OnSameObject{}); }
-  void ArrangeTemplate() override;
+  void ArrangeTemplate() override { _image->IsRaycastTarget = false; }
   void Show(const CreatureStaticData& species);
 
  private:

@@ -1,5 +1,6 @@
 #include "ui/widgets/previews/resource_preview_loader.h"
 
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -32,7 +33,13 @@ void ResourcePreviewLoader::Surround(const Ptr<CreatureStaticData>& dnaOf, Frame
 void ResourcePreviewLoader::LoadResourcePreviewImage(const ResourceTypeData& resource, IconStyle style) {
   const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource);
   Surround(dna ? dna->Creature() : nullptr);
-  if (dna) {
+  const auto* const currency = dynamic_cast<const CurrencyResourceData*>(&resource);
+  const bool isForMember =
+      currency && style == IconStyle::Card && RunningGame::Current().HasActiveSubscription();
+  const auto memberIcon = isForMember ? currency->IconVip.GetNoWarning() : std::nullopt;
+  if (memberIcon) {
+    LoadImageFromBundle(*memberIcon);
+  } else if (dna) {
     ShowCreature(*dna->Creature());
   } else if (!ShowIcon(resource, style)) {
     ShowStandIn(resource.DevName);
