@@ -16,8 +16,6 @@ namespace {
 constexpr float TINY_SIZE = 0.62f;
 constexpr Engine::Vector3 TINY_PLACES[TINY_CREATURE_COUNT] = {
     {0, 0, 0.5f}, {-0.75f, 0, -0.25f}, {0.75f, 0, -0.35f}};
-// Above the ground, for each size.
-constexpr float HEALTH_BAR_HEIGHTS[] = {1.3f, 1.8f, 2.4f};
 
 void AddBodies(SceneObject& object, const CreatureStaticData& species, FigureLook look) {
   if (!species.IsTiny) {

@@ -8,6 +8,9 @@ namespace Zal {
 
 class UnitFactory {
  public:
+  // Above the ground, for each size.
+  static constexpr float HEALTH_BAR_HEIGHTS[] = {1.3f, 1.8f, 2.4f};
+
   using Loaded = std::function<void(const Ref<Unit>& unit, const Ptr<UnitDescriptor>& descriptor)>;
 
   // Calls once the model is there, which may be at once. The unit is hidden until it is put on the board.

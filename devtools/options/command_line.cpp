@@ -4,8 +4,10 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "data/framework/authored_json.h"
+#include "data/manager/data_files.h"
 #include "data/manager/option_data.h"
 #include "data/records/tokens.h"
+#include "devtools/options/local_data_list.h"
 #include "devtools/options/options_tool.h"
 #include "devtools/options/type_helper.h"
 #include "engine/files/directories.h"
@@ -24,6 +26,8 @@ constexpr const char* HELP =
   delete KEY...         brings back what ships with the game
   publish [KEY...]      takes tables and configurations from assets/data: all, or these; or what a file ending in .json
                         says: a definition, or a correction for the server
+  list-data FILE...     writes into the data set which records belong to which table, as these definitions say; needs no
+                        server. Without the list, assets/data/LOCAL_AUTHORED_DATA.json, the folders say it
 It speaks to the server that ./play started last, unless an option says otherwise.
 Options:
   --account ID          for this account alone, as in F7; the developers' menus begin with its number
@@ -159,6 +163,15 @@ void Publish(OptionsTool tool, const CommandLine& line) {
   }
 }
 
+void ListData(const CommandLine& line) {
+  RegisterAllRecords();
+  RegisterOptionDefinitions();
+  std::vector<Ptr<OnlineOptionDefinition>> definitions;
+  for (size_t i = 1; i < line.Words.size(); i++) definitions.push_back(ReadDefinition(line.Words[i]));
+  const std::string list = MakeLocalDataList(definitions, DataFiles(line.Package));
+  Engine::WriteFileAtomically(line.Package.PathOf(std::string("data/") + DataFiles::LOCAL_DATA), list);
+}
+
 int Run(const CommandLine& line) {
   const std::string command = line.Words.empty() ? "" : line.Words[0];
   const size_t count = line.Words.size();
@@ -167,6 +180,7 @@ int Run(const CommandLine& line) {
   if (command == "set" && count == 3) return Set(SignIn(line), line), 0;
   if (command == "delete" && count > 1)
     return Delete(SignIn(line), {line.Words.begin() + 1, line.Words.end()});
+  if (command == "list-data" && count > 1) return ListData(line), 0;
   if (command == "publish") return Publish(SignIn(line), line), 0;
   return std::fputs(HELP, stderr), 1;
 }

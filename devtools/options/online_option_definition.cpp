@@ -24,6 +24,10 @@ std::string WriteRecords(const DataDictionary& records) {
   return "{" + Orvex::Join(members, ",") + "}";
 }
 
+void RequireRecord(const DataFiles& files, const std::string& guid) {
+  if (!files.Has(guid)) throw Engine::InvalidOperation("There is no record " + guid + ".");
+}
+
 Ptr<Record> ReadNamed(const std::string& json, const std::string& name) {
   const Orvex::JsonValue document = Orvex::JsonValue::Parse(json);
   const Orvex::JsonValue* const type = document.Find("$type");
@@ -74,7 +78,22 @@ Orvex::Dictionary<std::string, std::string> OnlineOptionDefinition::ToKeyContent
   return payload.Contents;
 }
 
+std::vector<std::string> OnlineOptionDefinition::RecordsOf(const DataFiles&) const {
+  throw Engine::InvalidOperation(Name + " is about no records.");
+}
+
 // --- Chosen records
+
+std::vector<std::string> SingleObjectDefinition::RecordsOf(const DataFiles& files) const {
+  RequireRecord(files, Data.Guid);
+  return {Data.Guid};
+}
+
+std::vector<std::string> MultipleObjectDefinition::RecordsOf(const DataFiles& files) const {
+  std::vector<std::string> guids;
+  for (const auto& link : DataList) RequireRecord(files, guids.emplace_back(link.Guid));
+  return guids;
+}
 
 void SingleObjectDefinition::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
   payload.Add(Name, WriteRecord(*ReadAnyRecord(files, Data.Guid)));
@@ -86,7 +105,7 @@ void SingleObjectDefinition::Describe(Fields& fields) {
 }
 
 void SingleObjectReference::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
-  if (!files.Has(Data.Guid)) throw Engine::InvalidOperation("There is no record " + Data.Guid + ".");
+  RequireRecord(files, Data.Guid);
   payload.Add(Name, Data.Guid);
 }
 
@@ -120,10 +139,20 @@ void DictionaryDefinition::Describe(Fields& fields) {
   OnlineOptionDefinition::Describe(fields);
 }
 
-void DictionaryDefinition::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
+const AuthoredType& DictionaryDefinition::Type() const {
   const AuthoredType* const type = TypeTokens::Instance().FindClass(TypeName);
   if (!type) throw Engine::InvalidOperation("There is no record class \"" + TypeName + "\".");
-  FillPayloadWithDict(payload, GetDataFromAssets(files, *type));
+  return *type;
+}
+
+void DictionaryDefinition::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
+  FillPayloadWithDict(payload, GetDataFromAssets(files, Type()));
+}
+
+std::vector<std::string> DictionaryDefinition::RecordsOf(const DataFiles& files) const {
+  std::vector<std::string> guids;
+  for (const auto& [guid, _] : GetDataFromAssets(files, Type())) guids.push_back(guid);
+  return guids;
 }
 
 DataDictionary DictionaryDefinition::GetDataFromAssets(const DataFiles& files,

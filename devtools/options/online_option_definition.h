@@ -34,6 +34,8 @@ struct OnlineOptionDefinition : Record {
 
   virtual void FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const = 0;
   Orvex::Dictionary<std::string, std::string> ToKeyContent(const DataFiles& files) const;
+  // The GUIDs of those that it is about. Throws InvalidOperation for one that isn't there.
+  virtual std::vector<std::string> RecordsOf(const DataFiles& files) const;
 
   void Describe(Fields& fields) override;
 
@@ -46,6 +48,7 @@ struct SingleObjectDefinition : OnlineOptionDefinition {
   DataLink<Record> Data;
 
   void FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const override;
+  std::vector<std::string> RecordsOf(const DataFiles& files) const override;
   void Describe(Fields& fields) override;
 };
 
@@ -59,6 +62,7 @@ struct MultipleObjectDefinition : OnlineOptionDefinition {
   std::vector<DataLink<Record>> DataList;
 
   void FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const override;
+  std::vector<std::string> RecordsOf(const DataFiles& files) const override;
   void Describe(Fields& fields) override;
 };
 
@@ -69,6 +73,7 @@ struct DictionaryDefinition : OnlineOptionDefinition {
   int32_t MaxChunkSizeInKb = 256;
 
   void FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const override;
+  std::vector<std::string> RecordsOf(const DataFiles& files) const override;
   void Describe(Fields& fields) override;
 
   static void AddToPayload(OnlineOptionsPayload& payload, const std::string& key,
@@ -78,6 +83,7 @@ struct DictionaryDefinition : OnlineOptionDefinition {
                                    int32_t maxChunkSizeInKb, const DataDictionary& records);
 
  protected:
+  const AuthoredType& Type() const;
   DataDictionary GetDataFromAssets(const DataFiles& files, const AuthoredType& type) const;
   void FillPayloadWithDict(OnlineOptionsPayload& payload, const DataDictionary& records) const;
 };

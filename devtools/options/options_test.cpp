@@ -12,6 +12,7 @@
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/tokens.h"
 #include "devtools/options/derived_definitions.h"
+#include "devtools/options/local_data_list.h"
 #include "devtools/options/options_tool.h"
 #include "devtools/options/type_helper.h"
 #include "engine/files/file.h"
@@ -139,6 +140,21 @@ TEST_F(OptionDefinitionsTest, DefinitionsCanBeWrittenDown) {
   EXPECT_EQ(records.As<JsonValue::Object>()->begin()->first, "rare");
   EXPECT_EQ(records.As<JsonValue::Object>()->size(), 2u);
   EXPECT_THROW(contentsOf(R"({"$type": "SingleObjectDefinition", "n": "X", "data": {"guid": "nothing"}})"),
+               Engine::InvalidOperation);
+}
+
+TEST_F(OptionDefinitionsTest, ADataSetsListSaysWhatTheDefinitionsSay) {
+  const auto listOf = [&](const char* definition) {
+    return MakeLocalDataList({ReadRecord<OnlineOptionDefinition>(definition)}, DataFiles(Assets));
+  };
+  const JsonValue list = JsonValue::Parse(
+      listOf(R"({"$type": "MultipleObjectDefinition", "n": "DB_RARITY", "list": [{"guid": "rare"}]})"));
+  const JsonValue& data = *list.Find("ldata");
+  EXPECT_EQ(data.Find("DB_RARITY")->ToJson(), R"([{"guid":"rare"}])");
+  EXPECT_GT(data.Find("DB_CREATURE")->As<JsonValue::Array>()->size(), 1u) << "the others stay";
+  EXPECT_THROW(listOf(R"({"$type": "SingleObjectReference", "n": "DB_RARITY", "data": {"guid": "nobody"}})"),
+               Engine::InvalidOperation);
+  EXPECT_THROW(listOf(R"({"$type": "SingleObjectReference", "n": "NOTHING", "data": {"guid": "rare"}})"),
                Engine::InvalidOperation);
 }
 

@@ -1,11 +1,16 @@
 #include "devtools/viewer/asset_validation_controller.h"
 
+#include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_asset_factory.h"
+#include "battle/match/unit_factory.h"
+#include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_game_mode.h"
 #include "data/records/battles/vfx_data.h"
 #include "data/records/creatures/size.h"
 #include "devtools/viewer/creature_validators.h"
+#include "engine/rendering/camera.h"
+#include "engine/scene/template.h"
 
 namespace Zal {
 
@@ -40,6 +45,7 @@ void AssetValidationController::OnFrame() {
 void AssetValidationController::SetEffectShown(bool isShown) {
   _isEffectShown = isShown;
   if (_effect) _effect->SetShown(isShown);
+  if (_healthBar) _healthBar->SetVisible(isShown);
 }
 
 void AssetValidationController::ShowEffect(const ViewerEvents::Object& creature,
@@ -50,10 +56,41 @@ void AssetValidationController::ShowEffect(const ViewerEvents::Object& creature,
   const Vfx::Bearer bearer{
       .Root = *creature, .Size = UnitSizeOf(species.Size()->DevName), .IsTiny = species.IsTiny};
   _effect = Vfx::Show(effects->Find(EFFECT), bearer, Vfx::Lasts::UntilEnded);
+  _bearer = creature;
+  ShowHealthBar(species);
   SetEffectShown(_isEffectShown);
 }
 
+// There is no battle that it could follow: it is full, and says who it is about.
+void AssetValidationController::ShowHealthBar(const CreatureStaticData& species) {
+  if (!_screen) return;
+  _healthBar = Engine::Instantiate(Engine::Template<HealthBar>(), _screen.Get());
+  _healthBar->Owner().SetSiblingIndex(0);
+  _barHeight = UnitFactory::HEALTH_BAR_HEIGHTS[size_t(UnitSizeOf(species.Size()->DevName))];
+  for (const char* const part :
+       {"_targetFrame", "_ground", "_previewStrip", "_bleeding", "_creatureClass", "_boosts", "_speedText",
+        "_effects", "_resistanceBanner", "_damageTexts", "_playerNameBanner"})
+    if (const auto other = Orvex::FindObject(_healthBar->Owner(), part)) other->SetActive(false);
+  for (const auto& segment : _healthBar->Owner().GetAllBelow<Engine::Image>())
+    if (segment->Owner().Name().starts_with("_segments")) segment->Owner().SetActive(species.IsTiny);
+  const auto say = [this](const char* part, const std::string& text) {
+    Orvex::FindObject(_healthBar->Owner(), part)->Get<Engine::Text>()->SetText(text);
+  };
+  say("_name", Localize(species.LocalizedKeyName));
+  say("_hpText", std::to_string(species.GetTotalHp()));
+}
+
+void AssetValidationController::OnLateFrame() {
+  const auto camera = Engine::Camera::Main(GetWorld());
+  if (!_healthBar || !_bearer || !camera) return;
+  const Engine::Vector3 seen = camera->WorldToView(_bearer->Position() + Engine::Vector3(0, _barHeight, 0));
+  const Engine::Vector2 screen = Engine::RectOf(*_screen).Size();
+  Engine::RectOf(*_healthBar)
+      .SetAnchoredPosition({(seen.X - 0.5f) * screen.X, (seen.Y - 0.5f) * screen.Y + HealthBar::HEIGHT / 2});
+}
+
 void AssetValidationController::RemoveEffect() {
+  if (const auto bar = std::exchange(_healthBar, nullptr)) GetWorld().Destroy(bar->Owner());
   if (const auto effect = std::exchange(_effect, nullptr)) effect->Remove();
 }
 

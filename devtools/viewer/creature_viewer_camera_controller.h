@@ -14,11 +14,15 @@ class CreatureViewerCameraController : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override { fields("_orbitalCamera", _orbitalCamera); }
 
-  // Looks through the scene's own camera, if it has one.
+  // Looks as the game does in these surroundings, if it does. In the laboratory, a finger turns the creature then.
   void UseSceneCamera(bool isOn);
+  bool HasSceneCamera() const { return bool(_sceneCamera); }
   bool IsAutoRotationOn = false;
   // While a list lies over the creature, the camera stays where it is.
-  void SetCameraAvailable(bool isAvailable) { _orbitalCamera->SetAvailable(isAvailable); }
+  void SetCameraAvailable(bool isAvailable) {
+    _isAvailable = isAvailable;
+    _orbitalCamera->SetAvailable(isAvailable);
+  }
 
  private:
   void OnEnabled() override;
@@ -27,13 +31,15 @@ class CreatureViewerCameraController : public Engine::Component {
   void OnSceneLoaded(const std::vector<Engine::SceneObject*>& roots, const std::string& name);
   // The game looks at the creature's family with an eye of its own.
   void LoadLabCamera(const std::string& guid);
+  void TurnPedestal();
   void OnDinoLoaded(bool isSuccess, CreatureType type, const ViewerEvents::Object& creature,
                     const std::string& guid);
 
   Engine::Ref<OrbitalCamera> _orbitalCamera;
   Engine::Ref<Engine::Camera> _sceneCamera;
   Engine::Ref<Engine::SceneObject> _labCamera;  // takes the place of the laboratory's own one
-  bool _isInLab = false, _usesScene = false;
+  Engine::Ref<Engine::SceneObject> _pedestal;   // only in the laboratory
+  bool _usesScene = false, _isAvailable = true;
   float _distance = 0;  // of the usual kinds
   float _angle = 0;     // in degrees, while it goes round by itself
   bool _hasCreature = false;

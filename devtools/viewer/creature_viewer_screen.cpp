@@ -133,6 +133,7 @@ void CreatureViewerScreen::OnEnabled() {
   Engine::SceneObject& viewer = Owner().GetScene().AddRoot("CreatureViewerMediator");
   _animations = viewer.Add<CreatureViewerAnimationController>();
   _checks = viewer.Add<AssetValidationController>();
+  _checks->PutHealthBarOn(Owner());
   _cameras = Engine::Instantiate(Engine::Template<CreatureViewerCameraController>(), &viewer);
   _mediator = viewer.Add<CreatureViewerMediator>();
   for (const auto& [button, label] :
@@ -188,6 +189,7 @@ void CreatureViewerScreen::BindCameras() {
   _listeners.Add(_autoCameraToggle->Changed, [this](bool isOn) { _cameras->IsAutoRotationOn = isOn; });
   _listeners.Add(events.SceneCameraToggle, [this](bool isOn) {
     _sceneCameraToggle->SetIsOnSilently(isOn);
+    _sceneCameraToggle->Owner().SetActive(_cameras->HasSceneCamera());
     _autoCameraToggle->SetIsOnSilently(_cameras->IsAutoRotationOn);
     _autoCameraToggle->Owner().SetActive(!isOn);
   });

@@ -13,7 +13,8 @@ struct ViewerScenes {
   static constexpr const char* CAMERA = "SceneCamera";
   static constexpr const char* PEDESTAL = "PedestalRotation";
 
-  static constexpr const char* LABORATORY = "Viewer_CharacterSheet";
+  // Where the game has a camera of its own.
+  static constexpr const char *LABORATORY = "Viewer_CharacterSheet", *STREET = "Viewer_Radar";
 
   // Makes them known, once the game's data is there, and answers their names. The first one is shown at the start.
   static std::vector<std::string> Define(Engine::World& world);

@@ -51,19 +51,25 @@ void GtssController::SetGtssState(GtssState state) {
   if (state == GtssState::Ready) Service().ValidStates.emplace_back(READY);
 }
 
+void GtssController::Tell(const std::string& answer) {
+  LogWrapper::Log(answer);
+  Answered.Raise(answer);
+}
+
 void GtssController::LaunchGtss(const std::vector<int64_t>& accounts) {
   if (accounts.empty()) return;
   _wait = InputBlock("Players being brought to one server");
   Service().Request(accounts, READY, [this](const Engine::Ptr<GtssRequestIn>& answer) {
-    if (answer && answer->Ok) return LogWrapper::Log("GtssRequestIn successful");
+    if (answer && answer->Ok) return Tell("Request is under way: " + answer->Uuid);
     LogWrapper::LogError("GtssRequestIn failed");
+    Answered.Raise("Request was refused");
     End();
   });
 }
 
 void GtssController::CancelGtss() {
-  Service().CancelLastRequest([this](const Engine::Ptr<GtssCancelResponse>&) {
-    LogWrapper::Log("OnGtssRequestCanceled");
+  Service().CancelLastRequest([this](const Engine::Ptr<GtssCancelResponse>& answer) {
+    Tell(answer && answer->Ok && answer->Result ? "Request is cancelled" : "There was nothing to cancel");
     End();
   });
 }

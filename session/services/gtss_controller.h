@@ -21,7 +21,11 @@ class GtssController : public ComponentSingleton<GtssController> {
   // Whether this client goes along when others ask it.
   void SetGtssState(GtssState state);
 
+  // What the server has answered, for developers.
+  Engine::Event<const std::string&> Answered;
+
  private:
+  void Tell(const std::string& answer);
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void Begin();

@@ -79,6 +79,7 @@ Ptr<TierTrack> TierTrack::Make(const std::string& key, const GuildMissionTierTra
   track->Guid = progress.TierTrackGuid;
   track->Data = DataLink<TierTrackData>(progress.TierTrackGuid).GetNoWarning();
   track->IsOld = key.find(GuildMissionsChanged::OLD) != std::string::npos;
+  track->LastEarnedTime = progress.LastEarnedTime;
   for (const auto& told : progress.GuildMissionTierList) {
     const Ptr<Tier> tier = MakeTier(told);
     if (!tier) continue;

@@ -54,6 +54,7 @@ class TierTrack : public Engine::Object {
   Ptr<TierTrackData> Data;
   std::vector<Ptr<Tier>> Tiers;  // one at least
   bool IsOld = false;
+  int64_t LastEarnedTime = 0;  // milliseconds since 1970; 0 before anybody has done something for it
 
   // The first to which the player hasn't gone on yet, or the last one.
   size_t ActiveIndex() const;

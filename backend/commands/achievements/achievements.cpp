@@ -177,12 +177,14 @@ void SetProgress(Session& session, const CheatAchievementV2Progress_Request& req
   if (!request.AchievementGuid.empty()) wanted.push_back(request.AchievementGuid);
   answer.AchievementMap.emplace();
   for (const std::string& guid : wanted) {
-    const auto progress = achievements.ByGuid.find(guid);
     const auto data = DataLink<AchievementV2Data>(guid).GetNoWarning();
-    if (progress == achievements.ByGuid.end() || !data || !data->Requirement) continue;
-    AdjustGoal(*session.Player, *data->Requirement, progress->second,
+    if (!data || !data->Requirement) continue;
+    // Also one that hasn't opened for him yet.
+    if (!achievements.ByGuid.contains(guid)) Begin(*session.Player, guid, *data, achievements);
+    AchievementV2Progress& progress = achievements.ByGuid[guid];
+    AdjustGoal(*session.Player, *data->Requirement, progress,
                {request.AchievementAdjustType, request.ProgressValue});
-    (*answer.AchievementMap)[guid] = progress->second;
+    (*answer.AchievementMap)[guid] = progress;
   }
   if (answer.AchievementMap->empty()) throw Refused(CommandResults::INVALID);
 }

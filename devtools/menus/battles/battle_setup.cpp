@@ -191,6 +191,10 @@ bool BattleSetup::HasManyPlayers(size_t team) const {
   return _mode == GameMode::Brawl || (_mode == GameMode::Raid && team == 0);
 }
 
+bool BattleSetup::CanLookForOpponent() const {
+  return _mode == GameMode::Pvp_Legacy || _mode == GameMode::Brawl;
+}
+
 // --- The creatures
 
 void BattleSetup::ShowDecks(const std::vector<TeamDecks>& decks) {
@@ -264,7 +268,8 @@ void BattleSetup::Begin() {
     settings.BattleArenaName = Arena;
     settings.BattleStaticArenaName = StaticSceneOf(Arena);
   }
-  if (IsUsingMatchmaking) {
+  MatchController::Instance().EventId = _mode == GameMode::Brawl ? _battle : "";
+  if (IsUsingMatchmaking && CanLookForOpponent()) {
     AskForMatchmaking();
   } else {
     CreateTeamMatch();
@@ -283,7 +288,6 @@ void BattleSetup::CreateTeamMatch() const {
                                         {GameMode::Brawl, BRAWL_EVENT_ID}};
   const auto parameters = New<Parameters>();
   if (const auto key = keys.find(_mode); key != keys.end()) parameters->addParam(key->second, _battle);
-  if (_mode == GameMode::Brawl) match.EventId = _battle;
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
 }
 

@@ -48,6 +48,8 @@ class BattleSetup {
   std::vector<DebugOption> Arenas() const;
   std::vector<DebugOption> CreatureOptions() const;
   bool HasManyPlayers(size_t team) const;
+  // Where opponents are looked for without an event that isn't chosen here.
+  bool CanLookForOpponent() const;
 
   // The battle follows as soon as the server has them, when it is to start.
   void SaveDecks(bool isStarting = false);

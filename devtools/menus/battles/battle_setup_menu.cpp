@@ -44,8 +44,10 @@ void ListBattle(DebugMenu& menu, const Composed& setup) {
   }
   menu.Switch("Any creatures", setup->IsUsingCheatDeck,
               [setup](bool isOn) { setup->IsUsingCheatDeck = isOn; });
-  menu.Switch("Look for an opponent", setup->IsUsingMatchmaking,
-              [setup](bool isOn) { setup->IsUsingMatchmaking = isOn; });
+  if (setup->CanLookForOpponent()) {
+    menu.Switch("Look for an opponent", setup->IsUsingMatchmaking,
+                [setup](bool isOn) { setup->IsUsingMatchmaking = isOn; });
+  }
   if (!FriendlyBattles::IsValid()) return;
   menu.Switch("Friends fight at once", FriendlyBattles::Instance().IsComputerChallenged,
               [](bool isOn) { FriendlyBattles::Instance().IsComputerChallenged = isOn; });

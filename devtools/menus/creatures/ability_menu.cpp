@@ -46,7 +46,8 @@ struct AbilityMenu {
   int64_t Attack = 0, Health = 0;
   bool IsFullDisplay = false;
 
-  bool IsInAllLanguages = true, IsJson = false;
+  std::optional<DeviceLanguage> Language;  // in which files are saved; none for all
+  bool IsJson = false;
   std::string Creature;
 };
 
@@ -169,7 +170,7 @@ void ShowDescription(DebugMenu& menu, const AbilityMenu& chosen, const Ptr<Abili
 // In the chosen languages. write answers nothing, and is called once for each.
 void Export(const AbilityMenu& chosen, const std::string& folder, std::function<void()> write) {
   const std::vector<DeviceLanguage> languages =
-      chosen.IsInAllLanguages ? EachLanguage::All() : std::vector{EachLanguage::Present()};
+      chosen.Language ? std::vector{*chosen.Language} : EachLanguage::All();
   DebugMenuPage& page = DebugFactory::Instance().Page();
   const auto done = std::make_shared<size_t>(0);
   const auto writeAndTell = [write = std::move(write), done, folder, count = languages.size()] {
@@ -207,6 +208,17 @@ void ExportCreatures(const AbilityMenu& chosen, const std::vector<std::string>& 
 
 std::vector<DebugOption> AllCreatures() { return CreatureOptions(); }
 
+void ChooseLanguage(DebugMenu& menu, AbilityMenu& chosen) {
+  const std::vector<DeviceLanguage> languages = EachLanguage::All();
+  std::vector<std::string> names = {"All Languages"};
+  for (const DeviceLanguage language : languages) names.emplace_back(NameOf(language));
+  const auto shown = chosen.Language ? std::ranges::find(languages, *chosen.Language) : languages.end();
+  const size_t place = shown == languages.end() ? 0 : size_t(shown - languages.begin()) + 1;
+  menu.Choice("Language", names, place, [&chosen, languages](size_t wanted) {
+    chosen.Language = wanted == 0 ? std::nullopt : std::optional(languages.at(wanted - 1));
+  });
+}
+
 void ListFiles(DebugMenu& menu, AbilityMenu& chosen) {
   menu.Heading("All abilities of a creature");
   if (chosen.Creature.empty()) chosen.Creature = AllCreatures().front().Key;
@@ -219,8 +231,7 @@ void ListFiles(DebugMenu& menu, AbilityMenu& chosen) {
                    for (const DebugOption& option : AllCreatures()) guids.push_back(option.Key);
                    ExportCreatures(chosen, guids);
                  }}});
-  menu.Switch("All Languages", chosen.IsInAllLanguages,
-              [&chosen](bool isOn) { chosen.IsInAllLanguages = isOn; });
+  ChooseLanguage(menu, chosen);
   menu.Value("Folder", ExportedFiles::LinesOf(FOLDER));
 }
 

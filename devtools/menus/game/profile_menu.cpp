@@ -7,6 +7,8 @@
 #include "commands/player/profile_cheats.h"
 #include "data/records/events/community_event.h"
 #include "devtools/framework/cheat.h"
+#include "engine/files/preferences.h"
+#include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
@@ -188,7 +190,11 @@ void TakeOver(const SetTrophies_Response& answer) {
 void TakeOver(const SetMatchmakingScore_Response& answer) {
   if (answer.PlayerStatus) Status().MatchmakingScore = answer.PlayerStatus->MatchmakingScore;
 }
-void TakeOver(const ResetProfile_Response&) { EventDelegate::FireReloadingGame(); }
+// The new player learns the game, also where the former one didn't want to.
+void TakeOver(const ResetProfile_Response&) {
+  Engine::World::Current().Get<Engine::Preferences>().Delete("AllTutorialDisabled");
+  EventDelegate::FireReloadingGame();
+}
 void TakeOver(const CheatSetBrawlTrophies_Response& answer) {
   Status().BrawlTrophies = int32_t(answer.BrawlTrophies);
   EventDelegate::FireCheatBrawlTrophiesChangedEvent();

@@ -34,11 +34,13 @@ struct Journey {
                    [this](const Ptr<GtssSuccessArgs>& args) { Tell("Together: " + args->Id); });
     _listeners.Add(EventDelegate::OnGtssError,
                    [this](const Ptr<GtssErrorArgs>& args) { Tell("Failed: " + NameOf(args->Error)); });
+    _listeners.Add(GtssController::Instance().Answered, this, &Journey::Show);
   }
   void Tell(const std::string& line) {
     LogWrapper::Log(line);
-    Log += (Log.empty() ? "" : "\n") + line;
+    Show(line);
   }
+  void Show(const std::string& line) { Log += (Log.empty() ? "" : "\n") + line; }
 
   std::string Typed, Log;
   std::vector<int64_t> Accounts;
@@ -70,12 +72,24 @@ void ShowSameServerMenu(DebugMenu& menu) {
   GtssController& controller = GtssController::Instance();
   menu.Buttons({{"Launch",
                  [journey, &controller] {
+                   if (journey->Accounts.empty()) return journey->Tell("Nobody to ask: type other accounts");
                    journey->Tell("Request");
                    controller.LaunchGtss(journey->Accounts);
                  }},
-                {"Accept requests", [&controller] { controller.SetGtssState(GtssState::Ready); }},
-                {"Decline requests", [&controller] { controller.SetGtssState(GtssState::Busy); }},
-                {"Cancel request", [&controller] { controller.CancelGtss(); }}});
+                {"Accept requests",
+                 [journey, &controller] {
+                   journey->Tell("Requests are accepted");
+                   controller.SetGtssState(GtssState::Ready);
+                 }},
+                {"Decline requests",
+                 [journey, &controller] {
+                   journey->Tell("Requests are declined");
+                   controller.SetGtssState(GtssState::Busy);
+                 }},
+                {"Cancel request", [journey, &controller] {
+                   journey->Tell("Cancel");
+                   controller.CancelGtss();
+                 }}});
   menu.Value("Log", journey->Log);
 }
 

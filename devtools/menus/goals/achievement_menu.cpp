@@ -58,11 +58,12 @@ void ListAchievement(DebugMenu& menu, const std::string& guid) {
   if (!before.empty()) menu.Value("Comes after", before);
   menu.Value("Title", Localize(data->TitleKey));
   menu.Value("Description", data->GetDynamicDescription());
+  if (!data->Requirement) return;
   const auto* const progress = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
-  if (!progress || !data->Requirement) return;
-  ListProgress(menu, *data->Requirement, progress->Progress,
+  // One that he doesn't have yet begins with the first change.
+  ListProgress(menu, *data->Requirement, progress ? progress->Progress : OrvexNet::GameServerMap(),
                [guid](const std::string& adjustment, int64_t amount) { Adjust({guid}, adjustment, amount); });
-  if (progress->Is(AchievementV2Progress::State::ReadyToCollect))
+  if (progress && progress->Is(AchievementV2Progress::State::ReadyToCollect))
     menu.Button("Claim", [guid] { SendCheat(ClaimAchievementV2_Request(guid)).Forget(); });
 }
 

@@ -8,6 +8,7 @@
 #include "events/debug_menu_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_pass_tracks.h"
+#include "features/live_events/live_events.h"
 
 namespace Zal {
 
@@ -113,8 +114,9 @@ void ListRewards(DebugMenu& menu, const BattlePassSave& save, const BattlePassEv
 }  // namespace
 
 void ShowBattlePassMenu(DebugMenu& menu) {
-  const auto season = BattlePassManager::Season();
-  if (!season) return menu.Value("Season", "none, or the player doesn't have the pass yet");
+  // Also the one in which he has done nothing yet.
+  const auto season = LiveEvents<BattlePassEvent>::Current();
+  if (!season) return menu.Value("Season", "none");
   Chosen& chosen = menu.Keep<Chosen>();
   const BattlePassSave& save = BattlePassManager::Save();
   ListProgress(menu, save, *season);

@@ -116,15 +116,17 @@ void Adjust(const std::string& period, const std::string& mission, const std::st
   SendCheat(request).Forget();
 }
 
-// Those that the player has or, of a period, all that he could have.
+// Of a period, those that the player has, or all that he could have.
 std::vector<std::string> MissionsOf(const std::string& period, bool isOnlyMine) {
   std::vector<std::string> missions;
-  if (isOnlyMine || period.empty()) {
+  if (period.empty()) {
+    // Also of an event whose mission isn't saved, which is what he may be looking for.
+    for (const auto& event : MissionV2Manager::GetMissionEvents()) missions.push_back(event->TrackingId);
+    return missions;
+  }
+  if (isOnlyMine) {
     const auto* const progress = Save().GetTimePeriodProgress(period);
-    const MissionsByGuid none;
-    for (const auto& [guid, _] : period.empty() ? Save().MissionGlimraMap
-                                 : progress     ? progress->MissionsMap
-                                                : none)
+    for (const auto& [guid, _] : progress ? progress->MissionsMap : MissionsByGuid())
       missions.push_back(guid);
     return missions;
   }

@@ -119,6 +119,11 @@ void ListTrack(DebugMenu& menu, Chosen& chosen, const Ptr<TierTrack>& track) {
   if (place < track->Tiers.size()) ListTier(menu, chosen, track, *track->Tiers[place]);
 }
 
+std::string EarnedTextOf(const TierTrack& track) {
+  return track.LastEarnedTime > 0 ? Orvex::DateTime::FromUnixMilliseconds(track.LastEarnedTime).ToText()
+                                  : "-";
+}
+
 void EndWeek() {
   GetGuildMissionList_Request request;
   request.GenerateNewGuildMission = true;
@@ -136,11 +141,12 @@ void ShowGuildMissionMenu(DebugMenu& menu) {
   menu.Button("Generate all tracks", &EndWeek);
   std::vector<DebugMenu::Line> lines;
   for (const Ptr<TierTrack>& track : missions.All())
-    lines.push_back({track->Key, {track->Key, track->Guid, TextOf(track->IsOld)}});
-  menu.Table(chosen.Tracks, {"Track", "Guid", "Last week"}, std::move(lines), [&chosen](const std::string&) {
-    chosen.Tiers.Chosen.clear();
-    chosen.Missions.Chosen.clear();
-  });
+    lines.push_back({track->Key, {track->Key, track->Guid, TextOf(track->IsOld), EarnedTextOf(*track)}});
+  menu.Table(chosen.Tracks, {"Track", "Guid", "Last week", "Earned"}, std::move(lines),
+             [&chosen](const std::string&) {
+               chosen.Tiers.Chosen.clear();
+               chosen.Missions.Chosen.clear();
+             });
   if (const auto track = missions.Find(chosen.Tracks.Chosen)) ListTrack(menu, chosen, track);
 }
 

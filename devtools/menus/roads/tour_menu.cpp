@@ -3,6 +3,7 @@
 #include "commands/tours/tour_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/framework/debug_factory.h"
 #include "devtools/menus/roads/road_creatures.h"
@@ -33,6 +34,7 @@ struct Patient {
   std::optional<int32_t> Node;  // of an opponent
   CreatureHpState State;
   int32_t Most = 0;
+  std::string Boosts = "";
 };
 
 void SetHealth(const Patient& patient, int64_t missing, bool isDead) {
@@ -73,6 +75,14 @@ void SetProgress(int32_t node) {
   SendCheat(request).Forget();
 }
 
+std::string BoostsOf(const ICreature& creature) {
+  std::string boosts;
+  for (const auto kind :
+       {SorvelResourceType::AEP_Health, SorvelResourceType::AEP_Attack, SorvelResourceType::AEP_Speed})
+    boosts += (boosts.empty() ? "" : " / ") + std::to_string(creature.GetAepAmount(int32_t(kind)));
+  return boosts;
+}
+
 void ListOpponents(DebugMenu& menu, const Ptr<TourBattleNodeObject>& node, Chosen& chosen) {
   const auto team = TourInitializeStrategy(node).GetOpponentTeam();
   const auto names = TourBattles::NamesOfOpponents(*node);
@@ -82,14 +92,17 @@ void ListOpponents(DebugMenu& menu, const Ptr<TourBattleNodeObject>& node, Chose
   for (size_t i = 0; i < std::min(team.size(), names.size()); i++) {
     const auto* const state = progress ? progress->GetCreatureHpState(names[i]) : nullptr;
     const CreatureHealth health = CreatureHealth::Of(*team[i], state);
-    patients.push_back({names[i], node->NodeIndex, state ? *state : CreatureHpState(), health.Most});
+    patients.push_back(
+        {names[i], node->NodeIndex, state ? *state : CreatureHpState(), health.Most, BoostsOf(*team[i])});
     lines.push_back({names[i],
                      {team[i]->GetSpecies()->DevName, std::to_string(team[i]->GetLevel()),
                       std::to_string(health.Left) + " of " + std::to_string(health.Most)}});
   }
   menu.Table(chosen.Opponents, {"Opponent", "Level", "Health"}, std::move(lines));
   const auto patient = std::ranges::find(patients, chosen.Opponents.Chosen, &Patient::Name);
-  if (patient != patients.end()) ListHealth(menu, *patient);
+  if (patient == patients.end()) return;
+  menu.Value("Health, attack and speed boosts", patient->Boosts);
+  ListHealth(menu, *patient);
 }
 
 void ListNodes(DebugMenu& menu, const TourBattleEvent& tour, Chosen& chosen) {
