@@ -166,7 +166,8 @@ void Fighter::Reach(Moment moment) {
 // --- Abilities
 
 std::vector<Ptr<AbilityItem>> Fighter::Abilities() const {
-  return CreaturePrestigeHelper::GetAbilities(*Species, Round, _milestone, Creature->GetPrestigeLevel());
+  return CreaturePrestigeHelper::GetAbilities(*Species, Round, _milestone, Creature->GetPrestigeLevel(),
+                                              Creature->PrestigeAbilitySwapIndex);
 }
 
 Ptr<AbilityItem> Fighter::GetItem(int32_t index) const {
@@ -253,6 +254,7 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
   unit->SkinId = Creature->SkinId;
   unit->UnitTeamIndexBattleStart = PlaceInTeam;
   unit->CreaturePrestigeLevel = Creature->CreaturePrestigeLevel;
+  unit->PrestigeAbilitySwapIndex = Creature->PrestigeAbilitySwapIndex;
   for (const ActiveEffect& effect : Effects) unit->StatusEffects.push_back(effect.ToRecord());
 
   unit->AttackMax = Fixed(_attack);

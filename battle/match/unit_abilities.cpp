@@ -37,7 +37,7 @@ std::vector<Ptr<AbilityItem>> UnitAbilities::Items() const {
   const CreatureStaticData* record = Record();
   if (!record) return {};
   return CreaturePrestigeHelper::GetAbilities(*record, _unit.CurrentRound, _unit.MilestoneLevel,
-                                              _unit.CreaturePrestigeLevel);
+                                              _unit.CreaturePrestigeLevel, _unit.PrestigeAbilitySwapIndex);
 }
 
 std::vector<Ptr<AbilityStaticData>> UnitAbilities::AbilityDataList() const {
@@ -62,8 +62,8 @@ Ptr<AbilityItem> UnitAbilities::GetAbilityItem(int32_t abilityIndex, int32_t rou
     case AbilityIndexes::ON_OPPONENT_ESCAPE:
       return record.GetAbilityOnOpponentEscapeData(round, milestone);
     default:
-      const auto items =
-          CreaturePrestigeHelper::GetAbilities(record, round, milestone, _unit.CreaturePrestigeLevel);
+      const auto items = CreaturePrestigeHelper::GetAbilities(
+          record, round, milestone, _unit.CreaturePrestigeLevel, _unit.PrestigeAbilitySwapIndex);
       const bool exists = abilityIndex >= 0 && abilityIndex < static_cast<int32_t>(items.size());
       return exists ? items[abilityIndex] : nullptr;
   }

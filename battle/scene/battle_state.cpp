@@ -94,12 +94,19 @@ void Battle_State::LoadArena(Engine::LoadMode mode) {
   _owner.SceneController().LoadSceneAsync(_sceneName, mode, [this](bool success, const std::string& name) {
     Engine::Scenes& scenes = _owner.GetWorld().Scenes;
     Engine::Scene* const arena = success ? scenes.Find(name) : nullptr;
-    if (!arena) return;
+    if (!arena) return GiveUp();
     scenes.SetActive(*arena);
     LogicalContext::AddTo(arena->AddRoot("LogicalContext"), "Battle");
     const GameMode mode = MatchController::Instance().Settings.GameMode;
     StateTrace::Stop(GameState::Battle, {{"gamemode", std::string(GameModeToString(mode))}});
   });
+}
+
+// Nobody stays where there is nothing to see and no button. He reads why on the map.
+void Battle_State::GiveUp() {
+  MatchController& match = MatchController::Instance();
+  match.CallOff();
+  match.Settings.PreviousMatchFailed = GameModeSettings::PreviousFailedState::MatchCreationFail;
 }
 
 void Battle_State::OnExit() {

@@ -22,6 +22,7 @@ class Battle_State : public AbstractState<GameStateController> {
   std::vector<std::string> GetBundlesToLoad() override;
 
   void LoadArena(Engine::LoadMode mode);
+  void GiveUp();
   void LoadAssets(const std::vector<AssetIdentifier>& assets, const std::function<void(bool)>& whenDone);
   // Keeps what these creatures need.
   void UnloadOthers(const std::vector<Engine::Ptr<UnitDescriptor>>& units);

@@ -79,6 +79,15 @@ Model FindSupply(const std::string& name) {
   return nullptr;
 }
 
+// One is told from the other where a player chooses between them.
+Colour EggsOf(const std::string& name) {
+  return HasWord(name, {"vip"})      ? GOLD
+         : HasWord(name, {"nest"})   ? Hex(0x7FB2FF)
+         : HasWord(name, {"burrow"}) ? Hex(0xC6A0FF)
+         : HasWord(name, {"hollow"}) ? Hex(0xFF9C86)
+                                     : Hex(0x8FE3C8);
+}
+
 }  // namespace
 
 Model Find(const std::string& name) {
@@ -90,7 +99,7 @@ Model Find(const std::string& name) {
   if (const Model supply = FindSupply(name)) return supply;
   if (HasWord(name, {"empty"})) return HasWord(name, {"nest"}) ? EmptyNest() : nullptr;
   if (HasWord(name, {"incubator", "clutch", "nest", "burrow", "hollow", "chest"}))
-    return Clutch(ColourOf(name, HasWord(name, {"vip"}) ? GOLD : Hex(0x8FE3C8)));
+    return Clutch(ColourOf(name, EggsOf(name)));
   if (HasWord(name, {"gift", "gifts", "welcome", "bundle"})) return Gift();
   if (HasWord(name, {"sticker"})) return Sticker();
   return nullptr;

@@ -16,8 +16,10 @@ namespace Zal {
 
 AbilityModelProvider::Owner AbilityModelProvider::OwnerOf(const Creature& creature) {
   const Stats stats = CreatureHelper::CalculateStats(creature);
-  return {creature.Data, std::floor(stats.AttackStat.Attack), std::floor(stats.HealthStat.Total),
-          creature.CreaturePrestigeLevel};
+  Owner owner{creature.Data, std::floor(stats.AttackStat.Attack), std::floor(stats.HealthStat.Total),
+              creature.CreaturePrestigeLevel};
+  owner.ReplacedAbility = creature.PrestigeAbilitySwapIndex;
+  return owner;
 }
 
 AbilityModelProvider::Owner AbilityModelProvider::OwnerOf(const Ptr<CreatureStaticData>& species) {
@@ -58,8 +60,8 @@ AbilityModelProvider::Models AbilityModelProvider::GetActiveAbilities() const {
   const int32_t prestige = _display.IsTournamentLevel ? 0 : _owner.PrestigeLevel;
   const std::string swap = Prestige::GetPrestigeSwapAbilityGuid(species, prestige);
   Models models;
-  for (const auto& item :
-       Prestige::GetAbilities(species, _owner.RoundIndex, _owner.MilestoneLevel, prestige)) {
+  for (const auto& item : Prestige::GetAbilities(species, _owner.RoundIndex, _owner.MilestoneLevel, prestige,
+                                                 _owner.ReplacedAbility)) {
     models.push_back(NewModel(item));
     models.back()->IsPrestige = !swap.empty() && item->Ability.Guid == swap;
     Finish(*models.back());

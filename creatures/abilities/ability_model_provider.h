@@ -39,6 +39,7 @@ class AbilityModelProvider {
     int32_t PrestigeLevel = 0;
     int32_t MilestoneLevel = CreatureStaticData::ALL_MILESTONES;
     int32_t RoundIndex = 0;
+    int32_t ReplacedAbility = 0;  // by what prestige has brought, from 1 on; 0 for the last one
   };
   // For creatures in a battle, whose provider also knows which half of an ability counts now.
   AbilityModelProvider(Owner owner, const AbilityDisplay& display)

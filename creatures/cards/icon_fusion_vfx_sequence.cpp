@@ -30,12 +30,14 @@ int64_t IconFusionVfxSequence::PresentDna() const {
 void IconFusionVfxSequence::Drain() {
   _requiredDna = RequiredDna();
   Start(Glitch());
-  Start(Count(static_cast<float>(PresentDna()), 0, nullptr));
+  // The fusion is paid already.
+  Start(Count(static_cast<float>(PresentDna() + _requiredDna), static_cast<float>(PresentDna()), nullptr));
 }
 
 void IconFusionVfxSequence::Refill(std::function<void()> endRefillCallback) {
   _requiredDna = RequiredDna();
-  Start(Count(0, static_cast<float>(PresentDna()), std::move(endRefillCallback)));
+  const auto present = static_cast<float>(PresentDna());
+  Start(Count(present, present, std::move(endRefillCallback)));
 }
 
 Engine::Routine IconFusionVfxSequence::Count(float from, float to, std::function<void()> whenDone) {
@@ -43,7 +45,10 @@ Engine::Routine IconFusionVfxSequence::Count(float from, float to, std::function
     const float dna = from + (to - from) * progress;
     DnaSlider& bar = _card->ExpBar->Slider();
     bar.SetDnaRatio(static_cast<int64_t>(dna), _requiredDna);
-    bar.SetDnaSliderValue(from > to ? 1 - progress : _requiredDna > 0 ? dna / float(_requiredDna) : 1);
+    // The bar empties, and fills again with what is left.
+    bar.SetDnaSliderValue(from > to          ? 1 - progress
+                          : _requiredDna > 0 ? progress * dna / float(_requiredDna)
+                                             : progress);
   };
   Engine::Routine counting = Animate(1, Easing::Linear, show);
   co_await std::move(counting);

@@ -1,10 +1,11 @@
 #include "creatures/growth/growth_cell.h"
 
-#include "base/values/text.h"
+#include "core/util/number_text.h"
 #include "creatures/growth/popup_growth_ability.h"
 #include "data/records/resources/resource_type_data.h"
 #include "session/player/resource_manager.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/tooltip.h"
 
 namespace Zal {
 
@@ -41,11 +42,14 @@ void GrowthCell::OnEnabled() {
 }
 
 void GrowthCell::Explain() const {
-  if (_model) PopupGrowthAbility::Open(_model);
+  if (_model) return PopupGrowthAbility::Open(_model);
+  if (!_explanation.empty()) Tooltip::Show(*_button, _title, _explanation);
 }
 
 void GrowthCell::Show(const GrowthReward& reward) {
   _model = reward.Ability;
+  _title = reward.Title;
+  _explanation = reward.Explanation;
   _ability->Owner().SetActive(bool(_model));
   _picture->Owner().SetActive(!_model);
   if (_model) _ability->SetIcon(*_model);
@@ -55,11 +59,12 @@ void GrowthCell::Show(const GrowthReward& reward) {
 
 void GrowthCell::ShowCost(const ResourceTypeData& resource, int64_t amount) {
   _model = nullptr;
+  _explanation.clear();
   // Three of them have room beside a button.
   Sibling<Engine::LayoutElement>().PreferredWidth = Sibling<Engine::LayoutElement>().MinWidth = PRICE_WIDTH;
   _ability->Owner().SetActive(false);
   _picture->LoadResourcePreviewImage(resource, IconStyle::NoBackground);
-  _text->SetText(Orvex::ToText(amount));
+  _text->SetText(TextOfNumber(amount));
   const bool isThere = ResourceManager::Instance().GetCurrencyAmount(resource.TypeId) >= amount;
   _text->Colour = isThere ? Engine::Colour() : LACKING;
 }

@@ -1,4 +1,4 @@
-// One thing that a creature's growth brings or costs: its picture, with a text below it. A tap on an ability explains it.
+// One thing that a creature's growth brings or costs: its picture, with a text below it. A tap explains what it brings.
 #pragma once
 #include "creatures/abilities/ability_icon_controller.h"
 #include "creatures/growth/track_abilities.h"
@@ -27,6 +27,7 @@ class GrowthCell : public Engine::Component {
   Engine::Ref<ResourcePreviewLoader> _picture;
   Engine::Ref<Engine::Text> _text;
   Ptr<AbilityModel> _model;
+  std::string _title, _explanation;
   Engine::Listeners _listeners;
 };
 

@@ -8,10 +8,12 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "creatures/growth/popup_ability_swap.h"
 #include "creatures/growth/popup_growth_info.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/prestige_benefits.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/scene/routine.h"
 #include "events/creature_sheet_events.h"
@@ -30,6 +32,13 @@ namespace {
 constexpr const char* CREATURE_UNIQUE_ID = "cuid";  // the species' GUID
 constexpr const char* PRESTIGE_LEVEL = "cpl";       // of the creature
 constexpr float TIME_FOR_BOUGHT_LEVEL = 1;          // before the next one comes into view
+
+void Replace(const std::string& creature, int32_t ability) {
+  PrestigeAbilitySwap_Request request;
+  request.CreatureUniqueID = creature;
+  request.ReplacementIndex = ability;
+  Ask(request).Forget();
+}
 
 }  // namespace
 
@@ -60,6 +69,8 @@ TrackStepView PopupPrestigeTrack::ViewOf(size_t step) const {
   if (level->PrestigeBenefitData) view.Rewards = {Abilities().RewardOf(*level->PrestigeBenefitData)};
   if (place < Shown().CreaturePrestigeLevel) {
     view.Level = Localize("IDS_MILESTONE_OWNED");
+    if (level->PrestigeBenefitData.As<AbilitySwapBenefitData>())
+      view.ButtonLabel = Localize("IDS_ABILITY_SWAP_AGAIN");
   } else if (place == Shown().CreaturePrestigeLevel) {
     view.Level = Localize("IDS_CREATURE_LEVEL", {level->UnlockLevel});
     view.Costs = ResourceCost::MergeResourceCosts(level->UnlockCost);
@@ -75,13 +86,25 @@ TrackStepView PopupPrestigeTrack::ViewOf(size_t step) const {
 
 void PopupPrestigeTrack::Buy(size_t step) {
   const int32_t target = static_cast<int32_t>(step) + 1;
-  if (!Rules::CanPurchaseLevel(*Shown().Data, target)) {
-    return TellWhatIsMissing(*Rules::GetCreaturePrestigeLevelDataByLvl(*Shown().Data, target));
+  const auto level = Rules::GetCreaturePrestigeLevelDataByLvl(*Shown().Data, target);
+  const auto swap = level->PrestigeBenefitData.As<AbilitySwapBenefitData>();
+  if (target <= Shown().CreaturePrestigeLevel) {
+    if (swap) ChooseReplaced(*swap, [id = Shown().CreatureDataId](int32_t place) { Replace(id, place); });
+    return;
   }
-  Start(Purchase(target));
+  if (!Rules::CanPurchaseLevel(*Shown().Data, target)) return TellWhatIsMissing(*level);
+  if (!swap) return void(Start(Purchase(target, std::nullopt)));
+  ChooseReplaced(*swap, [popup = Engine::Ref(*this), target](int32_t place) {
+    if (popup) popup->Start(popup->Purchase(target, place));
+  });
 }
 
-Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
+void PopupPrestigeTrack::ChooseReplaced(const AbilitySwapBenefitData& benefit,
+                                        std::function<void(int32_t)> whenChosen) {
+  PopupAbilitySwap::Open(Shown(), benefit.GetBenefitValue(), std::move(whenChosen));
+}
+
+Engine::Routine PopupPrestigeTrack::Purchase(int32_t target, std::optional<int32_t> replaced) {
   const InputBlock wait("Prestige being bought");
   EventDelegate::FirePurchaseLevelStart();
   PurchasePrestigeLevel_Request request;
@@ -91,6 +114,7 @@ Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
   const auto answer = co_await asked;
   Refresh();
   if (HasSucceeded(answer)) {
+    if (replaced) Replace(request.CreatureUniqueID, *replaced);
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Prestige_Up"));
     Engine::Routine celebrating = Celebrate(Shown().CreaturePrestigeLevel - 1, TIME_FOR_BOUGHT_LEVEL);
     co_await std::move(celebrating);

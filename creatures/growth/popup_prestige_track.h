@@ -18,7 +18,9 @@ class PopupPrestigeTrack : public TrackPopup {
   void WhenClosed() override;
 
  private:
-  Engine::Routine Purchase(int32_t target);
+  // Of an ability, also which one gives way to it.
+  Engine::Routine Purchase(int32_t target, std::optional<int32_t> replaced);
+  void ChooseReplaced(const AbilitySwapBenefitData& benefit, std::function<void(int32_t)> whenChosen);
   // What the player lacks first: catalysts, then DNA, then coins.
   void TellWhatIsMissing(const CreaturePrestigeLevelData& level);
 };

@@ -3,6 +3,7 @@
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/charactersheet_stat_distribution.h"
+#include "creatures/growth/popup_ability_swap.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
 #include "creatures/growth/popup_growth_ability.h"
 #include "creatures/growth/popup_growth_info.h"
@@ -26,6 +27,7 @@ const Setup CREATURE_GROWTH([](Engine::World& world) {
   DefinePopup<PopupGrowthInfo>(world, PopupGrowthInfo::OMEGA_ID);
   DefinePopup<PopupGrowthInfo>(world, PopupGrowthInfo::PRESTIGE_ID);
   DefinePopup<PopupGrowthAbility>(world);
+  DefinePopup<PopupAbilitySwap>(world);
   DefinePopup<PopupMilestoneTrack>(world);
   DefinePopup<PopupPrestigeTrack>(world);
   DefinePopup<AepInfosController>(world);

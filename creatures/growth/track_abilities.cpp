@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "base/values/text.h"
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
 #include "creatures/abilities/ability_description_utils.h"
@@ -11,6 +12,23 @@
 #include "data/records/creatures/prestige_benefits.h"
 
 namespace Zal {
+
+namespace {
+
+// What a creature resists looks like armour without words. Its pictures are named after it.
+void Explain(GrowthReward& reward) {
+  constexpr std::string_view SOME = "Icon_Resistance_Resist_", ALL = "Icon_Resistance_Immune_", END = ".png";
+  const std::string picture = reward.Picture ? reward.Picture->NameWithinBundle() : "";
+  const bool isAll = picture.starts_with(ALL);
+  if (!isAll && !picture.starts_with(SOME)) return;
+  const size_t begin = (isAll ? ALL : SOME).size();
+  const std::string name = Orvex::ToUpper(picture.substr(begin, picture.size() - begin - END.size()));
+  reward.Title = Localize(isAll ? "IDS_RESISTS_ALL" : "IDS_RESISTS_SOME", {Localize("IDS_SHORT_" + name)});
+  reward.Explanation = Localize((isAll ? "IDS_IMMUNE_" : "IDS_RESISTANCE_") + name + "_DESC");
+  reward.Text = Localize("IDS_SHORT_" + name) + "\n" + reward.Text;
+}
+
+}  // namespace
 
 AbilityModelProvider::Owner TrackAbilities::OwnerOf(const Creature& creature) {
   const Stats stats = CreatureHelper::CalculateStats(creature);
@@ -39,14 +57,18 @@ std::vector<GrowthReward> TrackAbilities::RewardsOf(const MilestoneNode& milesto
 GrowthReward TrackAbilities::RewardOf(const MilestoneBaseNode& node) const {
   if (const Ptr<AbilityModel> model = FindModel(node)) return {model->GetLocalizedAbilityName(), {}, model};
   const bool isAttribute = node.GetGuid().empty();
-  return {isAttribute ? node.GetName() : Localize(node.GetName()), node.GetIcon(), nullptr};
+  GrowthReward reward{isAttribute ? node.GetName() : Localize(node.GetName()), node.GetIcon(), nullptr};
+  Explain(reward);
+  return reward;
 }
 
 GrowthReward TrackAbilities::RewardOf(const PrestigeBenefitData& benefit) const {
   if (const Ptr<AbilityModel> model = FindModel(benefit)) {
     return {model->GetLocalizedAbilityName(), {}, model};
   }
-  return {benefit.GetBenefitValue(), benefit.GetBenefitIcon(), nullptr};
+  GrowthReward reward{benefit.GetBenefitValue(), benefit.GetBenefitIcon(), nullptr};
+  Explain(reward);
+  return reward;
 }
 
 Ptr<AbilityModel> TrackAbilities::FindModel(const MilestoneBaseNode& node) const {

@@ -10,6 +10,7 @@ struct GrowthReward {
   std::string Text;
   std::optional<AssetIdentifier> Picture;  // only of what is no ability
   Ptr<AbilityModel> Ability;
+  std::string Title = {}, Explanation = {};  // of what is no ability, where it needs one
 };
 
 // The rewards of one creature's tracks, whether the player has bought them or not.

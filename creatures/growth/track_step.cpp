@@ -83,7 +83,7 @@ void TrackStep::Show(const TrackStepView& view) {
   _buyButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(view.ButtonLabel);
   const bool isBought = view.ButtonLabel.empty();
   Sibling<Engine::LayoutElement>().PreferredHeight = Sibling<Engine::LayoutElement>().MinHeight =
-      isBought ? HEIGHT - CELLS : HEIGHT;
+      isBought ? HEIGHT - CELLS + MARGIN : HEIGHT;
 }
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/roster/creature_tracks.h"
 #include "creatures/growth/growth_fixture.h"
+#include "creatures/growth/popup_ability_swap.h"
 #include "creatures/growth/popup_milestone_track.h"
 #include "creatures/growth/popup_prestige_track.h"
 #include "creatures/growth/track_section.h"
@@ -15,6 +16,7 @@
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/progression/level_up_tally_screen.h"
+#include "ui/widgets/tooltip.h"
 
 namespace Zal {
 namespace {
@@ -122,6 +124,45 @@ TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   _world.Step(20, 0.1f);
   EXPECT_FALSE(_interface.IsInputsAllBlocked());
   EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));
+}
+
+TEST_F(TracksTest, WhichAbilityGivesWayIsChosenBeforePrestigeIsPaid) {
+  const Engine::Ptr<Creature> creature = Own("gloamveil", 30);
+  creature->CreaturePrestigeLevel = 2;
+  Give(SorvelResourceType::Catalyst_Major, 50);
+  Give(SorvelResourceType::Softcash, 60000);
+  Give(creature->Data->DnaResource()->TypeId, 1500);
+  PopupPrestigeTrack::OpenFor(*creature);
+  _world.Step();
+  Buy(2);
+  ASSERT_TRUE(_popups.IsLastPopupOpened(PopupAbilitySwap::POPUP_ID));
+  SeePopup();
+  EXPECT_TRUE(_session.Server->Sent.empty());
+  const auto buttons = _popups.GetLastPopupOpened()->GetAllBelow<Engine::Button>();
+  const auto choice = std::ranges::find_if(buttons, [](const auto& button) {
+    const auto label = button->Owner().template GetBelow<Engine::Text>();
+    return label && label->GetText() == "Instead of Patient Hunter";
+  });
+  ASSERT_NE(choice, buttons.end());
+  Engine::Tap(**choice);
+  _world.Step();
+  EXPECT_EQ(_session.Server->Latest<PurchasePrestigeLevel_Request>().TargetPrestigeLevel, 3);
+  const auto answer = Accepted<PurchasePrestigeLevel_Response>();
+  answer->CreatureUniqueId = "gloamveil";
+  answer->TargetPrestigeLevel = 3;
+  _session.Server->Answer(answer);
+  _world.Step();
+  EXPECT_EQ(_session.Server->Latest<PrestigeAbilitySwap_Request>().ReplacementIndex, 3);
+}
+
+TEST_F(TracksTest, AResistanceSaysWhatItIs) {
+  PopupPrestigeTrack::OpenFor(*Own("verdantusk", 30));
+  SeePopup();
+  EXPECT_THAT(TextsOf(1), HasSubstr("Bleeding\n+ 50%"));
+  Engine::Tap(*Steps()[1]->Owner().GetBelow<GrowthCell>());
+  _world.Step();
+  ASSERT_TRUE(_world.Find<Tooltip>());
+  SeePopup();
 }
 
 TEST_F(TracksTest, WhoCantPayIsToldHowMuchIsMissing) {

@@ -53,6 +53,7 @@ void CharacterSheetDnaBar::OnEnabled() {
   _listeners.Add(EventDelegate::StartLerpDown, this, &CharacterSheetDnaBar::GoDown);
   _listeners.Add(EventDelegate::StartLerpUp, this, &CharacterSheetDnaBar::GoUp);
   _listeners.Add(EventDelegate::PopupStatDistributionClosed, this, &CharacterSheetDnaBar::Refresh);
+  _listeners.Add(EventDelegate::PrestigeLevelPurchased, [this](const auto&...) { Refresh(); });
   // A discount may end while the sheet is open.
   if (CreatureCostReductionManager::IsValid()) {
     _listeners.Add(CreatureCostReductionManager::Instance().OnCreatureCostReductionUpdate,

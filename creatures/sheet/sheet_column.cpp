@@ -68,6 +68,7 @@ void SheetColumn::OnEnabled() {
   _listeners.Add(EventDelegate::ConversionFlowEndedEvent, refresh);
   _listeners.Add(EventDelegate::MilestoneLevelPurchased, refresh);
   _listeners.Add(EventDelegate::PrestigeLevelPurchased, refresh);
+  _listeners.Add(EventDelegate::PrestigeAbilitySwapped, refresh);
   _listeners.Add(EventDelegate::CreatureAttributeStatLevelChanged, refresh);
   _listeners.Add(EventDelegate::CreatureAttributeResetAll, refresh);
   _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, refresh);

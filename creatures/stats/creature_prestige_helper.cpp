@@ -114,12 +114,14 @@ std::string CreaturePrestigeHelper::GetPrestigeSwapAbilityGuid(const CreatureSta
 
 std::vector<Ptr<AbilityItem>> CreaturePrestigeHelper::GetAbilities(const CreatureStaticData& species,
                                                                    int32_t round, int32_t milestoneLevel,
-                                                                   int32_t prestigeLevel) {
+                                                                   int32_t prestigeLevel, int32_t replaced) {
   auto abilities = species.GetAbilityListData(round, milestoneLevel);
   const std::string swap = GetPrestigeSwapAbilityGuid(species, prestigeLevel);
   if (swap.empty() || abilities.empty()) return abilities;
-  abilities.back() = Engine::New<AbilityItem>();
-  abilities.back()->Ability = DataLink<AbilityStaticData>(swap);
+  const bool isThere = replaced >= FIRST_REPLACEABLE && replaced <= std::ssize(abilities);
+  Ptr<AbilityItem>& given = isThere ? abilities[static_cast<size_t>(replaced) - 1] : abilities.back();
+  given = Engine::New<AbilityItem>();
+  given->Ability = DataLink<AbilityStaticData>(swap);
   return abilities;
 }
 

@@ -35,9 +35,12 @@ struct CreaturePrestigeHelper {
                                                   std::string_view resistance);
   // The ability that takes the place of one of the creature's own: the latest one counts. Empty for none.
   static std::string GetPrestigeSwapAbilityGuid(const CreatureStaticData& species, int32_t prestigeLevel);
-  // What the creature can do in a round: as its species, but for its last ability, whose place that one takes.
+  // What the creature can do in a round: as its species, but for the ability whose place that one takes. They count from 1;
+  // 0 stands for the last one. The first one never gives way.
+  static constexpr int32_t FIRST_REPLACEABLE = 2;
   static std::vector<Ptr<AbilityItem>> GetAbilities(const CreatureStaticData& species, int32_t round,
-                                                    int32_t milestoneLevel, int32_t prestigeLevel);
+                                                    int32_t milestoneLevel, int32_t prestigeLevel,
+                                                    int32_t replaced = 0);
   // The latest first.
   static std::vector<DataLink<PassiveStaticData>> GetPrestigeBonusPassiveList(
       const CreatureStaticData& species, int32_t prestigeLevel);

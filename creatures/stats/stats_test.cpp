@@ -178,10 +178,10 @@ TEST_F(CreatureStatsTest, ResistancesCountWhateverGivesThem) {
   EXPECT_EQ(CreatureHelper::CalculateResistances(*creature, *base, 0, -1, Zeros::Include).size(), 13u);
 }
 
-TEST_F(CreatureStatsTest, PrestigeBringsAnotherLastAbility) {
+TEST_F(CreatureStatsTest, PrestigeBringsAnAbilityInPlaceOfOneThatIsChosen) {
   const auto species = New<CreatureStaticData>();
   species->RoundDataList.emplace_back();
-  for (const char* ability : {"bite", "roar"}) {
+  for (const char* ability : {"bite", "roar", "howl"}) {
     const auto item = New<AbilityItem>();
     item->Ability.Guid = ability;
     species->RoundDataList[0].AbilityListData.push_back(item);
@@ -191,14 +191,17 @@ TEST_F(CreatureStatsTest, PrestigeBringsAnotherLastAbility) {
   Add("level", New<CreaturePrestigeLevelData>())->PrestigeBenefitData = benefit;
   Add("prestige", New<CreaturePrestigeConfigData>())->PrestigeLevelList.emplace_back("level");
   species->PrestigeConfig.Guid = "prestige";
-  const auto abilitiesAt = [&](int32_t prestige) {
+  const auto abilitiesAt = [&](int32_t prestige, int32_t replaced = 0) {
     std::vector<std::string> guids;
-    for (const auto& item : CreaturePrestigeHelper::GetAbilities(*species, 0, -1, prestige))
+    for (const auto& item : CreaturePrestigeHelper::GetAbilities(*species, 0, -1, prestige, replaced))
       guids.push_back(item->Ability.Guid);
     return guids;
   };
-  EXPECT_EQ(abilitiesAt(0), (std::vector<std::string>{"bite", "roar"}));
-  EXPECT_EQ(abilitiesAt(1), (std::vector<std::string>{"bite", "gust"}));
+  using Guids = std::vector<std::string>;
+  EXPECT_EQ(abilitiesAt(0, 2), (Guids{"bite", "roar", "howl"}));
+  EXPECT_EQ(abilitiesAt(1), (Guids{"bite", "roar", "gust"}));
+  EXPECT_EQ(abilitiesAt(1, 2), (Guids{"bite", "gust", "howl"}));
+  EXPECT_EQ(abilitiesAt(1, 1), (Guids{"bite", "roar", "gust"})) << "the first one stays";
 }
 
 TEST_F(CreatureStatsTest, PassivesMayComeWithMilestonesAndPrestige) {

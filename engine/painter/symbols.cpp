@@ -48,7 +48,7 @@ const Entry ENTRIES[] = {
     {"attack damage fight battle critical strike striker", "sword", ORANGE},
     {"health hp heal life heart", "heart", RED},
     {"shield armor armour defence resistance guard warden", "shield", BLUE},
-    {"speed initiative faster energy boost boosts trickster", "flash", GOLD},
+    {"speed initiative faster energy boost boosts aepboost trickster", "flash", GOLD},
     {"target precise aim focus", "target", RED},
     {"death dead knockout ghost", "ghost", GREY},
     {"swap", "swap-horizontal", BLUE},
@@ -63,7 +63,7 @@ const Entry ENTRIES[] = {
     {"crush juggernaut", "gavel", ORANGE},
     {"sacrifice", "heart-broken", RED},
     {"devour", "food-variant", ORANGE},
-    {"bleeding", "water", RED},
+    {"bleeding do", "water", RED},  // "DoT" reads as two words
     {"leech", "heart-pulse", PINK},
     {"stronger", "arrow-up-bold", GREEN},
     {"weaker", "arrow-down-bold", RED},

@@ -27,6 +27,7 @@
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -37,6 +38,13 @@ constexpr const char* INVITATION_SEEN = "TimestampBattlePassPremiumUpsell";
 bool IsFreeOfRewards() {
   return IsScreenFree() &&
          !(RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay());
+}
+
+// The first step may be a gift.
+bool HasTakenPart(const BattlePassEvent& season) {
+  const BattlePassSave& save = BattlePassManager::Save();
+  return save.CurrentStepIndex > (season.SkipFirstStep ? 1 : 0) || save.Experience > 0 ||
+         save.PlayerOwnsPass || !save.FreeRewardsCollected.empty();
 }
 
 // The time is left out when it is over.
@@ -52,7 +60,7 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
   parameters->addParam<Popup::Action>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
   const BattlePassSave& save = BattlePassManager::Save();
-  if (season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) &&
+  if (!season.IsOver() && season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) &&
       !save.PlayerOwnsGrandPremiumPass) {
     parameters->addParam(Popup::ACTION_2,
                          Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
@@ -78,12 +86,22 @@ PassPurchaseSource& BattlePassManager::PurchaseSource() {
 Ptr<BattlePassEvent> BattlePassManager::Season() {
   const bool isUnlocked =
       UnlockManager::IsValid() && UnlockManager::Instance().IsUnlocked(Unlockable::BattlePass);
-  return isUnlocked ? LiveEvents<BattlePassEvent>::Current() : nullptr;
+  const auto season = isUnlocked ? LiveEvents<BattlePassEvent>::Current() : nullptr;
+  return season && season->IsOver() && !HasTakenPart(*season) ? nullptr : season;
 }
 
 bool BattlePassManager::IsGainingExperience() {
   const auto season = Season();
   return season && !season->IsOver();
+}
+
+void BattlePassManager::CountDown(Timer& timer, const BattlePassEvent& season) {
+  const bool isOver = season.IsOver();
+  timer.SetPreTextLocId(isOver ? "IDS_PASS_GRACE_LEFT" : "IDS_PASS_TIME_LEFT");
+  timer.NetTimer.SetEndIn(
+      isOver ? season.GetPassRemainingMilliseconds() : season.GetPassRemainingMillisecondsBeforeGracePeriod(),
+      TimeUnit::Millisecond);
+  timer.StartTimer();
 }
 
 void BattlePassManager::WhenSeasonEnds(Engine::Listeners& listeners, std::function<void()> call) {
@@ -254,7 +272,7 @@ void BattlePassManager::ShowInvitation() {
   constexpr int64_t HOUR = 3'600'000;
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t seen = LocalDataManager::Instance().LoadLongEntry(INVITATION_SEEN, 0);
-  const bool isDue = !Save().PlayerOwnsGrandPremiumPass && config &&
+  const bool isDue = IsGainingExperience() && !Save().PlayerOwnsGrandPremiumPass && config &&
                      NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * HOUR;
   if (isDue) {
     CallToActionHelper::DispatchPremiumPassAvailable();

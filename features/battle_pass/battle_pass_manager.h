@@ -7,16 +7,22 @@
 
 namespace Zal {
 
+class Timer;
+
 // Where the player was when he last read what the paid track costs. The last one is the web.
 enum class PassPurchaseSource : int32_t { None, BattlePassUI, ExpeditionDroneUpsell, Xsolla };
 EnumerationNames NamesOf(PassPurchaseSource);
 
 class BattlePassManager : public ComponentSingleton<BattlePassManager> {
  public:
-  // None between two seasons, and for players who don't have the pass yet.
+  // None between two seasons, for players who don't have the pass yet, and, once points no longer count, for who has reached
+  // nothing: his pass opens with the next season.
   static Ptr<BattlePassEvent> Season();
-  // Points count. They no longer do in the grace period, in which what was reached can still be collected.
+  // Points count, and passes and steps are sold. Neither is so in the grace period, in which what was reached can still be
+  // collected.
   static bool IsGainingExperience();
+  // How long the season lasts or, when it is over, how long its rewards can be collected. The timer tells when that is over.
+  static void CountDown(Timer& timer, const BattlePassEvent& season);
   // Once the present season has given way to another one, or to none.
   static void WhenSeasonEnds(Engine::Listeners& listeners, std::function<void()> call);
   static BattlePassSave& Save();

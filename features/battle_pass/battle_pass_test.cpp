@@ -13,6 +13,7 @@
 #include "features/battle_pass/pass_progress_tip.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
+#include "features/battle_pass/popup_pass_tracks.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/notifications/reminders.h"
@@ -187,8 +188,30 @@ TEST_F(BattlePassTest, NoButtonMovesUnderTheFingerThatBuysMoreSteps) {
   SeePopup();
 }
 
+TEST_F(BattlePassTest, BetweenSeasonsNothingIsSoldAndWhoHasReachedNothingWaitsForTheNextOne) {
+  AddSeason(21);
+  EXPECT_FALSE(BattlePassManager::Season());
+  BattlePassManager::Save().CurrentStepIndex = 2;
+  BattlePassManager::TellOfSeason();
+  SeePopup();
+  _popups.CloseAllPopup();
+  _world.Step();
+  BattlePassManager::OpenPass();
+  SeePopup();
+  for (const char* const button : {"_unlockButton", "_premiumButton", "_vipButton"})
+    EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), button)->IsActive()) << button;
+  _popups.CloseAllPopup();
+  for (const auto open : {&PopupPassSteps::Open, &PopupPassTracks::Open}) {
+    _world.Step();
+    open();
+    _world.Step(2);
+    EXPECT_FALSE(_popups.IsPopupOpen());
+  }
+}
+
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
   AddSeason(0);
+  BattlePassManager::Save().Experience = 10;
   const struct {
     double Days;  // since the last one
     const char* Title;

@@ -154,7 +154,7 @@ void PopupBattlePass::ShowSeason() {
     _rows.Show(std::views::iota(0, season->GetStepCount()),
                [&](PassStepRow& row, int32_t step) { row.Show(*season, step); });
   }
-  ShowTime(*season);
+  BattlePassManager::CountDown(*_timerText, *season);
   Refresh();
 }
 
@@ -169,33 +169,22 @@ void PopupBattlePass::OnSeasonGone() {
   Refresh();
 }
 
-// Until the grace period, and then until its end.
-void PopupBattlePass::ShowTime(const BattlePassEvent& season) {
-  const bool isOver = season.IsOver();
-  _timerText->SetPreTextLocId(isOver ? "IDS_PASS_GRACE_LEFT" : "IDS_PASS_TIME_LEFT");
-  const int64_t left =
-      isOver ? season.GetPassRemainingMilliseconds() : season.GetPassRemainingMillisecondsBeforeGracePeriod();
-  _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
-  _timerText->StartTimer();
-}
-
 void PopupBattlePass::Refresh() {
   const BattlePassSave& save = BattlePassManager::Save();
   const bool isPass = _season && _tabs->Current() == BattlePassTab::BattlePass;
-  // Also when the season is over: what was reached can still be collected.
+  // When the season is over, what was reached can still be collected, and nothing is sold.
+  const bool isSelling = isPass && !_season->IsOver();
   const bool hasMoreToBuy =
-      isPass && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
-  const bool isBonusNext =
-      isPass && !hasMoreToBuy && !_season->IsOver() && save.CurrentStepIndex < _season->GetStepCount();
+      isSelling && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
+  const bool isBonusNext = isSelling && !hasMoreToBuy && save.CurrentStepIndex < _season->GetStepCount();
   const auto price = hasMoreToBuy ? _season->GetUnlockCost(save.CurrentStepIndex) : nullptr;
   SetLabel(_unlockButton, isBonusNext
                               ? Localize("IDS_PASS_STEP_BONUS", {save.CurrentStepIndex + 1})
                               : Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
   _unlockButton->SetInteractable(!isBonusNext);
-  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass);
+  _premiumButton->Owner().SetActive(isSelling && !save.PlayerOwnsGrandPremiumPass);
   SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
-  _vipButton->Owner().SetActive(isPass && !_season->IsOver() &&
-                                !RunningGame::Current().HasActiveSubscription());
+  _vipButton->Owner().SetActive(isSelling && !RunningGame::Current().HasActiveSubscription());
   const auto perk = MembersPerk();
   SetLabel(_vipButton, "<sprite=vip> +" + std::to_string(perk ? perk->PercentageBonus : 0) + " %");
   if (!isPass) return;

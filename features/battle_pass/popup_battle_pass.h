@@ -32,7 +32,6 @@ class PopupBattlePass : public Popup {
   void ShowTabs();
   void ShowSeason();
   void OnSeasonGone();
-  void ShowTime(const BattlePassEvent& season);
   void Refresh();
   void Celebrate();
   // To what he can collect, or else to the next step; not when some of it is in sight.

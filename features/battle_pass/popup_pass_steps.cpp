@@ -66,6 +66,7 @@ void PopupPassSteps::Open() { PopupManager::Instance().Show(POPUP_ID); }
 void PopupPassSteps::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_description", _description);
+  fields("_timerText", _timerText);
   fields("_rewards", _rewards);
   fields("_minusButton", _minusButton);
   fields("_plusButton", _plusButton);
@@ -86,12 +87,14 @@ void PopupPassSteps::OnCreated() {
 void PopupPassSteps::OnEnabled() {
   Popup::OnEnabled();
   _season = BattlePassManager::Season();
-  if (!_season) return ClosePopup();
+  if (!BattlePassManager::IsGainingExperience()) return ClosePopup();
   _title->SetText(Localize("IDS_PASS_BUY_TITLE"));
   SetLabel(_minusButton, "-");
   SetLabel(_plusButton, "+");
   CloseOnClick(_closeButton);
   BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
+  _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
+  BattlePassManager::CountDown(*_timerText, *_season);
   _listeners.Add(_minusButton->Clicked, [this] { Choose(_amount - 1); });
   _listeners.Add(_plusButton->Clicked, [this] { Choose(_amount + 1); });
   // Without bonus steps there are none that would follow.

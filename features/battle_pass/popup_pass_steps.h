@@ -5,6 +5,7 @@
 #include "ui/popups/popup.h"
 #include "ui/widgets/button_simple_states.h"
 #include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -27,6 +28,7 @@ class PopupPassSteps : public Popup {
   Engine::Routine Buy();
 
   Ref<Text> _title, _description;
+  Ref<Timer> _timerText;
   Ref<Engine::ScrollView> _rewards;
   Ref<Engine::SceneObject> _rewardRow;  // within it
   Engine::RoutineHandle _going;

@@ -38,6 +38,7 @@ void PopupPassTracks::OpenFrom(PassPurchaseSource source) {
 void PopupPassTracks::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_description", _description);
+  fields("_timerText", _timerText);
   fields("_rewards", _rewards);
   fields("_premiumName", _premiumName);
   fields("_buyPremiumButton", _buyPremiumButton);
@@ -51,8 +52,11 @@ void PopupPassTracks::OnEnabled() {
   Popup::OnEnabled();
   const auto season = BattlePassManager::Season();
   // A payment may have arrived since he was invited.
-  if (!season || BattlePassManager::Save().PlayerOwnsGrandPremiumPass) return ClosePopup();
+  if (!BattlePassManager::IsGainingExperience() || BattlePassManager::Save().PlayerOwnsGrandPremiumPass)
+    return ClosePopup();
   BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
+  _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
+  BattlePassManager::CountDown(*_timerText, *season);
   const bool hasPremium = BattlePassManager::Save().PlayerOwnsPass;
   _title->SetText(Localize(hasPremium ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _description->SetText(Localize("IDS_PASS_PREMIUM_DESC"));
@@ -66,7 +70,7 @@ void PopupPassTracks::OnEnabled() {
   if (!reduction.empty()) _grandName->SetText(_grandName->GetText() + "  " + reduction);
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t points = config ? BattlePassConfig::PointsWithPerk(config->GrandPremiumExperienceBonus) : 0;
-  if (points > 0 && !season->IsOver())
+  if (points > 0)
     _grandName->SetText(_grandName->GetText() + "\n" + Localize("IDS_PASS_GRAND_POINTS", {points}));
   CloseOnClick(_closeButton);
 }

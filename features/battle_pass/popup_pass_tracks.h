@@ -5,6 +5,7 @@
 #include "features/battle_pass/battle_pass_manager.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -23,6 +24,7 @@ class PopupPassTracks : public Popup {
   void Offer(const Ref<Text>& name, const Ref<PriceButton>& button, const Ptr<StoreItemObject>& product);
 
   Ref<Text> _title, _description;
+  Ref<Timer> _timerText;  // what is sold is for this season
   Ref<Engine::SceneObject> _rewards;
   Ref<Text> _premiumName;
   Ref<PriceButton> _buyPremiumButton;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/values/text.h"
+#include "commands/creatures/creature.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "core/util/percent.h"
@@ -86,7 +87,9 @@ bool AbilityConstraint::IsCreatureValidForConstraint(const ICreature& creature) 
   const auto species = creature.GetSpecies();
   if (!species) return false;
   const int32_t milestone = creature.GetMilestoneLevel();
-  auto items = CreaturePrestigeHelper::GetAbilities(*species, 0, milestone, creature.GetPrestigeLevel());
+  const auto* const own = dynamic_cast<const Creature*>(&creature);
+  auto items = CreaturePrestigeHelper::GetAbilities(*species, 0, milestone, creature.GetPrestigeLevel(),
+                                                    own ? own->PrestigeAbilitySwapIndex : 0);
   items.push_back(species->GetAbilityResponseData(0, milestone));
   items.push_back(species->GetAbilityOnOpponentEscapeData(0, milestone));
   items.push_back(species->GetSwapInAbilityData(0, milestone));

@@ -2,7 +2,6 @@
 
 #include "commands/framework/ask.h"
 #include "commands/mail/mail_commands.h"
-#include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
 #include "commands/rewards/webstore_purchases.h"
 #include "core/util/localize.h"
@@ -91,11 +90,8 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_collectButton, Localize("IDS_OK"));
   ShowPass(*missed);
   ShowRewards(*missed);
-  for (const Ptr<Reward>& reward : parameters.getParam<Reward::Rewards>(INCUBATORS)) {
-    const auto incubator = reward.As<RewardIncubator>();
-    const auto looks = incubator ? DataLink<RewardData>(incubator->RewardId).GetNoWarning() : nullptr;
-    if (looks) Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(looks, 1);
-  }
+  for (const Ptr<Reward>& incubator : parameters.getParam<Reward::Rewards>(INCUBATORS))
+    Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*incubator);
   _whenClosed = parameters.getParam<Action>(CALLBACK);
   const auto close = [this, missed, isFromWeb] {
     if (isFromWeb) {

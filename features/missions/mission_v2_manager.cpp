@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
 
 #include "commands/framework/ask.h"
+#include "core/prefs/local_data_manager.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_list.h"
@@ -23,7 +25,17 @@ using State = MissionV2Progress::State;
 
 namespace {
 
+constexpr const char* NEW_MISSIONS = "NewMissions";
+
 MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
+
+std::set<std::string> KeysOf(const MissionV2Save& save) {
+  std::set<std::string> keys;
+  for (const auto& [mission, _] : save.MissionGlimraMap) keys.insert(mission);
+  for (const auto& [guid, period] : save.MissionTimePeriodMap)
+    for (const auto& [mission, _] : period.MissionsMap) keys.insert(MissionV2Save::KeyOf(guid, mission));
+  return keys;
+}
 
 }  // namespace
 
@@ -113,6 +125,7 @@ bool MissionV2Manager::HasUnknownEvent() {
 
 void MissionV2Manager::OnEnabled() {
   using namespace EventDelegate;
+  _newMissions = LocalDataManager::Instance().LoadStringListEntry(NEW_MISSIONS);
   _listeners.Add(MissionV2SaveRetrieved, [this](const Ptr<MissionV2Save>&) {
     ReportBegunEvents();
     SetupTimer();
@@ -150,6 +163,11 @@ void MissionV2Manager::NoticeNewMissions(const GetMissionV2Save_Response& answer
   for (const auto& [period, missions] : answer.NewTimePeriodMissions)
     for (const std::string& mission : missions) _newMissions.push_back(MissionV2Save::KeyOf(period, mission));
   _newMissions.insert(_newMissions.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
+  if (answer.Save) {
+    const std::set<std::string> present = KeysOf(*answer.Save);
+    std::erase_if(_newMissions, [&](const std::string& mission) { return !present.contains(mission); });
+  }
+  LocalDataManager::Instance().SaveListEntry(NEW_MISSIONS, _newMissions);
   _begunEvents.insert(_begunEvents.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
 }
 
@@ -164,6 +182,7 @@ void MissionV2Manager::ReportBegunEvents() {
 
 void MissionV2Manager::ForgetNewMissions() {
   _newMissions.clear();
+  LocalDataManager::Instance().DeleteStoredEntry(NEW_MISSIONS);
   CallToActionHelper::RemoveNewMissionsCTA();
 }
 

@@ -48,7 +48,8 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   void SetupMissionCTA() const;
 
   std::optional<NetworkTimer> _missionRefreshTimer;
-  std::vector<std::string> _newMissions;  // by MissionV2Save::KeyOf
+  // By MissionV2Save::KeyOf. The server tells them once, so they are kept on the device.
+  std::vector<std::string> _newMissions;
   std::vector<std::string> _begunEvents;  // missions of live events whose beginning isn't reported yet
   Engine::Listeners _listeners;
 };

@@ -85,12 +85,19 @@ TEST_F(NotificationsTest, HeIsAskedOnceBeforeHeMeetsOthersAndThenLedToThem) {
   toggle.OnPointerClick({});
   EXPECT_FALSE(toggle.IsOn());
   SeePopup();
-  Tap("_acceptButton");
+  Tap("_laterButton");
   EXPECT_THAT(pages, testing::ElementsAre(MainMenuIndexes::SOCIAL_INDEX));
+  toggle.OnPointerClick({});
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "not now is not now";
+  EXPECT_TRUE(toggle.IsOn());
+  toggle.SetIsOnSilently(false);
+  _world.Step(4.0f * 24 * 3600);
+  toggle.OnPointerClick({});
+  Tap("_acceptButton");
+  EXPECT_EQ(pages.size(), 2u);
   Status().IsNotificationPermissionHasBeenAsked = true;  // as the server answers
   toggle.OnPointerClick({});
   EXPECT_FALSE(_popups.IsPopupOpen());
-  EXPECT_TRUE(toggle.IsOn());
 }
 
 TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {

@@ -2,13 +2,11 @@
 
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
-#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "events/shell_events.h"
 #include "features/notifications/notification_manager.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -46,17 +44,23 @@ void PopupForcePushNotifications::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
   fields("_acceptButton", _acceptButton);
+  fields("_laterButton", _laterButton);
 }
 
 void PopupForcePushNotifications::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REMINDERS_SOCIAL"));
   _message->SetText(Localize("IDS_REMINDERS_SOCIAL_MESSAGE"));
-  SetLabel(_acceptButton, Localize("IDS_CONTINUE"));
-  CloseOnClick(_acceptButton, [] {
-    NotificationManager::Instance().Accept();
-    EventDelegate::OnSnapToElement(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
-  });
+  SetLabel(_acceptButton, Localize("IDS_REMINDERS_ACCEPT"));
+  SetLabel(_laterButton, Localize("IDS_REMINDERS_LATER"));
+  const auto answer = [this](const Ref<Button>& button, void (NotificationManager::*take)()) {
+    CloseOnClick(button, [take] {
+      (NotificationManager::Instance().*take)();
+      EventDelegate::OnSnapToElement(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
+    });
+  };
+  answer(_acceptButton, &NotificationManager::Accept);
+  answer(_laterButton, &NotificationManager::AskLater);
 }
 
 // --- Where his device keeps them back
@@ -78,9 +82,7 @@ void PopupEnableOsNotifications::OnEnabled() {
 }
 
 bool NotificationShownConditionalAction::CanExecute() const {
-  if (RunningGame::Current().IsChild() ||
-      PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked)
-    return false;
+  if (!NotificationManager::Instance().CanAskPlayer()) return false;
   if (!RewardCollectController::IsValid()) return true;
   const RewardCollectController& rewards = RewardCollectController::Instance();
   return !rewards.IsCollecting() && !rewards.HasRewardToCollect();

@@ -23,7 +23,8 @@ class PopupAcceptPushNotifications : public Popup {
   Ref<Button> _acceptButton, _laterButton;
 };
 
-// Before his first visit to friends and alliances, who may call him while he is away. Leads there.
+// Before his first visit to friends and alliances, who may call him while he is away, unless he has said lately that he
+// doesn't want that now. Leads there, whatever he answers.
 class PopupForcePushNotifications : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupForcePushNotifications";
@@ -34,7 +35,7 @@ class PopupForcePushNotifications : public Popup {
   void OnEnabled() override;
 
   Ref<Text> _title, _message;
-  Ref<Button> _acceptButton;
+  Ref<Button> _acceptButton, _laterButton;
 };
 
 // For who has refused his device's reminders and looks for them now: only its settings can change that.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/resource_rewards.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "data/framework/running_game.h"
@@ -12,6 +13,7 @@
 #include "events/shell_events.h"
 #include "features/rewards/conversion_popups.h"
 #include "features/rewards/reward_flow.h"
+#include "features/rewards/reward_order.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_state.h"
@@ -73,6 +75,12 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
   const auto canShow = [this, scene = collection.Scene] { return !_isCollecting && CanShowOver(scene); };
   co_await Engine::Until(canShow);
   _waiting--;
+  const auto isWorthShowing = [&](const auto& reward) { return IsWorthShowing(*reward, collection.Origin); };
+  if (collection.Origin.WasListed && std::ranges::none_of(UnpackLists(collection.Rewards), isWorthShowing)) {
+    TellThatRewardsAreSeen(collection.MissedRewardIds);
+    End(collection);
+    co_return;
+  }
   _isCollecting = true;
   _wait = InputBlock("Rewards being prepared");
   EventDelegate::OnHideBottomHud(BLOCKER_ID);

@@ -4,8 +4,8 @@
 //   const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
 //   RewardCollectController::Instance().CollectRewards({.Rewards = rewards});
 //
-// They are added to what the client knows of the player as they are shown, each once, also when the player
-// leaves or the connection is lost. Collections that are asked for meanwhile follow one after the other.
+// What comes together is shown together. All is added to what the client knows of the player as it is shown, once, also when the
+// player leaves or the connection is lost. Collections that are asked for meanwhile follow one after the other.
 #pragma once
 #include <functional>
 #include <string>

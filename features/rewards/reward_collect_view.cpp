@@ -1,11 +1,8 @@
 #include "features/rewards/reward_collect_view.h"
 
-#include "base/values/text.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
-#include "data/records/creatures/creature_class.h"
-#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_system.h"
@@ -54,6 +51,7 @@ void RewardCollectView::Describe(Engine::Fields& fields) {
   fields("_continueButton", _continueButton);
   fields("_flash", _flash);
   fields("_reward", _reward);
+  fields("_board", _board);
 }
 
 void RewardCollectView::ArrangeTemplate() {
@@ -62,6 +60,7 @@ void RewardCollectView::ArrangeTemplate() {
   _background->IsRaycastTarget = false;
   _background->Colour = _ground;
   _newCreatureTitle->FontSize = 76;
+  _newCreatureTitle->Wraps = false;
   _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
   _flash->Colour.A = 0;
   _flash->IsRaycastTarget = false;
@@ -96,15 +95,22 @@ RewardView& RewardCollectView::CreateReward(const Reward& reward, RewardOrigin o
   return view;
 }
 
+RewardBoard& RewardCollectView::CreateBoard(const Reward::Rewards& rewards, RewardOrigin origin) {
+  RewardBoard& board = Engine::Instantiate(_board, &Owner());
+  board.Show(rewards, origin);
+  _ground = Engine::Hex(0x2C5684);
+  _flash->Owner().SetSiblingIndex(Owner().ChildCount() - 1);
+  return board;
+}
+
 void RewardCollectView::ShowRemaining(std::optional<size_t> count) {
   _remainingCount->Owner().SetActive(count.has_value());
   if (count) _remainingCount->SetText(std::to_string(*count));
 }
 
-void RewardCollectView::ShowNewCreature(const CreatureStaticData& species) {
-  const auto kind = species.CreatureClass();
+void RewardCollectView::ShowNewCreature() {
   _newCreatureTitle->Owner().SetActive(true);
-  _newCreatureTitle->SetText(Orvex::Format("{0} {1}", Localize("IDS_NEW"), Localize(kind->NameLocId)));
+  _newCreatureTitle->SetText(Localize("IDS_REWARD_NEW_CREATURE"));
 }
 
 void RewardCollectView::HideNewCreature() { _newCreatureTitle->Owner().SetActive(false); }

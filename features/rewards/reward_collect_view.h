@@ -1,10 +1,11 @@
-// The screen on which rewards are shown, one at a time. A tap anywhere is the player's "go on", which anybody
+// The screen on which rewards are shown, alone or together. A tap anywhere is the player's "go on", which anybody
 // hears as EventDelegate::RewardAction.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/scene/template.h"
+#include "features/rewards/reward_board.h"
 #include "features/rewards/reward_view.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -16,10 +17,11 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   void ArrangeTemplate() override;
 
   RewardView& CreateReward(const Reward& reward, RewardOrigin origin);
-  // How many rewards there are still to see, with this one; none hides the number.
+  RewardBoard& CreateBoard(const Reward::Rewards& rewards, RewardOrigin origin);
+  // How many screens there are still to see, with this one; none hides the number.
   void ShowRemaining(std::optional<size_t> count);
   // The player has met a creature for the first time.
-  void ShowNewCreature(const CreatureStaticData& species);
+  void ShowNewCreature();
   void HideNewCreature();
   // What the player is asked to do with a tap, a localisation key; none asks for nothing.
   void Invite(const std::string& whatTo);
@@ -45,6 +47,7 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   Engine::Ref<Engine::Button> _continueButton;
   Engine::Ref<Engine::GradientImage> _flash;
   Engine::Template<RewardView> _reward;
+  Engine::Template<RewardBoard> _board;
   Engine::Listeners _listeners;
   Engine::Colour _ground = Engine::Hex(0x2C5684);  // which that of the screen turns into
 };

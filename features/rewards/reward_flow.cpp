@@ -39,6 +39,23 @@ std::string SoundOf(const Reward& reward) {
                                                : "Sfx_Reward";
 }
 
+int32_t CountScreens(const Reward::Rewards& rewards, RewardOrigin origin) {
+  int32_t count = 0;
+  bool hasOthers = false;
+  for (const Ptr<Reward>& reward : UnpackLists(rewards)) {
+    if (!IsWorthShowing(*reward, origin)) continue;
+    if (const auto incubator = reward.As<RewardIncubator>()) count += CountScreens(incubator->RewardList, {});
+    HasOwnScreen(*reward) ? void(count++) : void(hasOthers = true);
+  }
+  return count + (hasOthers ? 1 : 0);
+}
+
+void TellOfCurrency(const Reward& reward) {
+  if (const auto* const currency = dynamic_cast<const RewardCurrency*>(&reward))
+    EventDelegate::FirePlayCurrencyAnim(
+        DataManager::Instance().GetResource<CurrencyResourceData>(currency->ResourceType));
+}
+
 }  // namespace
 
 // Below an object of the scene, which lies over others and isn't the active one.
@@ -75,13 +92,10 @@ void RewardFlow::Prepare() {
 }
 
 Engine::Routine RewardFlow::ShowAll() {
-  const Reward::Rewards rewards = _collection.Rewards;
-  for (const Ptr<Reward>& reward : rewards) _remaining += reward->GetRewardSize();
+  _remaining = CountScreens(_collection.Rewards, _collection.Origin);
   _hasSeveral = _remaining > 1;
-  for (const Ptr<Reward>& reward : rewards) {
-    const bool isLast = reward == rewards.back();
-    if (reward->GetRewardAmount() > 0) co_await Show(reward, isLast ? Farewell::Flies : Farewell::Leaves);
-  }
+  Engine::Routine showing = Show(_collection.Rewards);
+  co_await std::move(showing);
   End();
 }
 
@@ -110,18 +124,28 @@ bool RewardFlow::CanShow(const Reward& reward) const {
   return false;
 }
 
-Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
-  UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
-  if (const auto incubator = reward.As<RewardIncubator>()) {
-    co_await ShowIncubator(incubator);
-  } else if (const auto list = reward.As<RewardListBase>()) {
-    for (const Ptr<Reward>& content : list->RewardList) {
-      if (content->GetRewardAmount() > 0) co_await Show(content, farewell);
+Engine::Routine RewardFlow::Show(Reward::Rewards rewards) {
+  Reward::Rewards alone, together;
+  for (const Ptr<Reward>& reward : UnpackLists(rewards))
+    if (IsWorthShowing(*reward, _collection.Origin) && CanShow(*reward))
+      (HasOwnScreen(*reward) ? alone : together).push_back(reward);
+  for (const Ptr<Reward>& reward : alone) {
+    UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
+    const bool isLast = reward == alone.back() && together.empty();
+    if (const auto incubator = reward.As<RewardIncubator>()) {
+      co_await ShowIncubator(incubator);
+    } else if (HasOwnScreen(*reward)) {
+      co_await ShowSingle(reward, isLast ? Farewell::Flies : Farewell::Leaves);
+    } else {
+      together.push_back(reward);  // he has met it just before
     }
-  } else if (CanShow(*reward)) {
-    co_await ShowSingle(reward, farewell);
+  }
+  if (together.empty()) co_return;
+  UIManager::Instance().FreeAllInputs();
+  if (together.size() == 1) {
+    co_await ShowSingle(together.front(), Farewell::Flies);
   } else {
-    _remaining--;
+    co_await ShowTogether(together);
   }
 }
 
@@ -140,6 +164,7 @@ Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
 
 Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   ShowRemaining();
+  _remaining--;
   const Engine::Ref<RewardView> view = _view->CreateReward(*incubator, _collection.Origin);
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
@@ -152,10 +177,9 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   _view->Flash(view->Light());
   GetWorld().Destroy(view->Owner());
 
-  for (const Ptr<Reward>& content : incubator->RewardList) {
-    const bool isLast = content == incubator->RewardList.back();
-    if (content->GetRewardAmount() > 0) co_await Show(content, isLast ? Farewell::Flies : Farewell::Leaves);
-  }
+  _collection.Origin.WasListed = false;  // nobody has said what is in it
+  Engine::Routine showing = Show(incubator->RewardList);
+  co_await std::move(showing);
 }
 
 Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
@@ -174,14 +198,41 @@ Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
   _view->Invite("");
   if (farewell == Farewell::Flies) {
     co_await view->FlyTo(_view->TargetOf(*reward));
-    if (const auto* const currency = dynamic_cast<const RewardCurrency*>(reward.Get()))
-      EventDelegate::FirePlayCurrencyAnim(
-          DataManager::Instance().GetResource<CurrencyResourceData>(currency->ResourceType));
+    TellOfCurrency(*reward);
   }
-  _ledger->Add(reward);
+  Collect(reward);
   _view->HideNewCreature();
-  EventDelegate::FireRewardProcessed();
   GetWorld().Destroy(view->Owner());
+}
+
+void RewardFlow::Collect(const Ptr<Reward>& reward) {
+  _ledger->Add(reward);
+  EventDelegate::FireRewardProcessed();
+}
+
+Engine::Routine RewardFlow::ShowTogether(Reward::Rewards rewards) {
+  ShowRemaining();
+  _remaining--;
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
+  const Engine::Ref<RewardBoard> board = _view->CreateBoard(rewards, _collection.Origin);
+  for (const Ptr<Reward>& reward : rewards)
+    if (reward.As<RewardDna>()) _ledger->Add(reward);
+  board->ShowProgress();
+  _isTapped = false;
+  const std::function<bool()> isTapped = [this] { return _isTapped; };
+  co_await board->Appear(isTapped);
+  co_await Tap("IDS_CONTINUE");
+  _view->Invite("");
+  const std::function<Engine::Vector3(const Reward&)> placeOf = [this](const Reward& reward) {
+    return _view->TargetOf(reward);
+  };
+  Engine::Routine flying = board->FlyTo(placeOf);
+  co_await std::move(flying);
+  for (const Ptr<Reward>& reward : rewards) {
+    TellOfCurrency(*reward);
+    Collect(reward);
+  }
+  GetWorld().Destroy(board->Owner());
 }
 
 // The player sees his DNA grow.
@@ -190,7 +241,7 @@ Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> 
   const auto creature = PlayerSave::Instance().GetCreature(*species);
   if (!creature) co_return;
   if (std::exchange(creature->IsNewlyUnlocked, false)) {
-    _view->ShowNewCreature(*species);
+    _view->ShowNewCreature();
     view->Celebrate();
   }
   const int64_t before = creature->Dna;

@@ -1,5 +1,5 @@
-// Shows the rewards of a collection one after the other, each until the player taps, and then ends the reward
-// scene. What lies in lists and incubators is shown in its turn.
+// Shows the rewards of a collection until the player taps, and then ends the reward scene. What is special comes first, each
+// on a screen of its own, and then all the others at once. What an incubator holds is shown in the same way when it opens.
 #pragma once
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_collect_view.h"
@@ -24,9 +24,11 @@ class RewardFlow : public Engine::Component {
   // What is the last of its kind flies to where the player finds it. The others leave at once.
   enum class Farewell { Leaves, Flies };
   Engine::Routine ShowAll();
-  Engine::Routine Show(Ptr<Reward> reward, Farewell farewell);
+  Engine::Routine Show(Reward::Rewards rewards);
   Engine::Routine ShowIncubator(Ptr<RewardIncubator> incubator);
   Engine::Routine ShowSingle(Ptr<Reward> reward, Farewell farewell);
+  Engine::Routine ShowTogether(Reward::Rewards rewards);
+  void Collect(const Ptr<Reward>& reward);
   void ShowRemaining();
   Engine::Routine AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> reward);
   // Asks the player for it; what for is a localisation key.
@@ -39,7 +41,7 @@ class RewardFlow : public Engine::Component {
   Engine::Ref<RewardCollectView> _view;
   RewardCollection _collection;
   RewardLedger* _ledger = nullptr;
-  int32_t _remaining = 0;  // with what is inside of others
+  int32_t _remaining = 0;  // screens, with those for what is inside of others
   bool _hasSeveral = false, _isTapped = false;
   OpenPanel _open;
   InputBlock _bars;

@@ -13,7 +13,8 @@ namespace Zal {
 struct RewardOrigin {
   bool IsPurchase = false;
   bool IsRealMoneyPurchase = false;
-  bool IsFound = false;  // on the map, where what he has no room for stays
+  bool IsFound = false;    // on the map, where what he has no room for stays
+  bool WasListed = false;  // he has just read what it is: only what is special is shown once more
 };
 
 class RewardLedger {

@@ -89,14 +89,49 @@ TEST_F(RewardSceneTest, EachRewardIsAddedOnceWithATap) {
   EXPECT_EQ(Held(COINS), 0);
   LeavePicture("coins");
   Tap();
-  EXPECT_EQ(Held(COINS), 100);
-  Watch();
-  Tap();
   Tap();
   EXPECT_EQ(Held(COINS), 105);
   EXPECT_EQ(_shown, 2);
   EXPECT_EQ(ended, 1);
   EXPECT_FALSE(_rewards.IsCollecting());
+}
+
+TEST_F(RewardSceneTest, WhatComesTogetherIsShownAtOnceButForWhatIsSpecial) {
+  EnterMainMenu();
+  const auto owned = New<Creature>();
+  owned->CreatureDataId = "duskanvil";
+  PlayerSave::Instance().AddCreature(owned);
+  const auto dnaOf = [](const char* resource) {
+    return DataManager::Instance().GetData<CreatureDNAResource>(resource)->TypeId;
+  };
+  const Reward::Rewards rewards =
+      Make({Coins(100), Resource("dna", dnaOf("duskanvil_dna"), 40), Coins(20),
+            Resource("dna", dnaOf("mossback_dna"), 15), Resource("cr", 191, 3),
+            Map({{"rwt", "cltb"}, {"clbt", "bdg"}, {"clid", "badge_explorer"}}),
+            Map({{"rwt", "inc"}, {"rid", "incubator_nest"}, {"rew", SessionList{Coins(5), Coins(6)}}})});
+  _rewards.CollectRewards({.Rewards = rewards});
+  std::vector<std::string> screens;
+  for (int taps = 0; taps < 20 && _rewards.IsCollecting(); taps++) {
+    Watch();
+    const auto board = _world.Find<RewardBoard>();
+    screens.push_back(board ? std::to_string(board->Owner().GetAllBelow<RewardCell>().size()) + " cards"
+                            : "one");
+    LeavePicture("together " + std::to_string(taps));
+    Tap();
+  }
+  EXPECT_THAT(screens, ElementsAre("one", "one", "1 cards", "4 cards"))
+      << "a creature that is new, a clutch, what is in it, and all else";
+  EXPECT_EQ(Held(COINS), 131);
+
+  // What he has just read in a list is his without another word.
+  const int before = _shown;
+  int ended = 0;
+  _rewards.QueueRewards(Make({Coins(9)}), {}, {.WasListed = true});
+  _rewards.CollectAllRewards([&ended] { ended++; });
+  _world.Step(2);
+  EXPECT_EQ(ended, 1);
+  EXPECT_EQ(Held(COINS), 140);
+  EXPECT_EQ(_shown, before);
 }
 
 TEST_F(RewardSceneTest, WhoCollectsInAPopupGoesOnAboveIt) {
@@ -121,10 +156,9 @@ TEST_F(RewardSceneTest, NothingIsLostOrDoubledWhenTheCollectionIsInterrupted) {
     Watch();
   };
   collect(100);
-  Tap();
   GameStateController::Instance().SceneController().UnloadScene(RewardCollectController::SCENE_NAME);
   Watch();
-  EXPECT_EQ(Held(COINS), 200) << "the second one was never shown";
+  EXPECT_EQ(Held(COINS), 200);
   EXPECT_EQ(ended, 1);
 
   // The connection was lost, and the new session has told all totals.

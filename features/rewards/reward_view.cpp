@@ -46,19 +46,6 @@ void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
 
 std::string WithPlus(int64_t amount) { return "+ " + TextOfNumber(amount); }
 
-// What becomes of that for which there is no room.
-const char* WarningFor(const Reward& reward, RewardOrigin origin) {
-  if (origin.IsFound) return "IDS_BAG_FULL";
-  if (reward.RewardType == RewardIOTTicket::Get_Type()) return "IDS_TRIAL_TICKETS_MAIL_OVERFLOW_DESC";
-  const bool isWonDna = reward.RewardType == RewardGenericDNA::Get_Type() && !origin.IsPurchase;
-  return isWonDna ? "IDS_GENERIC_INVENTORY_LIMIT_REACHED" : "IDS_REFUNDTOKEN_RS_CLAIM_MAIL";
-}
-
-// What he leaves behind doesn't come.
-int64_t AmountThatComes(const Reward& reward, RewardOrigin origin) {
-  return reward.GetRewardAmount() - (origin.IsFound ? RewardLedger::AmountWithoutRoom(reward, origin) : 0);
-}
-
 std::string NameOf(const CollectibleTypeData& collectible) {
   if (const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible))
     return skin->LocalizedName;
@@ -67,6 +54,17 @@ std::string NameOf(const CollectibleTypeData& collectible) {
 }
 
 }  // namespace
+
+const char* WarningFor(const Reward& reward, RewardOrigin origin) {
+  if (origin.IsFound) return "IDS_BAG_FULL";
+  if (reward.RewardType == RewardIOTTicket::Get_Type()) return "IDS_TRIAL_TICKETS_MAIL_OVERFLOW_DESC";
+  const bool isWonDna = reward.RewardType == RewardGenericDNA::Get_Type() && !origin.IsPurchase;
+  return isWonDna ? "IDS_GENERIC_INVENTORY_LIMIT_REACHED" : "IDS_REFUNDTOKEN_RS_CLAIM_MAIL";
+}
+
+int64_t AmountThatComes(const Reward& reward, RewardOrigin origin) {
+  return reward.GetRewardAmount() - (origin.IsFound ? RewardLedger::AmountWithoutRoom(reward, origin) : 0);
+}
 
 void RewardView::Describe(Engine::Fields& fields) {
   fields("_light", _light);

@@ -12,6 +12,11 @@
 
 namespace Zal {
 
+// What he leaves behind doesn't come.
+int64_t AmountThatComes(const Reward& reward, RewardOrigin origin);
+// What becomes of that for which there is no room.
+const char* WarningFor(const Reward& reward, RewardOrigin origin);
+
 class RewardView : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

@@ -22,6 +22,7 @@
 #include "features/live_events/glimra_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_records.h"
+#include "map/drone/interrupted_hunt.h"
 #include "map/habitats/continental_creatures_manager.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -115,6 +116,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
                       Engine::Ptr<DroneEndEventParameters> record, int32_t dnaCap) {
   const auto asked = AskPatiently(won);
   const auto answer = co_await asked;
+  InterruptedHunt::Forget();
   try {
     const bool isTaken = HasSucceeded(answer);
     const auto rewards = isTaken ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
@@ -131,6 +133,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
 Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneExited_Request left) {
   const auto asked = AskPatiently(left);
   co_await asked;
+  InterruptedHunt::Forget();
   launch->Played.SetResult();
 }
 
@@ -164,6 +167,11 @@ void DroneGameController::Init(const Engine::Ptr<DroneLaunch>& launch) {
   SetUp(setting);
   RecordStart();
   LoadingScreenManager::Instance().CloseLoadingScreen();
+}
+
+// The tutorial's hunts begin anew.
+void DroneGameController::UpdateObjectives() {
+  if (_dna > 0 && !IsUnlimited()) InterruptedHunt::Keep(WhatWasWon());
 }
 
 bool DroneGameController::CountsHighScore() const {

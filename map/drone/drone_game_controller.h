@@ -10,6 +10,7 @@ class DroneGameController : public DroneGameControllerBase {
  private:
   void OnEnabled() override;
   void Init(const Engine::Ptr<DroneLaunch>& launch);
+  void UpdateObjectives() override;
   bool CountsHighScore() const override;
   void OnCompleted(End end) override;
 

@@ -142,7 +142,7 @@ void ExpeditionDroneSlot::Collect() {
 
 void ExpeditionDroneSlot::OfferSlot() const {
   const Ptr<ResourceCost> price = PriceOf(SlotIndex);
-  if (IsBattlePassSlot && BattlePassManager::Season())
+  if (IsBattlePassSlot && BattlePassManager::IsGainingExperience())
     return PopupPassTracks::OpenFrom(PassPurchaseSource::ExpeditionDroneUpsell);
   if (IsBattlePassSlot || !price) return ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_SLOT_DESC");
   const auto parameters = New<Parameters>();

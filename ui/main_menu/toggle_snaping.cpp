@@ -15,6 +15,7 @@
 #include "events/shell_events.h"
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
@@ -63,6 +64,9 @@ void ToggleSnaping::SetPage(int32_t index, const std::string& page,
   _label->IsBold = true;
   _label->Alignment = Engine::TextAlignment::Centre;
   _badge->PutOn(*_toggle, badges);
+  // Who has come back to the collection comes before a sale there.
+  if (page == MainMenuSceneManager::ROSTER_SCENE_NAME)
+    _badge->OverrideState = CallToAction::LevelType::Collectable;
   // On the symbol's shoulder; its banner hangs over the middle of the tab.
   _badge->Anchor = {0.5f, 0.64f};
   _badge->Offset = {46, 36};

@@ -30,6 +30,7 @@
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/reward_order.h"
 #include "features/tours/tour_helper.h"
 #include "features/tours/tour_manager.h"
 #include "session/player/player_save.h"
@@ -388,7 +389,7 @@ void ResultLayoutController::ShowBoss() {
 }
 
 void ResultLayoutController::ShowRewards() {
-  const Reward::Rewards rewards = Reward::ToFlatConcreteList(_result.Rewards);
+  const Reward::Rewards rewards = UnpackLists(_result.Rewards);
   PrepareRewards("IDS_BATTLE_REWARDS", rewards.size());
   for (const Ptr<Reward>& reward : rewards) {
     RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards);
@@ -402,9 +403,10 @@ void ResultLayoutController::ShowRewards() {
     AddRewardCells(*_rewards, former, {.IsPast = true});
     _rewards->Add<Engine::CanvasGroup>().Alpha = 0.5f;
   }
-  // The main menu shows them once more, one at a time, and adds them to what the player has.
+  // The main menu adds them to what the player has, and shows once more only what is special.
   const Reward::Rewards toCollect = _result.RewardsToCollect();
-  if (!toCollect.empty()) RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward");
+  if (!toCollect.empty())
+    RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward", {.WasListed = true});
 }
 
 std::vector<Ptr<IRewardItem>> ResultLayoutController::FormerRewards() const {

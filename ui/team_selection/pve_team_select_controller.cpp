@@ -160,7 +160,7 @@ void PveTeamSelectController::ShowBattleRules(const std::vector<std::string>& la
   const auto battle = _initStrategy->GetBattleData();
   if (!battle) return;
   std::vector<std::string> lines = DescribeRules(*battle), missing;
-  if (_initStrategy->HasListOfCreatures()) lines.push_back(Localize("IDS_TOURNRESTRIC_CREATURE_ONLY_DESC"));
+  if (_initStrategy->HasListOfCreatures()) lines.push_back(Localize("IDS_RULE_ONLY_THESE"));
   for (const std::string& species : lastTeam) {
     const auto own = PlayerSave::Instance().GetOwnedCreature(species);
     const bool isAllowed =

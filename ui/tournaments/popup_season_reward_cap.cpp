@@ -91,6 +91,7 @@ void PopupSeasonRewardCap::OnTapToCollect() {
     if (next && next->IsRunning()) seasons.TryToSubscribeToTournament(*next);
   };
   ClosePopup();
+  rewards.Origin.WasListed = true;
   RewardCollectController::Instance().CollectRewards(std::move(rewards));
 }
 

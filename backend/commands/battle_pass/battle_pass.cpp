@@ -88,6 +88,7 @@ void Buy(Session& session, const PurchaseBattlePassStep_Request& request,
   const auto season = SeasonOf(session);
   if (!request.Season.empty() && request.Season != season->TrackingId)
     throw Refused(CommandResults::BATTLE_PASS_OVER);
+  if (season->IsOver()) throw Refused(CommandResults::BATTLE_PASS_OVER);
   BattlePass& pass = PassOf(*session.Player);
   const int64_t last = int64_t(pass.CurrentStepIndex) + request.StepPurchaseAmount;
   if (request.StepPurchaseAmount < 1 || last > std::ssize(season->GetPurchasableSteps()))
@@ -143,6 +144,7 @@ SoldPass PassNeededFor(SoldPass wanted, const BattlePass& pass) {
 void CheckPass(Account& player, const ItemAsked& asked) {
   const auto season = RunningSeason(player.World);
   const SoldPass sold = season ? SoldPassOf(*season, asked.Item.ItemGUID) : SoldPass::None;
+  if (sold != SoldPass::None && season->IsOver()) throw Refused(CommandResults::BATTLE_PASS_OVER);
   if (sold != SoldPass::None && PassNeededFor(sold, PassOf(player)) != sold)
     throw Refused(CommandResults::NO_PURCHASES_LEFT);
 }

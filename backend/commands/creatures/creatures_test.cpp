@@ -349,12 +349,14 @@ TEST_F(CreatureCommandsTest, MilestonesAndPrestigeAreBoughtInTheirOrder) {
 
   PrestigeAbilitySwap_Request swap;
   swap.CreatureUniqueID = "gloamveil";
-  swap.ReplacementIndex = 1;
+  swap.ReplacementIndex = 2;
   EXPECT_EQ(Ask(swap).Result, CommandResults::PRESTIGE_LOCKED);
   Look([](Account& player) { player.Get<Creatures>().Find("gloamveil")->CreaturePrestigeLevel = 3; });
-  EXPECT_EQ(Ask(swap).ReplacementIndex, 1);
-  swap.ReplacementIndex = 2;
-  EXPECT_EQ(Ask(swap).Result, CommandResults::INPUT_INVALID) << "one ability is offered";
+  EXPECT_EQ(Ask(swap).ReplacementIndex, 2);
+  for (const int64_t place : {0, 1, 5}) {
+    swap.ReplacementIndex = place;
+    EXPECT_EQ(Ask(swap).Result, CommandResults::INPUT_INVALID) << "its first ability stays, and it has four";
+  }
 }
 
 TEST_F(CreatureCommandsTest, GenericDnaFillsWhatTheNextLevelLacks) {

@@ -6,6 +6,7 @@
 #include "backend/tracking/tracking.h"
 #include "commands/roster/creature_tracks.h"
 #include "commands/roster/stat_points.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "creatures/stats/creature_stat_distribution_helper.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_milestone_data.h"
@@ -134,17 +135,19 @@ void BuyPrestige(Session& session, const PurchasePrestigeLevel_Request& request,
   answer.ModifiedResources = payout.Totals();
 }
 
-// The abilities that prestige has brought so far count from 1.
+// Which of the creature's own abilities gives way to the one that prestige has brought.
 void SwapAbility(Session& session, const PrestigeAbilitySwap_Request& request,
                  PrestigeAbilitySwap_Response& answer) {
   const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
   PrestigeLevels levels = PrestigeLevelsOf(*creature);
   levels.resize(std::min(levels.size(), static_cast<size_t>(creature->CreaturePrestigeLevel)));
-  const auto offered = std::ranges::count_if(levels, [](const Ptr<CreaturePrestigeLevelData>& level) {
+  const bool isOffered = std::ranges::any_of(levels, [](const Ptr<CreaturePrestigeLevelData>& level) {
     return bool(level->PrestigeBenefitData.As<AbilitySwapBenefitData>());
   });
-  if (offered == 0) throw Refused(CommandResults::PRESTIGE_LOCKED);
-  if (request.ReplacementIndex < 1 || request.ReplacementIndex > offered)
+  if (!isOffered) throw Refused(CommandResults::PRESTIGE_LOCKED);
+  const auto own = creature->Data->GetAbilityListData(0, creature->MilestoneLevel);
+  if (request.ReplacementIndex < CreaturePrestigeHelper::FIRST_REPLACEABLE ||
+      request.ReplacementIndex > std::ssize(own))
     throw Refused(CommandResults::INPUT_INVALID);
   creature->PrestigeAbilitySwapIndex = static_cast<int32_t>(request.ReplacementIndex);
   answer.CreatureUniqueId = request.CreatureUniqueID;

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -21,6 +22,16 @@
 #include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
+
+namespace {
+
+// Of an incubator, whose look tells what it is; none for other kinds.
+Ptr<RewardData> RecordOf(const Reward& reward) {
+  const auto* const incubator = dynamic_cast<const RewardIncubator*>(&reward);
+  return incubator ? DataLink<RewardData>(incubator->RewardId).GetNoWarning() : nullptr;
+}
+
+}  // namespace
 
 void RewardCell::Describe(Engine::Fields& fields) {
   fields("_picture", _picture);
@@ -68,6 +79,10 @@ void RewardCell::ShowHeldBack(const std::string& why) {
   Owner().Add<Engine::CanvasGroup>().Alpha = 0.6f;
   _amount->Owner().SetActive(true);
   _amount->SetText(Orvex::Format("<color=#FF9A8A>{0}</color>", why));
+}
+
+void RewardCell::AddLine(const std::string& text) {
+  if (!text.empty()) _amount->SetText(_amount->GetText() + "\n<size=70%>" + text + "</size>");
 }
 
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {
@@ -118,7 +133,11 @@ void RewardCell::Show(const Reward& reward) {
   } else if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
     const auto record =
         CollectibleSave::GetCollectibleDataFrom(collectible->CollectibleId, collectible->CollectibleType);
-    if (record) Show(*record);
+    if (!record) return;
+    Show(*record);
+    SayWhetherOwned(collectible->CollectibleId);
+  } else if (const auto record = RecordOf(reward)) {
+    Show(record, 1);
   } else {
     const bool isPassXp = dynamic_cast<const RewardBattlePassXp*>(&reward);
     ShowAmount(reward.GetRewardAmount());

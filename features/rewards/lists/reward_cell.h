@@ -26,6 +26,8 @@ class RewardCell : public Engine::Component {
   void Show(const AssetIdentifier& picture, int64_t amount);
   // He would have got it, but for what is said in place of the amount.
   void ShowHeldBack(const std::string& why);
+  // Below the amount; nothing for an empty one.
+  void AddLine(const std::string& text);
   void SetPreviewEnabled(bool isEnabled);
   // For a cell that is shown smaller than it is made: answers how much higher its amount has become.
   float KeepLegible(float scale);

@@ -8,7 +8,7 @@
 #include "features/achievements/achievements_page.h"
 #include "features/players/player_info_navigation.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/reward_view.h"
+#include "features/rewards/reward_collect_view.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/days_fixture.h"
 #include "tests/journeys/fixtures/quick_player.h"
@@ -77,7 +77,7 @@ TEST_F(AchievementsJourney, WhatABattleBringsIsCollectedInTheProfile) {
   _world->Step(20, 0.05f);
   LeavePicture("AchievementsAfter");
   ASSERT_NO_FATAL_FAILURE(TapCollect(*_world, "achievement_first_battle"));
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardCollectView>()); }));
   EXPECT_EQ(StateOf("achievement_first_battle"), State::Complete);
   ASSERT_TRUE(RunUntil([] {
     EventDelegate::OnRewardAction();

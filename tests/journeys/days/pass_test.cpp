@@ -1,6 +1,7 @@
 // A player collects a step of the battle pass while the line breaks.
 #include "features/battle_pass/battle_pass_manager.h"
 #include "tests/journeys/fixtures/days_fixture.h"
+#include "tests/journeys/fixtures/pass_season.h"
 
 namespace Zal {
 namespace {
@@ -11,6 +12,7 @@ class PassLineJourney : public DaysFixture {
 };
 
 TEST_F(PassLineJourney, ABrokenLineCostsNoStep) {
+  _backend->Advance(UntilNextPassSeason());
   ASSERT_NO_FATAL_FAILURE(Play());
   ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Pass));
   ASSERT_NO_FATAL_FAILURE(BreakLineDuring([this] { TapOnPopup("_collectButton"); }));

@@ -11,7 +11,7 @@
 #include "events/drone_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/reward_view.h"
+#include "features/rewards/reward_collect_view.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/drone_session.h"
 #include "map/geo/geoloc_utils.h"
@@ -110,7 +110,7 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   ASSERT_TRUE(isOver);
   _world->Step(15, 0.03f);
   LeavePicture("DroneResult");
-  ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<RewardView>()); },
+  ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<RewardCollectView>()); },
                                   [this] { _world->Step(0.03f); }))
       << "the main menu shows the DNA";
   _world->Step(10, 0.05f);
@@ -129,6 +129,24 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   EXPECT_EQ(Dna(), dna) << "the server says the same";
   EXPECT_EQ(Darts(), darts);
   EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id));
+}
+
+TEST_F(DroneTest, WhoClosesTheGameDuringAHuntHasWhatHeHadWon) {
+  BeginAtLevel(5);
+  const int64_t before = Dna();
+  Launch();
+  int64_t won = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::TargetHitEvent, [&won](float) { won++; });
+  for (int shots = 0; shots < 10 && won == 0; shots++) {
+    Shoot();
+    _world->Step(40, 0.03f);
+  }
+  ASSERT_GT(won, 0);
+  listeners.Clear();
+  BeginAtLevel(5);
+  EXPECT_TRUE(TapThroughRewards());
+  EXPECT_GT(Dna(), before);
 }
 
 TEST_F(DroneTest, CreaturesThatLeaveTheViewAreFoundAgainAndThoseThatFlyCanBeHit) {

@@ -3,7 +3,7 @@
 #include "events/reward_events.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/reward_view.h"
+#include "features/rewards/reward_collect_view.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_training.h"
 #include "map/tracker/popup_creature_track_ed.h"
@@ -57,7 +57,7 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
   _world->Step(5, 0.05f);
   LeavePicture("ExpeditionBack");
   Tap(screen->ExpeditionDroneSlots()[0]->Owner().Get<CreatureSlot>()->Card());
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardCollectView>()); }));
   ASSERT_TRUE(RunUntil([] {
     EventDelegate::OnRewardAction();
     return !RewardCollectController::Instance().IsCollecting();

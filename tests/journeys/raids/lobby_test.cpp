@@ -51,13 +51,8 @@ class LobbyJourney : public MapFixture {
       _world->Step(0.25f);
     }));
   }
-  void CollectRewards() {
-    ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
-    ASSERT_TRUE(RunUntil([] {
-      EventDelegate::OnRewardAction();
-      return !RewardCollectController::Instance().IsCollecting();
-    }));
-  }
+  // Of what the result has listed, only what is special is shown once more.
+  void CollectRewards() { ASSERT_TRUE(TapThroughRewards()); }
   static int64_t Coins() { return ResourceManager::Instance().GetCurrencyAmount(2); }
 
   static Ptr<RaidData> Raid() { return DataManager::Instance().Data.RaidDataDB.Find("raid_anvilmaw"); }

@@ -11,6 +11,7 @@
 #include "features/missions/mission_row.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "tests/journeys/fixtures/pass_season.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 
@@ -39,11 +40,8 @@ class PassJourney : public GameFixture {
     ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
     _world->Step(40, 0.05f);
     LeavePicture("PassReward");
-    ASSERT_TRUE(RunUntil([this] {
-      Engine::PressBackButton();
-      _world->Step(5, 0.05f);
-      return !RewardCollectController::Instance().IsCollecting();
-    }));
+    Engine::PressBackButton();  // which goes on, too
+    ASSERT_TRUE(TapThroughRewards());
   }
   // He looks for it among the steps.
   void TapAmongSteps(std::string_view name) {
@@ -59,9 +57,8 @@ class PassJourney : public GameFixture {
   static BattlePassSave& Save() { return BattlePassManager::Save(); }
   // So many hours after a season has begun: of the next one, or of the one that he has played already.
   void GoTo(double hours) {
-    constexpr int64_t SEASON = 672 * HOUR, FIRST = 1'704'096'000'000;
     const int64_t now = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
-    if (_season == 0) _season = now + SEASON - (now - FIRST) % SEASON;
+    if (_season == 0) _season = NextPassSeason();
     _ahead = Orvex::TimeSpan::FromMilliseconds(double(_season - now) + hours * HOUR);
   }
   static constexpr int64_t HOUR = 3'600'000;

@@ -10,7 +10,7 @@
 #include "features/mailbox/mailbox_controller.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/reward_view.h"
+#include "features/rewards/reward_collect_view.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/game_fixture.h"
@@ -47,7 +47,7 @@ class MailboxTest : public GameFixture {
     const auto mail = FindMail(title);
     ASSERT_TRUE(mail);
     Engine::Tap(mail->CollectButton());
-    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
+    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardCollectView>()); }));
     _world->Step(6, 0.05f);
     LeavePicture("MailReward");
     ASSERT_TRUE(RunUntil([] {
@@ -91,7 +91,7 @@ TEST_F(MailboxTest, WhatHeCouldntSeeIsToldTheNextTimeWithAllSavesAnew) {
   const auto mail = FindMail("IDS_MAIL_GEMS");
   ASSERT_TRUE(mail);
   Engine::Tap(mail->CollectButton());
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardCollectView>()); }));
 
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<PopupMissedRewards>()); }));

@@ -16,6 +16,7 @@
 #include "store/purchases/platform_store.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "tests/journeys/fixtures/pass_season.h"
 #include "ui/popups/generic/store_popups.h"
 #include "ui/shell/ui_manager.h"
 
@@ -26,8 +27,9 @@ class PaymentJourneyTest : public GameFixture {
  protected:
   enum Answer : size_t { Pays, PaysSlowly, AsksFirst, IsDeclined, Cancels };
 
-  void EnterStore() {
+  void EnterStore(Orvex::TimeSpan ahead = {}) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+    Backend().Servers()->Advance(ahead);
     ASSERT_TRUE(TurnToPage(MainMenuIndexes::STORE_INDEX));
     ASSERT_TRUE(RunUntil([this] { return Card() != nullptr; }));
     EventDelegate::OnScrollShop(ShopCategory::HardCash);
@@ -162,7 +164,6 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
   options.WebOrder = "pass_premium";
   Zal::StartGame(*_world, options);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  ASSERT_TRUE(RunUntil([] { return BattlePassManager::Season() != nullptr; }));
   SeePopup(PopupMissedRewards::POPUP_ID);
   _world->Step(20, 0.05f);
   LeavePicture("PassFromTheWeb");
@@ -181,7 +182,7 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
 }
 
 TEST_F(PaymentJourneyTest, ThePremiumPassOpensItsTrack) {
-  EnterStore();
+  EnterStore(UntilNextPassSeason());
   BattlePassManager::TellOfSeason();  // he has read that
   PopupManager::Instance().CloseAllPopup();
   BattlePassManager::OpenPass();

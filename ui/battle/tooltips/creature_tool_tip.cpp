@@ -1,5 +1,6 @@
 #include "ui/battle/tooltips/creature_tool_tip.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/values/text.h"
@@ -9,6 +10,7 @@
 #include "core/util/percent.h"
 #include "creatures/classes/popup_class_info.h"
 #include "creatures/tooltip/creature_texts.h"
+#include "engine/interface/layout.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/resistance_banner.h"
 #include "ui/battle/tooltips/status_effects.h"
@@ -21,6 +23,8 @@ namespace Zal {
 using namespace BattleParts;
 
 namespace {
+
+constexpr Engine::Vector2 WHERE_TO_FIND{900, 240};
 
 // A value as the battle has it, in the colour of what became of it.
 std::string Changed(float initial, float now, const std::string& value) {
@@ -83,7 +87,7 @@ void CreatureToolTip::ArrangeTemplate() {
   PutPart(_resistances->Owner(), {0, -445}, {900, 290});
   PlaceLabel(*_fusions, {0, -345}, {880, 90}, 28);
   _fusions->Wraps = true;
-  PutPart(_whereToFind->Owner(), {0, -505}, {900, 240});
+  PutPart(_whereToFind->Owner(), {0, -505}, WHERE_TO_FIND);
   PutPart(_footButton->Owner(), {0, -660}, {440, 64});
   PutPart(_bookmark->Owner(), {414, 690}, {112, 112});
   RectOf(*_damagePreview).SetAnchoredPosition({0, -800});
@@ -122,9 +126,19 @@ void CreatureToolTip::Fill(const Unit& unit) {
   const auto species = linked ? linked : unit.CreatureData();
   _fusions->SetText(DescribeFusions(*species));
   const bool isFound = _whereToFind->Refresh(species);
+  FitWhereToFind();
   SetShown(*_footButton, resists && (isFound || !_fusions->GetText().empty()));
   ShowFoot(!resists);
   _bookmark->Initialize(species, CreatureBookmarkController::When::AfterBattle);
+}
+
+// Some are won in raids of several days, with a line for each.
+void CreatureToolTip::FitWhereToFind() {
+  Engine::RectTransform& place = RectOf(*_whereToFind);
+  const float height = Engine::Layout::PreferredSize(place, Engine::Axis::Vertical);
+  const float scale = std::min(WHERE_TO_FIND.Y / std::max(height, 1.0f), 1.0f);
+  place.SetSize({WHERE_TO_FIND.X / scale, WHERE_TO_FIND.Y / scale});
+  _whereToFind->Owner().LocalScale = {scale, scale, 1};
 }
 
 void CreatureToolTip::ShowFoot(bool isAboutSpecies) {

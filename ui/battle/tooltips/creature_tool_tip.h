@@ -37,6 +37,7 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
   static std::vector<Ptr<BattleEffectDuration>> EffectsOn(const Unit& unit);
   void ShowEffects(bool areAllShown);
   // At the foot stands what it resists, or else where it is found and what it is fused from.
+  void FitWhereToFind();
   void ShowFoot(bool isAboutSpecies);
   static std::string TitleOf(const Unit& unit);
   static std::string StatsOf(const Unit& unit);

@@ -7,7 +7,8 @@ namespace Zal {
 UnitAbilitiesProvider::UnitAbilitiesProvider(const Unit& unit)
     : AbilityModelProvider(
           Owner{unit.CreatureData(), UnitDescriptor::ConvertLongToFloat(unit.AttackBuffed),
-                float(unit.BaseHp), unit.CreaturePrestigeLevel, unit.MilestoneLevel, unit.CurrentRound},
+                float(unit.BaseHp), unit.CreaturePrestigeLevel, unit.MilestoneLevel, unit.CurrentRound,
+                unit.PrestigeAbilitySwapIndex},
           AbilityDisplay{.IsOneVsOne = !MatchController::Instance().Settings.IsTeamMode(),
                          .IsInTeamBattle = MatchController::Instance().Settings.IsTeamMode()}),
       _unit(MatchController::Instance().GetUnit(unit.Id)) {}

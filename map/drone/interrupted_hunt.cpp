@@ -1,0 +1,63 @@
+#include "map/drone/interrupted_hunt.h"
+
+#include "base/json/json_mapper.h"
+#include "commands/framework/ask.h"
+#include "commands/rewards/reward_factory.h"
+#include "core/logging/log_wrapper.h"
+#include "engine/files/preferences.h"
+#include "engine/scene/world.h"
+#include "features/rewards/reward_collect_controller.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* KEPT = "InterruptedHunt";
+
+// A session that is lost during the hunt comes back while it goes on.
+struct PresentHunt {
+  bool IsUnderWay = false;
+};
+
+Engine::Preferences& Kept() { return Engine::World::Current().Get<Engine::Preferences>(); }
+
+std::optional<DroneCompleted_Request> Read() {
+  const std::string text = Kept().GetText(KEPT);
+  if (text.empty() || Engine::World::Current().Get<PresentHunt>().IsUnderWay) return std::nullopt;
+  try {
+    DroneCompleted_Request won;
+    Orvex::JsonMapper().ReadObject(Orvex::JsonValue::Parse(text), won);
+    return won;
+  } catch (const Engine::Error&) {
+    LogWrapper::LogException();
+    InterruptedHunt::Forget();
+    return std::nullopt;
+  }
+}
+
+}  // namespace
+
+void InterruptedHunt::Keep(const DroneCompleted_Request& won) {
+  Engine::World::Current().Get<PresentHunt>().IsUnderWay = true;
+  DroneCompleted_Request written = won;
+  Kept().SetText(KEPT, Orvex::JsonMapper().WriteObject(written).ToJson());
+}
+
+void InterruptedHunt::Forget() {
+  Engine::World::Current().Get<PresentHunt>() = {};
+  Kept().Delete(KEPT);
+}
+
+void InterruptedHuntModule::OnEnter() {
+  const auto won = Read();
+  if (!won) return Done();
+  After(Ask(*won), [this](const Ptr<DroneCompleted_Response>& answer) {
+    if (answer) InterruptedHunt::Forget();
+    if (HasSucceeded(answer))
+      RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(answer->Rewards), {},
+                                                       {.IsFound = true});
+    Done();
+  });
+}
+
+}  // namespace Zal

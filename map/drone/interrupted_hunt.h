@@ -1,0 +1,24 @@
+// What a hunt has brought so far, kept on the device: when the game ends with it, the server is told at the next start, and the
+// player has his DNA after all.
+#pragma once
+#include "commands/map/drone_messages.h"
+#include "session/start_up/bootstrap_module.h"
+
+namespace Zal {
+
+struct InterruptedHunt {
+  static void Keep(const DroneCompleted_Request& won);
+  // The server knows, or there is nothing to tell.
+  static void Forget();
+};
+
+// What it brings waits for the main menu.
+class InterruptedHuntModule : public BaseStateBootstrapModule {
+ public:
+  explicit InterruptedHuntModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "InterruptedHunt") {}
+
+ private:
+  void OnEnter() override;
+};
+
+}  // namespace Zal
