@@ -18,7 +18,11 @@ class FirstBattlesJourney : public CampaignFixture {
       _world->Step(10, 0.05f);
     }
     LeaveResult();
-    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    // From a mission he comes back to the campaign's map.
+    ASSERT_TRUE(RunUntil([] {
+      const GameStateController& game = GameStateController::Instance();
+      return game.IsInCurrentState(GameState::MainMenu) || game.IsInCurrentState(GameState::CampaignMap);
+    }));
     _world->Step(200, 0.05f);
     EXPECT_FALSE(GameStateController::Instance().IsInCurrentState(GameState::ArenaInfo));
   }

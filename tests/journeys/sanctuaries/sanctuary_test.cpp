@@ -90,9 +90,13 @@ class SanctuaryJourneyTest : public DeveloperSteps<MapFixture> {
     listeners.Add(
         EventDelegate::SanctuaryReceivedCareRewardEvent,
         [&](int32_t, const auto& rewards, int64_t, int64_t, bool) { isCaredFor = !rewards.empty(); });
-    _world->Step(40, 0.1f);  // the pause after the one before
-    for (const auto& button : _world->FindAll<SanctuaryCaringButtonController>())
-      if (button->Kind() == kind) TapSoon(*button->Owner().Get<Engine::Button>());
+    for (const auto& caring : _world->FindAll<SanctuaryCaringButtonController>()) {
+      if (caring->Kind() != kind) continue;
+      const auto button = caring->Owner().Get<Engine::Button>();
+      // After the one before there is a pause.
+      if (!RunUntil([&] { return button->IsInteractable(); })) return false;
+      TapSoon(*button);
+    }
     const bool isRewarded = RunUntil([&] { return isCaredFor; });
     _world->Step(14, 0.05f);
     return isRewarded;

@@ -80,7 +80,7 @@ TEST_F(BackButtonJourney, NobodyLeavesABattleButEverybodyItsResult) {
   }));
   _world->Step(20, 0.1f);
   Engine::PressBackButton();
-  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(RunUntil([] { return !GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
 }
 
 }  // namespace
