@@ -50,9 +50,6 @@ class DailyLimits_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   std::optional<Zal::DailyLimitsSave> DailyLimitsSave;
-
-  // The player's limits are these from then on.
-  static void Take(const std::optional<Zal::DailyLimitsSave>& save);
 };
 
 class GetDailyLimits_Response : public DailyLimits_Response {};

@@ -1,7 +1,6 @@
 #include "core/util/short_number.h"
 
-#include "base/values/text.h"
-#include "core/util/localize.h"
+#include "core/util/percent.h"
 
 namespace Zal {
 
@@ -9,8 +8,7 @@ std::string TextOfHundredths(int64_t hundredths) {
   std::string text = std::to_string(hundredths / 100);
   const int64_t rest = hundredths % 100;
   if (rest == 0) return text;
-  // Whoever parts thousands with a point writes a comma here.
-  text += Localize("IDS_THOUSANDS_SEPARATOR") == "." ? ',' : '.';
+  text += WithDecimalSign(".");
   text += char('0' + rest / 10);
   if (rest % 10 != 0) text += char('0' + rest % 10);
   return text;

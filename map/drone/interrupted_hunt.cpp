@@ -4,6 +4,7 @@
 #include "commands/framework/ask.h"
 #include "commands/rewards/reward_factory.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -12,17 +13,17 @@ namespace Zal {
 
 namespace {
 
-constexpr const char* KEPT = "InterruptedHunt";
-
 // A session that is lost during the hunt comes back while it goes on.
 struct PresentHunt {
   bool IsUnderWay = false;
 };
 
+// The player's own: others may play on the device before he comes back.
+std::string Key() { return "InterruptedHunt." + std::to_string(RunningGame::Current().AccountId()); }
 Engine::Preferences& Kept() { return Engine::World::Current().Get<Engine::Preferences>(); }
 
 std::optional<DroneCompleted_Request> Read() {
-  const std::string text = Kept().GetText(KEPT);
+  const std::string text = Kept().GetText(Key());
   if (text.empty() || Engine::World::Current().Get<PresentHunt>().IsUnderWay) return std::nullopt;
   try {
     DroneCompleted_Request won;
@@ -40,12 +41,12 @@ std::optional<DroneCompleted_Request> Read() {
 void InterruptedHunt::Keep(const DroneCompleted_Request& won) {
   Engine::World::Current().Get<PresentHunt>().IsUnderWay = true;
   DroneCompleted_Request written = won;
-  Kept().SetText(KEPT, Orvex::JsonMapper().WriteObject(written).ToJson());
+  Kept().SetText(Key(), Orvex::JsonMapper().WriteObject(written).ToJson());
 }
 
 void InterruptedHunt::Forget() {
   Engine::World::Current().Get<PresentHunt>() = {};
-  Kept().Delete(KEPT);
+  Kept().Delete(Key());
 }
 
 void InterruptedHuntModule::OnEnter() {
