@@ -73,7 +73,7 @@ constexpr Option OPTIONS[] = {
     {"--rich", "", "play as somebody who has as much of everything as play can bring",
      [](Options& options, const Given&) { PlayerOf(options).Fortune = Backend::Fortune::Rich; }},
     {"--order", "ITEM",
-     "find an item of the store, such as store_gems_sack, as if it had been bought in the web",
+     "find an item of the store, such as store_gems_sack, as if it had been bought on the web",
      [](Options& options, const Given& given) { options.WebOrder = given.Value; }},
     {"--backend", "STATE", "let the backend be offline, retired or stopped",
      [](Options& options, const Given& given) { options.Backend = given.Value; }},

@@ -11,6 +11,7 @@
 #include "core/developers/debug_options.h"
 #include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
+#include "net/transport/socket.h"
 #include "net/webservices/outside_services_protocol.h"
 
 namespace Zal {
@@ -26,6 +27,16 @@ void TakeOverFormerFolder(const std::string& folder) {
   const std::string former = Engine::Directories::OfThisUser("assets", "fenrix-level-1").Persistent.Path();
   std::error_code none;
   if (!std::filesystem::exists(folder, none)) std::filesystem::rename(former, folder, none);
+}
+
+Backend::Servers StartServers(const Backend::Settings& settings) {
+  try {
+    return Backend::Servers(settings);
+  } catch (const OrvexNet::SocketError& error) {
+    if (error.Code != OrvexNet::SocketErrorCode::AddressAlreadyInUse) throw;
+    throw Engine::Error("Another server of the game is running on this machine. End it first. (" +
+                        std::string(error.what()) + ")");
+  }
 }
 
 }  // namespace
@@ -86,7 +97,7 @@ int RunBackendAlone(const Options& options) {
   if (!faults.empty())
     throw Engine::FormatError("The backend doesn't start before this is mended:\n" +
                               Orvex::Join(faults, "\n"));
-  const Backend::Servers servers(settings);
+  const Backend::Servers servers = StartServers(settings);
   std::printf(
       "The backend runs until you interrupt it. To play on it:\n  ./play --server localhost:%d --trust %s\n",
       servers.WebPort(), std::filesystem::absolute(servers.AuthorityFile()).c_str());

@@ -27,7 +27,7 @@ std::optional<RewardItemValue> GiftOfMembers() {
   return reward ? std::optional(RewardItemValue(gift->RewardQuantity, reward)) : std::nullopt;
 }
 
-// Members get a greater one. Who declines has his own all the same.
+// Members get a bigger one. Who declines has his own all the same.
 void OfferMembership(std::function<void()> goOn) {
   PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts,
                               .Special = Localize("IDS_DAILYLOGIN_VIP_BIG_GIFT"),

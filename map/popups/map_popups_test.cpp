@@ -65,7 +65,7 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
   StateAt(*drop, 10);
   drop->ForceFocus();
   SeePopup();
-  EXPECT_EQ(TextOf("_resourceLimitText"), "<sprite=19>  You have all of it that there is today.");
+  EXPECT_EQ(TextOf("_resourceLimitText"), "<sprite=19>  You have collected all there is today.");
   const auto cards = drop->Owner().GetAllBelow<SupplyDropCard>();
   ASSERT_FALSE(cards.empty());
   for (const auto& card : cards)

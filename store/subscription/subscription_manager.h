@@ -1,4 +1,4 @@
-// Whether the player is a member of the Ranger Pass. What members get more of asks RunningGame::HasActiveSubscription, and
+// Whether the player has a membership. What members get more of asks RunningGame::HasActiveSubscription, and
 // hears of changes by EventDelegate::SubscriptionStatusChanged. Main thread only.
 #pragma once
 #include <functional>

@@ -98,7 +98,7 @@ TEST_F(MainMenuScreenTest, TabsTurnToTheirPages) {
   for (const int tab : {0, 3, 4}) {
     TapTab(tab);
     EXPECT_EQ(LitTab(), tab);
-    EXPECT_EQ(ShownTitle(), (std::vector<std::string>{"Shop", "", "", "Battle", "Social"})[tab]);
+    EXPECT_EQ(ShownTitle(), (std::vector<std::string>{"Store", "", "", "Battle", "Social"})[tab]);
     EnglishPictures::Save(_world, "MainMenu" + ShownTitle());
   }
   TapTab(1);
@@ -150,7 +150,7 @@ TEST_F(MainMenuScreenTest, WhoHasBegunSomethingIsAskedBeforeHeLeaves) {
                    ->Get<Engine::Button>());
   Step(12);
   EXPECT_EQ(LitTab(), 0);
-  EXPECT_EQ(ShownTitle(), "Shop");
+  EXPECT_EQ(ShownTitle(), "Store");
 }
 
 TEST_F(MainMenuScreenTest, TheBottomBarIsHiddenWhileAnybodyWantsIt) {
@@ -190,7 +190,7 @@ TEST_F(MainMenuScreenTest, TheTopBarCountsWhatThePageIsAboutAndLeadsToTheStore) 
 
   Engine::Tap(*pill("_softCashButton")->Get<Engine::Button>());
   Step(12);
-  EXPECT_EQ(ShownTitle(), "Shop");
+  EXPECT_EQ(ShownTitle(), "Store");
   EXPECT_EQ(LitTab(), 0);
   EXPECT_EQ(EventDelegate::RequestedShopCategory, ShopCategory::SoftCash);
   EXPECT_TRUE(_world.FindObject("/Root/TopCanvas/TopHudBar/TopBarTranslator/ExpSlider/ExpFill"))

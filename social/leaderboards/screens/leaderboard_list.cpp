@@ -206,9 +206,10 @@ void LeaderboardList::ShowPlaces(const std::vector<int64_t>& ids) {
 
 void LeaderboardList::ShowMessage() {
   const bool isLoading = _among ? _among->empty() : _content.Leaderboard->Scores().LastTopRefreshTime == 0;
-  _message->SetText(!_shown.empty() ? ""
-                    : isLoading     ? Localize("IDS_LEADERBOARD_LOADING")
-                                    : Localize("IDS_LEADERBOARD_EMPTY"));
+  _message->SetText(!_shown.empty()    ? ""
+                    : isLoading        ? Localize("IDS_LEADERBOARD_LOADING")
+                    : _content.IsFinal ? Localize("IDS_LEADERBOARD_NOBODY")
+                                       : Localize("IDS_LEADERBOARD_EMPTY"));
 }
 
 void LeaderboardList::ShowOwnPlace() {
