@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "backend/battle/effect_rules.h"
 #include "battle/model/tiny_creature.h"
@@ -102,11 +103,31 @@ AbilityUse::Targets AbilityUse::FindTargets(const BehaviorItem& item, const Beha
     std::erase_if(_saved, [](const Fighter* fighter) { return fighter->IsDead(); });
     return _saved;
   }
+  Targets targets = AimOf(behavior);
+  if (item.TargetsOverride == TargetsOverrideType::SaveTargets) _saved = targets;
+  return targets;
+}
+
+bool AbilityUse::Aim::IsOf(const BehaviorData& behavior) const {
+  const auto rules = [](const BehaviorData& one) {
+    return std::tuple(one.TargetGroup, one.TargetRule, one.TargetCount, one.TargetLine, one.TargetLineIndex,
+                      one.TargetLineGroup);
+  };
+  return rules(*Behavior) == rules(behavior);
+}
+
+AbilityUse::Targets AbilityUse::AimOf(const BehaviorData& behavior) {
+  const auto taken = std::ranges::find_if(_aims, [&](const Aim& aim) { return aim.IsOf(behavior); });
+  // Chance chooses anew each time.
+  if (taken != _aims.end() && behavior.TargetRule != Rule::Random) {
+    std::erase_if(taken->At, [](const Fighter* fighter) { return fighter->IsDead(); });
+    return taken->At;
+  }
   const bool hasLines = _field.Mode == GameMode::Brawl;
   Targets targets = hasLines && behavior.TargetLine != BehaviorData::TargetLineType::None
                         ? Line(behavior)
                         : Choose(behavior, Group(behavior.TargetGroup));
-  if (item.TargetsOverride == TargetsOverrideType::SaveTargets) _saved = targets;
+  _aims.push_back({&behavior, targets});
   return targets;
 }
 
@@ -213,7 +234,8 @@ Ptr<HitResult> AbilityUse::Hit(const BehaviorDamageBasicData& damage, Fighter& t
     amount = static_cast<float>(target.MaxHp()) * byHealth->DamagePercentage *
              (1 - target.Resistance(AfflictionResistance::Rend));
   } else if (damage.AutomaticCriticalHit || _field.Succeeds(_actor.CriticalChance())) {
-    hit->IsCritical = WasCritical = true;
+    hit->IsCritical = true;
+    HitCritically.push_back(&target);
     amount *= _actor.CriticalMultiplier();
   }
   hit->HitReactType = byHealth ? HitResult::HP_BASED_DAMAGE : HitResult::DEFAULT;
@@ -246,6 +268,7 @@ Ptr<HitResult> AbilityUse::Hit(const BehaviorDamageBasicData& damage, Fighter& t
   hit->Amount = Limit(damage, target, whole, *hit);
   target.Hp -= hit->Amount;
   _actor.Damage += hit->Amount;
+  Strength += target.Hp <= target.RoundLimit() ? whole : hit->Amount;
   if (target.IsDead()) _actor.Takedowns++;
   if (!hit->SpecialEffect.empty() && hit->SpecialEffect.front() != CHEATED_DEATH)
     hit->SpecialEffect.insert(hit->SpecialEffect.begin(), hit->Amount == 0 ? BLOCKED : REDUCED);
@@ -439,7 +462,7 @@ Ptr<BattleEffect> AbilityUse::ActAtOnce(const BehaviorData& behavior, Fighter& t
   if (dynamic_cast<const BehaviorEffectInstantDestroyShieldsData*>(&behavior)) {
     const auto done = tell(Kind::DestroyShields);
     done->RemovedEffects = remove(Kind::Shield, false);
-    DestroyedShield |= !done->RemovedEffects.empty();
+    if (!done->RemovedEffects.empty()) Unshielded.push_back(&target);
     return unlessIdle(done);
   }
   if (dynamic_cast<const BehaviorEffectInstantRemoveDebuffDamageData*>(&behavior)) {

@@ -21,15 +21,24 @@ class AbilityUse {
   std::vector<Fighter*> Attacked;  // by damage, alive or not
   std::vector<Fighter*> Healed;
   std::vector<Fighter*> Driven;  // who must leave the board
-  bool WasCritical = false;
-  bool DestroyedShield = false;
+  std::vector<Fighter*> HitCritically;
+  std::vector<Fighter*> Unshielded;  // who had a shield before
+
+  int32_t Strength = 0;  // the damage, with what the fallen had no health left for
 
  private:
   using Targets = std::vector<Fighter*>;
   using Results = std::vector<Engine::Ptr<Zal::Result>>;
+  // Behaviours that choose in the same way act on the same creatures. Nobody takes the place of who has fallen.
+  struct Aim {
+    bool IsOf(const Zal::BehaviorData& behavior) const;
+    const Zal::BehaviorData* Behavior;
+    Targets At;
+  };
 
   // --- On whom
   Targets FindTargets(const Zal::BehaviorItem& item, const Zal::BehaviorData& behavior);
+  Targets AimOf(const Zal::BehaviorData& behavior);
   Targets Group(Zal::BehaviorData::TargetGroupType group) const;
   Targets Line(const Zal::BehaviorData& behavior) const;
   Targets Choose(const Zal::BehaviorData& behavior, Targets among);
@@ -54,6 +63,7 @@ class AbilityUse {
   Fighter* const _other;
   bool _isOwnAction = false;  // not an answer, an entrance or a reaction
   Targets _saved;
+  std::vector<Aim> _aims;
   Targets _affected;
   std::vector<Engine::Ptr<Zal::BattleEffect>> _used;  // of the actor's effects, by this behaviour
 };

@@ -91,6 +91,7 @@ class Match : public std::enable_shared_from_this<Match> {
   Battlefield& Field() { return _field; }
   const Battlefield& Field() const { return _field; }
   const Turn& Score() const { return _turn; }
+  int64_t Started() const { return _started; }  // 0 before
 
  private:
   static constexpr int64_t FRAME_LENGTH = 100;  // milliseconds

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "backend/battle/match.h"
+#include "battle/model/game_mode_settings.h"
 
 namespace Backend {
 
@@ -10,11 +11,6 @@ using namespace Zal;
 namespace {
 
 constexpr int64_t CLOCK_DIFFERENCE = 1000;  // of a client, at most
-
-// The player says when his turn is planned.
-bool IsConfirmed(GameMode mode) {
-  return mode == GameMode::Brawl || mode == GameMode::TourRaid || mode == GameMode::IOT_BOSS_BATTLE;
-}
 
 }  // namespace
 
@@ -86,7 +82,7 @@ bool Match::IsPlayedFor(int64_t account) const {
 }
 
 bool Match::HaveAllChosen() const {
-  if (IsConfirmed(Setup.Mode)) {
+  if (GameModeSettings::IsTurnConfirmed(Setup.Mode)) {
     return std::ranges::all_of(_choices, [&](const auto& player) {
       return player.second.HasConfirmed || IsPlayedFor(player.first);
     });

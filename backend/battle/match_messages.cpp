@@ -51,6 +51,7 @@ Ptr<MatchUpdate_PlayerConnected> Introduction(const MatchAccount& account) {
   connected->PlayerTitle = account.PlayerTitle;
   connected->PlayerGuildId = account.PlayerGuildId;
   connected->PlayerGuildAlias = account.PlayerGuildAlias;
+  connected->PlayerGuildIconId = account.PlayerGuildIconId;
   return connected;
 }
 
@@ -104,6 +105,7 @@ void Match::Introduce(Account& player, int64_t title) {
   if (const Alliance* const alliance = AllianceOf(player)) {
     (*account)->PlayerGuildId = alliance->Id;
     (*account)->PlayerGuildAlias = alliance->Name.Text;
+    (*account)->PlayerGuildIconId = alliance->Icon;
   }
 }
 

@@ -81,21 +81,22 @@ bool Holds(const PassiveAbilityTriggerData& trigger, const Fighter& fighter, con
 
   if (!use) return false;
   if (const auto* critical = dynamic_cast<const CriticalHitPassiveTrigger*>(&trigger)) {
-    return use->WasCritical &&
-           (critical->PlayerIsExecutor ? isMine(happening.Actor) : IsAmong(use->Attacked, fighter));
+    return critical->PlayerIsExecutor ? isMine(happening.Actor) && !use->HitCritically.empty()
+                                      : IsAmong(use->HitCritically, fighter);
   }
   if (dynamic_cast<const EnemyKilledPassiveTrigger*>(&trigger)) {
     return isMine(happening.Actor) && std::ranges::any_of(use->Attacked, [&](const Fighter* one) {
              return one->IsDead() && one->Side != fighter.Side;
            });
   }
+  const auto happenedTo = [&](const std::vector<Fighter*>& fighters, bool isOwn) {
+    return std::ranges::any_of(
+        fighters, [&](const Fighter* one) { return isOwn ? isMine(one) : one->Side != fighter.Side; });
+  };
   if (const auto* shield = dynamic_cast<const HaveShieldDestroyedPassiveTrigger*>(&trigger))
-    return use->DestroyedShield && isMine(happening.Actor) != shield->EvaluateMyUnit;
-  if (const auto* healing = dynamic_cast<const ReceiveHealPassiveTrigger*>(&trigger)) {
-    return std::ranges::any_of(use->Healed, [&](const Fighter* one) {
-      return healing->EvaluateMyUnit ? isMine(one) : one->Side != fighter.Side;
-    });
-  }
+    return happenedTo(use->Unshielded, shield->EvaluateMyUnit);
+  if (const auto* healing = dynamic_cast<const ReceiveHealPassiveTrigger*>(&trigger))
+    return happenedTo(use->Healed, healing->EvaluateMyUnit);
   if (dynamic_cast<const TakeDamagePassiveTrigger*>(&trigger)) return IsAmong(use->Attacked, fighter);
   return false;
 }

@@ -77,6 +77,12 @@ std::optional<int32_t> Turn::Winner() const {
 // --- Who comes to the board
 
 Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
+  const auto revenge = std::exchange(_bereaved, {});
+  for (const auto& fighter : _field.Fighters)
+    fighter->IsOnRevenge = std::ranges::find(revenge, fighter->Seat) != revenge.end();
+  // First: the banners of those who come say it, too.
+  if (!revenge.empty()) Tell<PhaseAction_OnRevenge>()->PlayerSeatIds = revenge;
+
   // Those of a raid come together at its beginning, and later one after the other.
   const bool together = _field.HasBoss() ? _field.Turn == 0 : entering.size() > 2;
   for (Fighter* fighter : entering) {
@@ -91,12 +97,6 @@ Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
     const auto all = Tell<PhaseAction_AddUnitToBoardTogether>();
     for (const Fighter* fighter : entering) all->UnitIds.push_back(fighter->Id);
   }
-  for (Fighter* fighter : entering) UseAbility(*fighter, AbilityIndexes::SWAP_IN);
-
-  const auto revenge = std::exchange(_bereaved, {});
-  for (const auto& fighter : _field.Fighters)
-    fighter->IsOnRevenge = std::ranges::find(revenge, fighter->Seat) != revenge.end();
-  if (!revenge.empty()) Tell<PhaseAction_OnRevenge>()->PlayerSeatIds = revenge;
   return Done();
 }
 
@@ -186,14 +186,16 @@ Turn::Actions Turn::OpenChoice() {
       const auto ability = fighter->GetAbility(index);
       if (!ability) continue;
       Battlefield field = _field.Preview();
-      const auto result = AbilityUse(field, *field.Find(fighter->Id)).Resolve(*ability, index);
+      AbilityUse use(field, *field.Find(fighter->Id));
+      const auto result = use.Resolve(*ability, index);
       const auto preview = New<AbilityPreview>();
       preview->Unit = fighter->Snapshot();
       preview->AbilityId = index;
       preview->BehaviourResults = result->BehaviourResults;
+      // Or all attacks would read the same against who is nearly beaten.
+      preview->DamageAmount = use.Strength;
       for (const auto& unit : result->AffectedUnits) {
         preview->AffectedUnitIds.push_back(unit->UnitId);
-        preview->DamageAmount += preview->GetDamageDone(unit->UnitId);
         preview->HealAmount += preview->GetHealDone(unit->UnitId);
       }
       previews->AbilityPreviews.push_back(preview);

@@ -113,18 +113,96 @@ TEST_F(TurnTest, ADurationCountsTheTurnsInWhichTheEffectCanActWhoeverActsFirst) 
   });
 }
 
-TEST_F(TurnTest, TheEffectsOfAnEntranceBetweenTurnsLastNoLonger) {
+// Clients show the ability as idle for all others who come.
+TEST_F(TurnTest, AnEntranceHappensWhenTheCreatureIsSwappedIn) {
   Look([](Account&) {
-    Duel duel({"briarkin"}, {"eclipsar"});  // it slows for two turns
-    for (Fighter* fighter : {duel.Mine, duel.Theirs}) fighter->AttackFactor = 0.05F;
+    Duel duel({"briarkin", "eclipsar"}, {"eclipsar", "briarkin"});  // it slows
     duel.Begin();
-    int32_t slow = 0;
-    for (int32_t turn = 0; turn < 5; ++turn) {
-      slow += duel.Mine->Has(EffectKind::DebuffSpeed);
-      duel.Play(STRIKE, STRIKE);
-      duel.Rules.Begin();
+    EXPECT_FALSE(duel.Mine->Has(EffectKind::DebuffSpeed)) << "at the beginning";
+    duel.Mine->Hp = 0;
+    duel.Rules.Enter({duel.Field.Find(2)});
+    EXPECT_FALSE(duel.Theirs->Has(EffectKind::DebuffSpeed)) << "for who has fallen";
+  });
+  Look([](Account&) {
+    Duel duel({"briarkin", "eclipsar"}, {"briarkin"});
+    duel.Begin();
+    duel.Play({.What = Choice::Kind::Swap, .Other = 2}, STRIKE);
+    EXPECT_TRUE(duel.Theirs->Has(EffectKind::DebuffSpeed));
+  });
+}
+
+// One against two, of whom the first is hit.
+struct Brawl {
+  Brawl(const char* mine, const std::vector<std::string>& theirs, int32_t seed = 1)
+      : Field(GameMode::Brawl, seed) {
+    Field.Add(0, 0, 0, NewCreature(mine));
+    for (const auto& species : theirs) Field.Add(1, std::ssize(Field.Fighters), 1, NewCreature(species));
+    std::vector<Fighter*> all;
+    for (const auto& fighter : Field.Fighters) all.push_back(fighter.get());
+    Rules.Enter(all);
+    Rules.Begin();
+    Mine = all.front();
+    Mine->Cooldowns.clear();
+    Duel::Hurry(*Mine);
+  }
+  Battlefield Field;
+  Turn Rules{Field};
+  Fighter* Mine;
+};
+
+TEST_F(TurnTest, CreaturesAnswerWhatHappensToThemselves) {
+  constexpr int32_t SHELLBREAKER = 1;
+  Look([](Account&) {
+    for (const char* species : {"duskanvil", "surgetusk"}) {  // to a lost shield, and to a critical hit
+      for (const bool isHit : {true, false}) {
+        Brawl brawl("brambleboar", isHit ? std::vector<std::string>{species, "briarkin"}
+                                         : std::vector<std::string>{"briarkin", species});
+        for (const auto& fighter : brawl.Field.Fighters) fighter->AttackFactor = 0.05F;
+        brawl.Mine->Effects.push_back({.Kind = EffectKind::BuffCrit, .Duration = 2, .Percentage = 1});
+        brawl.Field.Find(2)->Effects.push_back(
+            {.Kind = EffectKind::Shield, .Duration = 2, .Percentage = 0.5F});
+        brawl.Rules.Play({{.What = Choice::Kind::Ability, .Unit = 1, .Ability = SHELLBREAKER}});
+        const Fighter* const asked = brawl.Field.Find(isHit ? 2 : 3);
+        const auto answers = std::ranges::count_if(brawl.Field.Log.Abilities, [&](const auto& used) {
+          return used.By == asked && !used.Result->ReactivePassiveGuid.empty();
+        });
+        EXPECT_EQ(answers, isHit) << species;
+      }
     }
-    EXPECT_EQ(slow, 2);
+  });
+}
+
+TEST_F(TurnTest, AnAbilityStaysWithWhomItWasAimedAt) {
+  constexpr int32_t THUNDER_BELLOW = 1;  // it hits and stuns
+  Look([](Account&) {
+    for (int32_t seed = 1; seed <= 5; ++seed) {
+      Brawl brawl("voltquill", {"briarkin", "briarkin"}, seed);
+      brawl.Field.Find(2)->Hp = 1;
+      brawl.Rules.Play({{.What = Choice::Kind::Ability, .Unit = 1, .Ability = THUNDER_BELLOW}});
+      EXPECT_TRUE(brawl.Field.Find(2)->IsDead());
+      for (const auto& used : brawl.Field.Log.Abilities) {
+        if (used.By != brawl.Mine) continue;
+        EXPECT_EQ(used.Result->AffectedUnits.size(), 1u);
+      }
+    }
+  });
+}
+
+TEST_F(TurnTest, ButtonsTellHowStrongAnAttackIsAlsoAgainstWhoIsNearlyBeaten) {
+  Look([](Account&) {
+    const auto strengths = [](bool isNearlyBeaten) {
+      Duel duel({"firstling"}, {"briarkin"});
+      duel.Begin();
+      if (isNearlyBeaten) duel.Theirs->Hp = 2;
+      std::vector<int32_t> strengths;
+      for (const auto& action : duel.Rules.OpenChoice()) {
+        const auto told = action.As<PhaseAction_AbilityPreview>();
+        for (const auto& preview : told ? told->AbilityPreviews : std::vector<Ptr<AbilityPreview>>())
+          if (preview->Unit->UnitId == duel.Mine->Id) strengths.push_back(preview->DamageAmount);
+      }
+      return strengths;
+    };
+    EXPECT_EQ(strengths(true), strengths(false));
   });
 }
 

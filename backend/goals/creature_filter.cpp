@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/player/tracker.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
 
@@ -36,12 +37,21 @@ HybridType TypeOf(const CreatureStaticData& species) {
   return HybridType::None;
 }
 
+// As the recommended creatures are chosen: a Juggernaut is a Warden, too.
+bool IsOfOne(const CreatureCategoryClass& filter, const CreatureStaticData& species) {
+  const auto own = species.CreatureClass();
+  return std::ranges::any_of(filter.CreatureClass, [&own](const DataLink<CreatureClass>& link) {
+    const auto asked = link.GetNoWarning();
+    return asked && own->HasAllElements(asked->Elements);
+  });
+}
+
 bool Passes(const CreatureCategoryFilter& filter, const Candidate& candidate) {
   const CreatureStaticData& species = candidate.Species;
   if (const auto* const some = dynamic_cast<const CreatureCategorySpecific*>(&filter))
     return Names(some->SpecificCreaturesList, candidate.Guid);
   if (const auto* const some = dynamic_cast<const CreatureCategoryClass*>(&filter))
-    return Names(some->CreatureClass, species.CreatureClassLink.Guid);
+    return IsOfOne(*some, species);
   if (const auto* const some = dynamic_cast<const CreatureCategoryRarity*>(&filter))
     return some->RarityData.Guid == species.RarityData.Guid;
   if (const auto* const some = dynamic_cast<const CreatureCategoryIsTiny*>(&filter))

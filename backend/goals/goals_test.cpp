@@ -1,6 +1,7 @@
 #include "backend/battle/ability_use.h"
 #include "backend/battle_fixture.h"
 #include "backend/framework/login.h"
+#include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/goals/special_objectives.h"
@@ -12,6 +13,7 @@
 #include "backend/rewards/payout.h"
 #include "data/framework/authored_json.h"
 #include "data/records/achievements/achievement_v2_data.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/battle_objectives.h"
 #include "data/records/resources/resource_kinds.h"
@@ -135,6 +137,19 @@ TEST_F(GoalsTest, SomeGoalsCountWhatThePlayerHasAlready) {
     player.Did(CreatureEvolved{"briarkin", 20});
   });
   EXPECT_TRUE(Reached(1));
+}
+
+// As recommendations say.
+TEST_F(GoalsTest, AMixedClassCountsForEachOfItsParts) {
+  const auto ofClass = New<CreatureCategoryClass>();
+  ofClass->CreatureClass = {DataLink<CreatureClass>("class_warden")};
+  const auto filters = New<CreatureCategoryFilterList>();
+  filters->CreatureFilters = {ofClass};
+  Look([&](Account& player) {
+    for (const char* const species : {"mossback", "anvilmaw", "firstling"})
+      EXPECT_TRUE(Passes(player, filters, species)) << species;
+    EXPECT_FALSE(Passes(player, filters, "briarkin"));
+  });
 }
 
 TEST_F(GoalsTest, BattlesCountWhatTheCreaturesDid) {

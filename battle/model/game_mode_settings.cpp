@@ -41,10 +41,22 @@ GameModeSettings::BattleTimeMode GameModeSettings::BattleTimerModeFromString(std
   return token == "itm" ? BattleTimeMode::Increamental : BattleTimeMode::Decremental;
 }
 
+std::string_view GameModeSettings::GameModeName() const {
+  static constexpr std::string_view NAMES[] = {
+      "Undefined",         "Pvp_Legacy",     "Battle_Tuto", "PvEChallenge", "Tournament", "Seasonal",
+      "FriendlyChallenge", "Raid",           "Campaign",    "Tour",         "TourRaid",   "Brawl",
+      "IOT_BATTLE",        "IOT_BOSS_BATTLE"};
+  return NAMES[static_cast<size_t>(GameMode)];
+}
+
 bool GameModeSettings::IsTeamMode() const { return IsBossMode() || GameMode == Mode::Brawl; }
 
 bool GameModeSettings::IsBossMode() const {
   return IsOneOf(GameMode, {Mode::Raid, Mode::TourRaid, Mode::IOT_BOSS_BATTLE});
+}
+
+bool GameModeSettings::IsTurnConfirmed(Mode mode) {
+  return IsOneOf(mode, {Mode::Brawl, Mode::TourRaid, Mode::IOT_BOSS_BATTLE});
 }
 
 bool GameModeSettings::IsGameModePvP() const {

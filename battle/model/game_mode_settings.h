@@ -42,11 +42,17 @@ class GameModeSettings {
   static BattleTimeMode BattleTimerModeFromString(std::string_view token);
   void DefineBattleTimerMode(std::string_view token) { BattleTimerMode = BattleTimerModeFromString(token); }
 
+  // For reports: "PvEChallenge".
+  std::string_view GameModeName() const;
+
   // --- What the mode means
   // Several creatures of a side fight at once.
   bool IsTeamMode() const;
   // A raid, whose last opponent is a boss.
   bool IsBossMode() const;
+  // The player says when his turn is planned, also with one creature.
+  static bool IsTurnConfirmed(Mode mode);
+  bool IsTurnConfirmed() const { return IsTurnConfirmed(GameMode); }
   bool IsGameModeBattleTuto() const { return GameMode == Mode::Battle_Tuto; }
   bool IsGameModePvP() const;
   bool IsGameModeWithEmote() const;

@@ -32,6 +32,14 @@ struct ChampionshipSave : AllianceSave {
 
 // --- Points
 
+// In which the battle began, also when it has ended meanwhile; empty for none.
+std::string ChampionshipOf(World& world, const Match& match) {
+  const int64_t began = match.Started();
+  for (const auto& event : EventsNow<IAllianceChampionshipEvent>(world))
+    if (!event->IsChampionshipOver(began) && event->IsValid()) return event->TrackingId;
+  return "";
+}
+
 // Each creature that he defeats counts, and once so many are defeated in one tournament, there is a bonus.
 void CountBattle(Account& player, const TournamentBattleEnded& deed) {
   constexpr int64_t FOR_EACH = 10, TO_WIN = 3;
@@ -49,10 +57,11 @@ void CountBattle(Account& player, const TournamentBattleEnded& deed) {
     isBonusGiven = bonus > 0;
     points += bonus;
   }
-  if (points == 0) return;
-  const std::string championship = RunningChampionship(player.World)->TrackingId;
-  battle.Reward->AlliancePoints = points;
+  const std::string championship =
+      points > 0 ? RunningChampionship(player.World)->TrackingId : ChampionshipOf(player.World, battle.Match);
   battle.End->ChampionshipEventId = championship;
+  if (points == 0) return;
+  battle.Reward->AlliancePoints = points;
   player.Did(AlliancePointsEarned{points, deed.Tournament.TrackingId, championship});
 }
 

@@ -9,6 +9,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/scores.h"
 #include "backend/tournaments/scores_of_neighbours.h"
+#include "battle/model/match_updates.h"
 #include "commands/alliance/championship_messages.h"
 #include "commands/framework/command_ids.h"
 #include "commands/rewards/missed_rewards.h"
@@ -33,7 +34,7 @@ class ChampionshipTest : public CommandFixture {
  protected:
   ChampionshipTest() : CommandFixture({.Level = 5}) {
     World->IsForDevelopers = true;
-    World->Act([this] { Id = FoundAlliance(*Player->Player, {.Name = "River Folk"}).Id; });
+    World->Act([this] { Id = FoundAlliance(*Player->Player, {.Name = "River Folk", .Icon = 7}).Id; });
     Other = Join("ben");
     Enter(Other);
     Begin();
@@ -134,7 +135,7 @@ TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
   });
 }
 
-// Before they fight, both see what the alliance of each has reached.
+// Before they fight, both see the alliance of each and what it has reached.
 TEST_F(ChampionshipTest, OpponentsInATournamentAreToldTheScores) {
   Bring(Player, 70);
   Bring(Other, 60);
@@ -150,6 +151,10 @@ TEST_F(ChampionshipTest, OpponentsInATournamentAreToldTheScores) {
     const auto match = MatchesOf(*World).Begin(*World, setup);
     for (const auto& who : {Player, stranger}) match->Introduce(*who->Player, 0);
     for (const auto& who : {Player, stranger}) match->SetReady(who->Player->Id);
+    EXPECT_TRUE(std::ranges::any_of(match->Describe()->Match_Update, [](const auto& update) {
+      const auto connected = update.template As<MatchUpdate_PlayerConnected>();
+      return connected && connected->PlayerGuildIconId == 7;
+    }));
   });
   std::vector<std::pair<int64_t, int64_t>> scores;  // by account
   for (const auto& told : Ask(ReliableDirectMessageRequest(), stranger).Messages) {
