@@ -1,7 +1,6 @@
 #include "net/services/account_services.h"
 
 #include <array>
-#include <atomic>
 
 namespace OrvexNet {
 
@@ -24,11 +23,6 @@ constexpr std::array<Engine::EnumerationName, 3> CAMPAIGN_TYPES = {{{0, "N"}, {1
 }  // namespace
 
 constexpr std::span<const Engine::EnumerationName> NamesOf(CampaignType) { return CAMPAIGN_TYPES; }
-
-int64_t MakeOperationUid(const NetworkTime& time) {
-  static std::atomic<uint64_t> count = 0;
-  return time.CurrentUnixTimestamp() << 8 | static_cast<int64_t>(++count & 0xff);
-}
 
 void AccountResources::Describe(Engine::Fields& fields) {
   fields("t", Type);

@@ -6,6 +6,7 @@
 #include "net/protocol/game_server_map.h"
 #include "net/protocol/sfc_request.h"
 #include "net/runtime/network_time.h"
+#include "net/runtime/operation_uid.h"
 #include "net/webservices/reward_response.h"
 
 namespace OrvexNet {
@@ -23,9 +24,6 @@ class ResourceGetAccountResourcesResponse : public SfcResponse {
   std::vector<AccountResources> Resources;
 };
 class ResourceGetAccountResourcesRequest : public SfcRequestFor<ResourceGetAccountResourcesResponse> {};
-
-// By which the server knows an operation that reaches it twice: the time in milliseconds, and a number from 0 to 255.
-int64_t MakeOperationUid(const NetworkTime& time);
 
 class RegisterResourceDonationResponse : public SfcResponse {
  public:

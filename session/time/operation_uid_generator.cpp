@@ -1,14 +1,15 @@
 #include "session/time/operation_uid_generator.h"
 
-#include "session/time/network_timer.h"
+#include "net/runtime/framework.h"
+#include "net/runtime/network_time.h"
+#include "net/runtime/operation_uid.h"
 
 namespace Zal {
 
 int64_t OperationUidGenerator::GetOperationUID() {
-  static uint8_t count = 0;
-  count++;
-  const auto serverTime = NetworkTimer::Current();
-  return (serverTime ? serverTime->ToUnixMilliseconds() : 0) << 8 | count;
+  using namespace OrvexNet;
+  if (!Initializer::CurrentFramework()) return MakeOperationUid(NetworkTime());
+  return MakeOperationUid(Provider::Resolve<NetworkTimeProvider>()->GetNetworkTime(Backend::Sorvel1));
 }
 
 }  // namespace Zal

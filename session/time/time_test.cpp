@@ -26,11 +26,12 @@ TEST(NetworkTimerTest, CountsDownByTheServersTime) {
   EXPECT_EQ(NetworkTimer::CreateFromTimestamp(10'000'000'000).EndTimeStamp, 10'000'000'000);
 }
 
-TEST(OperationUidTest, EachOneDiffersFromTheLast) {
+TEST(OperationUidTest, NoneComesAgain) {
   Engine::World world;
+  const int64_t before = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
   const int64_t first = OperationUidGenerator::GetOperationUID();
   EXPECT_NE(OperationUidGenerator::GetOperationUID(), first);
-  EXPECT_LT(first, 256) << "without a server there is no time in it";
+  EXPECT_GE(first >> 8, before) << "also without a server: the count begins anew with each start";
 }
 
 TEST(TimeUtilTest, TheGamesDayEndsAtFive) {
