@@ -375,6 +375,38 @@ TEST_F(SessionTest, RequestsOfACommandKeepTheirOrderAcrossADisconnection) {
   EXPECT_EQ(order, "0O 0C 1O 2O 3O ") << "the first may have been applied already, and says so";
 }
 
+// Nobody tells that it has died. A server that takes long still says something.
+TEST_F(SessionTest, ADeadConnectionIsNoticedSoonAndASlowServerIsntGivenUp) {
+  KeepRequests();
+  Behavior->SfcTimeout = TimeSpan::FromSeconds(30);
+  ASSERT_TRUE(Connect());
+  Answers = false;
+  const auto answer = Client->Requests->SendAsync(New<FeedRequest>());
+  ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.feed") == 1; }));
+  const auto pass = [this](double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.4) {
+      MonotonicTime::LetPass(TimeSpan::FromSeconds(0.4));
+      Client->Requests->Tick({});
+    }
+  };
+  int signs = 0;
+  const auto count = [&signs](const Ptr<SfcServerEvent>&) { signs++; };
+  Engine::Listeners listeners;
+  listeners.Add(Client->Decorator->ServerEventReceived, count);
+  for (int sign = 1; sign <= 3; sign++) {
+    pass(6);
+    Server.Push("c.gtk", {{"tk", "TOKEN"}, {"s", int64_t(0)}});
+    ASSERT_TRUE(RunUntil([&] { return signs == sign; }));
+  }
+  EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Connected);
+  pass(9);
+  EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Disconnected);
+  Answers = true;
+  ASSERT_TRUE(Connect());
+  ASSERT_TRUE(RunUntilDone(answer));
+  EXPECT_TRUE(answer.IsSuccessful());
+}
+
 // --- Critical requests
 
 TEST_F(SessionTest, SavedRequestsSurviveARestartAndNeverHideEachOther) {

@@ -152,6 +152,7 @@ Task<std::vector<uint8_t>> SfcProtocol::ReadFrame(Self self) {
   while (true) {
     if (std::optional<std::vector<uint8_t>> body = self->_incoming.Next()) co_return std::move(*body);
     const int32_t count = co_await self->_connection->ReadAsync(self->_readBuffer, 1).OnAnyThread();
+    self->_heardCount++;
     self->_incoming.Add(std::span(self->_readBuffer).first(count));
   }
 }

@@ -6,6 +6,7 @@
 // decoded on background threads, which never touch a request: they work on the map that was made of it.
 #pragma once
 #include <array>
+#include <atomic>
 #include <memory>
 
 #include "base/tasks/asynchronous_mutex.h"
@@ -69,6 +70,8 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   SfcProtocolState State() const { return _state; }
   // What broke the connection, or none. UnrecoverableException has told it, too.
   std::exception_ptr Failure() const { return _failure; }
+  // Grows whenever anything comes from the server, also the pieces of a long message.
+  uint32_t HeardCount() const { return _heardCount; }
   // The time-out covers everything up to the answer of the server's handshake. Bad arguments throw at once.
   Engine::Task<> ConnectAsync(std::string hostname, int32_t port, bool secure,
                               std::optional<Orvex::TimeSpan> timeout);
@@ -124,6 +127,7 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   // These two belong to whoever reads.
   FrameDecoder _incoming;
   std::array<uint8_t, 16 * 1024> _readBuffer;
+  std::atomic<uint32_t> _heardCount = 0;
   Orvex::AsynchronousMutex _writeTurn;
 };
 

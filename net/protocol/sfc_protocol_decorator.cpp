@@ -1,5 +1,9 @@
 #include "net/protocol/sfc_protocol_decorator.h"
 
+#include <algorithm>
+
+#include "net/protocol/disconnection.h"
+
 namespace OrvexNet {
 
 using Engine::Ptr;
@@ -55,7 +59,27 @@ void SfcProtocolDecorator::Disconnect(std::exception_ptr exception) {
   StateChanged.Raise({SfcProtocolState::Disconnected, exception});
 }
 
+// Nobody tells when a line dies. Who waits for an answer and hears nothing at all asks for a sign of life, which a server gives
+// that only takes long, and then gives the connection up.
+void SfcProtocolDecorator::WatchLine() {
+  constexpr auto LONGEST = Orvex::TimeSpan::FromMilliseconds(8000),
+                 HALF = Orvex::TimeSpan::FromMilliseconds(4000);
+  // What comes during a long frame is seen after it.
+  constexpr auto LONGEST_FRAME = Orvex::TimeSpan::FromMilliseconds(500);
+  const Orvex::MonotonicTime now = Orvex::MonotonicTime::Now();
+  const Orvex::TimeSpan passed = std::min(now - std::exchange(_lastUpdate, now), LONGEST_FRAME);
+  const uint32_t heard = _protocol ? _protocol->HeardCount() : 0;
+  const bool isSilent = heard == std::exchange(_heardCount, heard) && !_pending->IsEmpty() &&
+                        State() == SfcProtocolState::Connected;
+  const Orvex::TimeSpan before = std::exchange(_silence, isSilent ? _silence + passed : Orvex::TimeSpan());
+  if (before < HALF && _silence >= HALF) return Idle.Raise();
+  if (_silence < LONGEST) return;
+  _silence = {};
+  UnrecoverableException.Raise({nullptr, std::make_exception_ptr(DisconnectionTimeOutException())});
+}
+
 void SfcProtocolDecorator::Update() {
+  WatchLine();
   if (_pending->IsEmpty()) return;
   const Orvex::MonotonicTime now = Orvex::MonotonicTime::Now();
   const auto isOver = [now](const PendingRequest& pending) {

@@ -30,7 +30,8 @@ class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDeco
   SfcProtocolState State() const { return _protocol ? _protocol->State() : SfcProtocolState::Disconnected; }
   Engine::Task<> ConnectAsync(std::string hostname, int32_t port, bool secure);
   void Disconnect(std::exception_ptr exception);
-  // Called once per frame: ends the wait of requests whose time is up, each with a TimeoutError.
+  // Called once per frame: ends the wait of requests whose time is up, each with a TimeoutError, and the connection when it is
+  // dead.
   void Update();
   // Throws InvalidOperation without a connection.
   void EnqueueRequest(const Engine::Ptr<PendingRequest>& pending);
@@ -44,6 +45,7 @@ class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDeco
 
   static Engine::Task<> ConnectInternalAsync(Self self, Protocol protocol, std::string hostname, int32_t port,
                                              bool secure);
+  void WatchLine();
   void OnUnrecoverableException(const SfcProtocolExceptionArgs& failure) {
     UnrecoverableException.Raise(failure);
   }
@@ -60,6 +62,10 @@ class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDeco
 
   ServerEvents _pushed;
   Protocol _protocol;
+  // For how long nothing has come although an answer is awaited.
+  Orvex::TimeSpan _silence;
+  Orvex::MonotonicTime _lastUpdate;
+  uint32_t _heardCount = 0;
   Engine::Listeners _listeners;
 };
 
