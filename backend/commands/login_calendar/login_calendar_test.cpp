@@ -25,6 +25,15 @@ class LoginCalendarTest : public CommandFixture {
     request.EventIdList = {_week}, request.ClaimAllRewards = true;
     return Ask(request);
   }
+  // Others may run at the same time, and end together with it.
+  void ClaimAllOfOthers() {
+    const auto known = Ask(UpdateLoginCalendarSave_Request()).Save;
+    ClaimLoginCalendarReward_Request request;
+    for (const auto& [event, progress] : known->CalendarProgressDict)
+      if (event != _week) request.EventIdList.push_back(event);
+    request.ClaimAllRewards = request.ClaimIfOverflow = true;
+    Ask(request);
+  }
   void Wait(double days) { World->Clock.Advance(Orvex::TimeSpan::FromDays(days)); }
 
   std::string _week = GoToEvent("Trail week");
@@ -88,6 +97,7 @@ TEST_F(LoginCalendarTest, WhatIsLeftOfItWaitsInTheMailbox) {
     return count;
   };
   Claim(0);
+  ClaimAllOfOthers();
   EXPECT_EQ(mails(), 0u);
   Wait(7);
   Ask(UpdateLoginCalendarSave_Request());

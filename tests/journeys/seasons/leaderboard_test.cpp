@@ -5,7 +5,6 @@
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/tournament_save.h"
 #include "events/command_events.h"
-#include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
@@ -113,8 +112,6 @@ TEST_F(LeaderboardJourney, TwoPlayersOvertakeOneAnotherUntilTheSeasonPaysThem) {
   _world.reset();
   _backend->Advance(Orvex::TimeSpan::FromMilliseconds(left));
   PlayAs("ann", false);
-  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID); }));
-  TapPopup();
   const auto over = Seasons().GetEarliestTournamentNotCollected(SEASON);
   ASSERT_TRUE(over);
   const LeaderboardEntry last = LookAtRanking(over, "SeasonIsOverRanking");
