@@ -12,6 +12,7 @@
 #include "engine/device/device.h"
 #include "engine/device/motion.h"
 #include "engine/device/window_mode.h"
+#include "engine/interface/input_field.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/painter/painter.h"
@@ -35,6 +36,11 @@ void ReportArrow(Engine::World& world, SDL_Keycode key) {
       {SDLK_LEFT, Left}, {SDLK_RIGHT, Right}, {SDLK_UP, Up}, {SDLK_DOWN, Down}};
   for (const auto& [code, arrow] : ARROWS)
     if (code == key) world.Get<Engine::ArrowKeys>().Pressed.Raise(arrow);
+}
+
+void SelectAll(const Engine::InterfaceInput& input) {
+  const auto selected = input.Selected();
+  if (const auto field = selected ? selected->Get<Engine::InputField>() : nullptr) field->SelectAll();
 }
 
 // What was copied elsewhere, into the field in which the player writes.
@@ -176,6 +182,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         if (event.key.keysym.sym == SDLK_ESCAPE) input.PressBack();
         if (event.key.keysym.sym == SDLK_BACKSPACE) input.PressBackspace();
         if (event.key.keysym.sym == SDLK_RETURN) input.PressReturn();
+        if (event.key.keysym.sym == SDLK_a && (event.key.keysym.mod & KMOD_CTRL)) SelectAll(input);
         if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) Paste(input);
         ReportArrow(world, event.key.keysym.sym);
         break;

@@ -25,6 +25,7 @@ void InputField::Set(const std::string& text, bool notifies) {
   const std::string allowed = Allowed(text);
   if (allowed == _text) return;
   _text = allowed;
+  _isAllSelected = false;
   if (_keyboard) _keyboard->Text = _text;
   ShowText();
   if (notifies) Changed.Raise(_text);
@@ -67,6 +68,7 @@ void InputField::LoseFocus() {
 }
 
 void InputField::OnPointerClick(const PointerEvent&) {
+  _isAllSelected = false;
   if (IsInteractable()) Focus();
 }
 void InputField::OnSelect() {
@@ -77,6 +79,7 @@ void InputField::OnSelect() {
 void InputField::OnDeselect() {
   Selectable::OnDeselect();
   CloseKeyboard();
+  _isAllSelected = false;
   if (std::exchange(_isFocused, false)) Ended.Raise(_text);
 }
 
@@ -97,7 +100,7 @@ void InputField::CloseKeyboard() {
 void InputField::OnDisabled() {
   Selectable::OnDisabled();
   CloseKeyboard();
-  _isFocused = false;
+  _isFocused = _isAllSelected = false;
 }
 
 // Follows what the player types on the device's keyboard.
@@ -110,10 +113,11 @@ void InputField::OnFrame() {
 }
 
 void InputField::OnTextTyped(const std::string& text) {
-  if (_isFocused) SetText(_text + text);
+  if (_isFocused) SetText(std::exchange(_isAllSelected, false) ? text : _text + text);
 }
 void InputField::OnBackspace() {
   if (!_isFocused || _text.empty()) return;
+  if (_isAllSelected) return SetText("");
   size_t end = _text.size() - 1;
   while (end > 0 && (_text[end] & 0xC0) == 0x80) end--;
   SetText(_text.substr(0, end));

@@ -1,4 +1,4 @@
-// A field that the player types into. A tap gives it the focus and opens the device's keyboard.
+// A field that the player types into, at its end. A tap gives it the focus and opens the device's keyboard.
 //
 // Changed is raised with each change of the text, by typing or by code; SetTextSilently doesn't raise it.
 // Ended is raised when the player is done: with the return key, or by leaving the field.
@@ -33,6 +33,9 @@ class InputField : public Selectable, public ClickHandler, public KeyHandler {
   bool IsFocused() const { return _isFocused; }
   void Focus() { Select(); }
   void LoseFocus();
+  // What is typed next replaces the whole text.
+  void SelectAll() { _isAllSelected = _isFocused && !_text.empty(); }
+  bool IsAllSelected() const { return _isAllSelected; }
 
   // Where the text is shown, and what is shown instead while it is empty.
   Ref<Text> TextComponent;
@@ -58,7 +61,7 @@ class InputField : public Selectable, public ClickHandler, public KeyHandler {
   void ShowText();
 
   std::string _text;
-  bool _isFocused = false;
+  bool _isFocused = false, _isAllSelected = false;
   Ptr<KeyboardEntry> _keyboard;
 };
 

@@ -96,6 +96,20 @@ TEST_F(WidgetsTest, ADropdownOpensItsListAndTakesAChoice) {
   EXPECT_EQ(WhatBlocksTap(below), "");
 }
 
+TEST_F(WidgetsTest, WhatIsSelectedGivesWayToWhatIsTyped) {
+  InputField& field = Add<InputField>({100, 1000}, {300, 80});
+  InterfaceInput& input = InterfaceInput::Of(_world);
+  Tap(field);
+  input.Type("old");
+  field.SelectAll();
+  input.Type("new");
+  input.Type("er");
+  EXPECT_EQ(field.GetText(), "newer");
+  field.SelectAll();
+  input.PressBackspace();
+  EXPECT_EQ(field.GetText(), "");
+}
+
 TEST_F(WidgetsTest, AnInputFieldTakesWhatTheKeyboardGives) {
   InputField& field = Add<InputField>({100, 1000}, {300, 80});
   field.CharacterLimit = 5;

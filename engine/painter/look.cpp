@@ -306,6 +306,8 @@ void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& fr
     }
   } else if (widget.Get<InputField>() || widget.Get<Dropdown>()) {
     PaintHollow(frame, CARD_RADIUS);
+    const Ref<InputField> field = widget.Get<InputField>();
+    if (field && field->IsFocused()) _drawing.Outline(frame, CARD_RADIUS, 4, Mix(Theme::ACCENT));
     if (widget.Get<Dropdown>())
       PaintSymbol("chevron-down", frame.Part(1 - 80 / frame.Size.X, 0, 1, 1), 60, Theme::FAINT);
   } else {

@@ -1,7 +1,11 @@
 #include "engine/painter/painter.h"
 
+#include <cmath>
+
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/input_field.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/mesh_graphic.h"
 #include "engine/interface/page_area.h"
@@ -51,10 +55,19 @@ Frame FrameOnScreen(const ShownGraphic& shown, const Rectangle& page, Vector2 sc
   return Rectangle{low.X, low.Y, high.X - low.X, high.Y - low.Y};
 }
 
+// Where the player types, or none.
+Ref<InputField> FieldInUse(World& world) {
+  const Ref<SceneObject> selected = InterfaceInput::Of(world).Selected();
+  const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr;
+  return field && field->IsFocused() ? field : nullptr;
+}
+
 class InterfacePainter {
  public:
   InterfacePainter(World& world, Drawing& drawing)
-      : _drawing(drawing),
+      : _field(FieldInUse(world)),
+        _time(world.Clock.UnscaledTime()),
+        _drawing(drawing),
         _glyphs(world.Get<Glyphs>()),
         _look(drawing, _glyphs, world.Get<NamedPictures>()) {}
 
@@ -103,6 +116,7 @@ class InterfacePainter {
     const RectTransform& rectangle = text.Rect();
     if (frame.Scale() * text.FontSize * _drawing.PixelsPerUnit() < 1) return;
     const bool isNameShown = !text.WasSet() && rectangle.Automatic.IsPlaced && text.Owner().ChildCount() == 0;
+    if (_field && _field->TextComponent.Get() == &text) PaintCursor(text, frame, alpha);
     if (text.CharacterCount() == 0 && !isNameShown) return;
     if (rectangle.Automatic.Role == PartRole::Badge) _look.PaintNumberBadge(frame, alpha);
     if (rectangle.Automatic.Role == PartRole::Counter && rectangle.Automatic.IsPlaced) {
@@ -127,6 +141,35 @@ class InterfacePainter {
     };
     if (lettering.Edge.A > 0) PaintEdges(text.Shown(), frame, lettering.Edge, colourOf);
     PaintCharacters(text.Shown(), frame, colourOf, lettering.Edge.A > 0);
+  }
+
+  // A blinking line where the next letter will stand, or what it will replace.
+  void PaintCursor(const Text& text, const Frame& frame, float alpha) {
+    constexpr float WIDTH = 4, HEIGHT = 1.1f, BELOW = 0.22f;  // the latter two in sizes of letters
+    constexpr double PERIOD = 1, SEEN = 0.6;
+    const auto fill = [&](const PlacedCharacter& line, float left, float right, const Colour& colour) {
+      const float foot = frame.Size.Y - line.Baseline - line.Size * BELOW;
+      const Vector2 corner = frame.Corner + frame.Right * left + frame.Up * foot;
+      _drawing.Fill(Frame{corner, frame.Right, frame.Up, {right - left, line.Size * HEIGHT}}, 0,
+                    colour.WithAlpha(colour.A * alpha));
+    };
+    if (_field->IsAllSelected()) {
+      const std::vector<PlacedCharacter>& letters = text.Shown().Characters;
+      for (size_t i = 0; i < letters.size(); i++) {
+        const PlacedCharacter& first = letters[i];
+        while (i + 1 < letters.size() && letters[i + 1].Line == first.Line) i++;
+        fill(first, first.X, letters[i].X + letters[i].Width, Theme::PLAIN.Bottom);
+      }
+    } else if (std::fmod(_time, PERIOD) < SEEN) {
+      // On a line without letters, as if there were one.
+      const bool isLineEmpty = text.GetText().empty() || text.GetText().ends_with('\n');
+      const TextStyle style{text.FontSize, text.Alignment, text.Wraps, false, text.IsBold, text.LineSpacing};
+      const TextLayout layout =
+          isLineEmpty ? LayOutFittingText(text.GetText() + "|", style, frame.Size) : text.Shown();
+      const PlacedCharacter& last = layout.Characters.back();
+      const float left = isLineEmpty ? last.X : last.X + last.Width;
+      fill(last, left, left + WIDTH, Theme::ACCENT);
+    }
   }
 
   static Frame FrameOf(const PlacedCharacter& character, const Frame& text) {
@@ -205,6 +248,8 @@ class InterfacePainter {
     _drawing.Stamp(stencil, middle, symbol.Colour.WithAlpha(alpha));
   }
 
+  const Ref<InputField> _field;
+  const double _time;
   Drawing& _drawing;
   Glyphs& _glyphs;
   Look _look;

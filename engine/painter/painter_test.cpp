@@ -112,6 +112,29 @@ TEST(PainterTest, AScreenWithoutArtCanBeRead) {
   EXPECT_GT(seen.G, seen.B + 0.2f) << "what leads on is green";
 }
 
+TEST(PainterTest, ACaretBlinksWhereTheNextLetterWillStand) {
+  World world;
+  SettingsPopup& popup = Instantiate(Template<SettingsPopup>());
+  world.Step();
+  const Rectangle field = popup.Name->Rect().WorldRectangle();
+  const auto findCaret = [&] {
+    const Picture seen = Painter::Paint(world);
+    world.Step(0.7f);
+    const Picture hidden = Painter::Paint(world);
+    world.Step(0.3f);
+    const int row = int(float(seen.Height()) - field.Centre().Y);
+    int x = 0;
+    while (x < seen.Width() && seen.At(x, row) == hidden.At(x, row)) x++;
+    return float(x);
+  };
+  popup.Name->Focus();
+  const float first = findCaret();
+  EXPECT_TRUE(first > field.Left() && first < field.Left() + 60) << first;
+  popup.Name->SetText("Wanderer");
+  const float last = findCaret();
+  EXPECT_TRUE(last > first + 100 && last < field.Right()) << last;
+}
+
 TEST(PainterTest, EachSymbolIsThere) {
   Glyphs glyphs;
   EXPECT_EQ(SymbolFor("_coinsText").Name, "coin");

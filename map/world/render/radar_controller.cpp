@@ -11,6 +11,7 @@
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
@@ -53,6 +54,8 @@ void RadarController::OnEnabled() {
   // Under what covers the whole screen there is nothing to draw.
   _listeners.Add(EventDelegate::ToggleMapPlayerCamera, [this](bool isOn) { LetCameraSee(GetWorld(), isOn); });
   _listeners.Add(EventDelegate::ToggleMapRotationMode, this, &RadarController::NextMapRotationMode);
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown,
+                 [this](const Engine::PointerEvent& touch) { _isFromMap = !touch.Under; });
   _listeners.Add(EventDelegate::MapCreatedEvent, [this] {
     _dayPeriod = RunningGame::Current().CurrentDayMoment();
     AskForCatches();
@@ -104,11 +107,12 @@ bool RadarController::IsInteractive() const {
          !UIManager::IsPointerOverUiObject() && !(zoom && zoom->IsZooming());
 }
 
-// One finger turns the map, and takes it from the device; two of them zoom.
+// One finger turns the map, and takes it from the device; two of them zoom. What has begun on a button stays with that,
+// also when the button goes.
 void RadarController::FollowFinger() {
   const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
   Engine::SceneObject* const view = FindView(GetWorld());
-  if (touches.size() != 1 || !view || !IsInteractive()) return _lastTouch.reset();
+  if (touches.size() != 1 || !view || !_isFromMap || !IsInteractive()) return _lastTouch.reset();
   if (_rotationMode == MapRotationMode::Gyroscope) SetRotationMode(MapRotationMode::Manual);
   const Engine::Vector2 now = touches.front().Position;
   const Engine::Vector2 before = std::exchange(_lastTouch, now).value_or(now);

@@ -36,6 +36,7 @@ class RadarController : public Engine::Component {
   MapRotationMode _rotationMode = MapRotationMode::Manual;
   std::optional<DayMoment> _dayPeriod;
   std::optional<Engine::Vector2> _lastTouch;
+  bool _isFromMap = false;  // the latest touch began there
   Engine::Listeners _listeners;
 };
 
