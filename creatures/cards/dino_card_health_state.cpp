@@ -11,7 +11,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float EDGE = 10, BAR = 30, FOOT = 72, MARK = 76;
+constexpr float EDGE = 10, BAR = 30, FOOT = 62, MARK = 76;
 constexpr Engine::Colour GROUND = Engine::Hex(0x14233B), WELL = Engine::Hex(0x4CC36A),
                          HURT = Engine::Hex(0xE8A33C), NEARLY_DEAD = Engine::Hex(0xD83E3A);
 

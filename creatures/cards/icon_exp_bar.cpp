@@ -58,7 +58,7 @@ void IconExpBar::Refresh(const Creature& creature, bool isFakeIncrease) {
   _isMaxLevel = creature.IsMaxLevel();
   _max = creature.GetCurrentNextMaxDnaAmount();
   _level = creature.Level;
-  _slider->SetTextColor(resource->GetColor());
+  _slider->SetTextColor(IsReady() ? Engine::Colour() : resource->GetColor());  // yellow is lost on green
   SetupIcon();
   SetExpRatio(_current);
   RefreshAnimation();

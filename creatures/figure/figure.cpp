@@ -85,12 +85,14 @@ SceneObject& AddFigure(SceneObject& parent, const FigurePlan& plan, const std::s
 
 namespace {
 
-// The body, which reaches beyond the picture, fades out instead of being cut off.
+// The body, which reaches beyond the picture, fades out instead of being cut off. Ears and horns are seen to their tips.
 void SoftenEdges(Engine::Texture& picture) {
-  const float above = 0.06f * float(picture.Height), below = 0.16f * float(picture.Height),
-              beside = 0.16f * float(picture.Width);
+  const float above = 0.04f * float(picture.Height), below = 0.16f * float(picture.Height);
   for (int i = 0; i < picture.Width * picture.Height; i++) {
     const int x = i % picture.Width, y = i / picture.Width;
+    const float down =
+        Engine::Clamp01(float(y) / float(picture.Height) * 3 - 1.2f);  // from the head to the body
+    const float beside = (0.03f + 0.13f * down) * float(picture.Width);
     const float share = Engine::Clamp01(std::min({float(std::min(x, picture.Width - 1 - x)) / beside,
                                                   float(y) / above, float(picture.Height - 1 - y) / below}));
     uint8_t& alpha = picture.Pixels[size_t(i) * 4 + 3];
@@ -107,8 +109,10 @@ Engine::Ptr<Engine::Texture> PictureOfHead(const Engine::Mesh& figure, Vector3 h
     top = std::max(top, figure.Vertices[i].Y - head.Y);
     beside = std::max(beside, std::abs(figure.Vertices[i].X - head.X));
   }
-  constexpr float NECK = 0.3f, MARGIN = 0.03f, LEAST_HEIGHT = 0.74f;
-  const float height = std::max({top + MARGIN + NECK, 1.65f * beside, LEAST_HEIGHT});
+  constexpr float NECK = 0.3f, MARGIN = 0.03f, LEAST_HEIGHT = 0.74f,
+                  LEAST_SHARE = 0.375f;  // cards write over the neck
+  const float height =
+      std::max({top + MARGIN + NECK, (top + MARGIN) / (1 - LEAST_SHARE), 1.9f * beside, LEAST_HEIGHT});
   const float above = std::max(top + MARGIN, height / 2 - 0.02f);
   const Vector3 at = head + Vector3(0, above - height / 2, 0), way(0.5f, 0.25f, 1.9f);
   const float fieldOfView = 2 * std::atan(height / 2 / way.Length()) * 180 / std::numbers::pi_v<float>;

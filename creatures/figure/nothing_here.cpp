@@ -9,7 +9,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 900, FIGURE = 480, TEXT = 110, BUTTON = 110, GAP = 24, EDGE = 36;
+constexpr float WIDTH = 900, FIGURE = 410, TEXT = 110, BUTTON = 110, GAP = 24, EDGE = 36;
 
 // In the middle, so far above the lower edge.
 void PutAbove(Engine::RectTransform& part, float height, Engine::Vector2 size) {

@@ -116,38 +116,28 @@ std::string RaidsOf(const Ptr<CreatureStaticData>& species) {
   return lines;
 }
 
-bool Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
-  text->Owner().SetActive(!words.empty());
-  text->SetText(words);
-  return !words.empty();
-}
-
 }  // namespace
 
 void WhereToFindDino::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_whereToFindMapText", _whereToFindMapText);
-  fields("_whereToFindContinentText", _whereToFindContinentText);
-  fields("_whereToFindBattleText", _whereToFindBattleText);
-  fields("_whereToFindRaidText", _whereToFindRaidText);
-  fields("_eventText", _eventText);
+  fields("_ways", _ways);
 }
 
 // A species of some continents is told by those alone.
 bool WhereToFindDino::Refresh(const Ptr<CreatureStaticData>& species) {
   _title->SetText(Localize("IDS_WHERE_TO_FIND"));
   const std::string time = TimeOf(*species), continents = ContinentsOf(species);
-  const bool isContinental = !continents.empty();
-  const bool isFound[] = {
-      Say(_whereToFindContinentText, isContinental && !time.empty() ? continents + ": " + time : continents),
-      Say(_whereToFindMapText, isContinental || time.empty() ? "" : Localize("IDS_SPAWN_MAP", {time})),
-      Say(_whereToFindBattleText, isContinental ? "" : ArenaOf(species)),
-      Say(_whereToFindRaidText, isContinental ? "" : RaidsOf(species))};
-  const bool isFoundAnywhere = std::ranges::count(isFound, true) > 0;
+  std::vector<std::string> ways;
+  if (!continents.empty()) {
+    ways = {time.empty() ? continents : continents + ": " + time};
+  } else {
+    ways = {time.empty() ? "" : Localize("IDS_SPAWN_MAP", {time}), ArenaOf(species), RaidsOf(species)};
+    std::erase(ways, "");
+  }
   // Hybrids are fused: their sheet says from whom.
-  const bool isForEvents = !isFoundAnywhere && !species->IsHybrid() && species->IsPlayable();
-  Say(_eventText, isForEvents ? Localize("IDS_ONLY_IN_EVENTS") : "");
-  return isFoundAnywhere || isForEvents;
+  if (ways.empty() && !species->IsHybrid() && species->IsPlayable()) ways = {Localize("IDS_ONLY_IN_EVENTS")};
+  _ways->SetText(Orvex::Join(ways, "\n"));
+  return !ways.empty();
 }
 
 }  // namespace Zal

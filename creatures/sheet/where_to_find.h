@@ -15,11 +15,7 @@ class WhereToFindDino : public SheetSection {
 
  private:
   Engine::Ref<Engine::Text> _title;
-  Engine::Ref<Engine::Text> _whereToFindMapText;
-  Engine::Ref<Engine::Text> _whereToFindContinentText;
-  Engine::Ref<Engine::Text> _whereToFindBattleText;
-  Engine::Ref<Engine::Text> _whereToFindRaidText;
-  Engine::Ref<Engine::Text> _eventText;  // when there is no other way
+  Engine::Ref<Engine::Text> _ways;  // a line or more for each
 };
 
 }  // namespace Zal

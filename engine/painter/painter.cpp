@@ -202,8 +202,10 @@ class InterfacePainter {
       const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
       const Vector2 lower = letter.Up * (character.Size * 0.03f);
       if (character.Sprite >= 0) {
-        // Pictures have edges of their own.
-        if (_look.HasPictureOf(NameOfSprite(layout.Sprites[character.Sprite]))) continue;
+        if (_look.HasPictureOf(NameOfSprite(layout.Sprites[character.Sprite]))) {
+          if (edge == Theme::PAY.Ink()) PaintDarknessBehind(letter, edge.WithAlpha(0.8f * colour.A));
+          continue;
+        }
         const Symbol symbol = SymbolOfSprite(layout.Sprites[character.Sprite]);
         _drawing.Stamp(_glyphs.Symbol(symbol.Name, size, size * Theme::EDGE), MiddleOf(letter) - lower,
                        edge.WithAlpha(colour.A));
@@ -213,6 +215,14 @@ class InterfacePainter {
         _drawing.Stamp(stencil, letter.Corner - lower, edge.WithAlpha(colour.A));
       }
     }
+  }
+
+  // A golden coin would be lost on a golden button.
+  void PaintDarknessBehind(const Frame& good, const Colour& colour) {
+    const float side = good.Size.Y * 1.06f;
+    const Frame round{
+        MiddleOf(good) - (good.Right + good.Up) * (side / 2), good.Right, good.Up, {side, side}};
+    _drawing.Blur(round, side / 2, side * 0.2f, colour);
   }
 
   // Both stand on the lower edge of the frame.

@@ -158,6 +158,7 @@ const Entry ENTRIES[] = {
     {"share send invite", "share-variant", WHITE},
     {"music sound audio mute", "volume-high", WHITE},
     {"silenced", "volume-off", RED},
+    {"warning caution", "alert", ORANGE},
     {"camera photo screenshot picture", "camera", WHITE},
     {"film video spin", "video", RED},
     {"stop", "stop", WHITE},

@@ -13,9 +13,11 @@ namespace Zal {
 
 namespace {
 
-// Clutches are made to be looked at, coins are known.
+constexpr float HEIGHT = 92;
+
+// Clutches are made to be looked at, coins are known. None is higher than the button.
 float SideOf(RewardPreviewCell kind) {
-  constexpr float USUAL = 96;
+  constexpr float USUAL = HEIGHT / 1.25f;
   switch (kind) {
     case RewardPreviewCell::Incubator:
       return USUAL * 1.25f;
@@ -32,7 +34,6 @@ float SideOf(RewardPreviewCell kind) {
 }  // namespace
 
 void StepShortcuts::Place(Engine::ScrollView& view) {
-  constexpr float HEIGHT = 72;
   _view = view;
   for (const auto& [button, edge] : {std::pair(_up, 1.0f), std::pair(_down, 0.0f)}) {
     button->Owner().SetParent(&view.Owner(), Engine::KeepPlace::Local);
@@ -86,7 +87,10 @@ void StepShortcuts::ShowTreasure(Engine::Button& button, const Ptr<RewardData>& 
     picture->Get<Engine::Image>()->IsRaycastTarget = false;
   }
   const float side = SideOf(treasure->GetPreviewCell());
-  PutPart(*picture, {-400, 0}, {side, side});
+  PutPart(*picture, {}, {side, side});
+  constexpr float MIDDLE = 70;  // from the left end
+  Engine::RectOf(*picture).SetAnchors({0, 0.5f}, {0, 0.5f});
+  Engine::RectOf(*picture).SetAnchoredPosition({MIDDLE, 0});
   picture->Get<RewardPreviewLoader>()->LoadRewardPreviewImage(treasure, IconStyle::NoBackground);
 }
 

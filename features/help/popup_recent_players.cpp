@@ -32,6 +32,8 @@ void PopupRecentPlayers::Describe(Fields& fields) {
 
 void PopupRecentPlayers::ArrangeTemplate() {
   Engine::GridLayoutGroup::AddTo(*_players, {720, 100}, {14, 14}, 1, Engine::TextAlignment::Centre);
+  // Between the names and the button that it leads to.
+  _notListed->Owner().SetParent(&*_players, Engine::KeepPlace::Local);
 }
 
 void PopupRecentPlayers::OnEnabled() {
@@ -68,6 +70,7 @@ Engine::Routine PopupRecentPlayers::ShowPlayers() {
       PopupReportPlayer::Open(account, name);
     });
   });
+  _notListed->Owner().SetSiblingIndex(_players->ChildCount() - 1);
 }
 
 }  // namespace Zal

@@ -58,6 +58,11 @@ bool PopupChallengeDesciption::ValidateParameters(const Ptr<Parameters>& paramet
   return areAllThere;
 }
 
+std::string PopupChallengeDesciption::TextOf(const Ptr<IPveDifficulty>& difficulty) {
+  const std::string name = difficulty ? NameOf(difficulty->GetDifficulty()) : "";
+  return name.empty() ? "" : Localize("IDS_PVE_DIFFICULTY_TITLE_" + name);
+}
+
 void PopupChallengeDesciption::OpenPopup(const Ptr<Parameters>& parameters) {
   if (ValidateParameters(parameters)) return PopupManager::Instance().Show(POPUP_ID, parameters);
   LogWrapper::Log("Cant Open PopupChallengeDesciptionPopup INVALID parameters");

@@ -33,6 +33,8 @@ class PopupChallengeDesciption : public Popup {
 
   // Says which parameters are missing, and opens nothing then.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
+  // What the difficulty is called; empty without one.
+  static std::string TextOf(const Engine::Ptr<IPveDifficulty>& difficulty);
   static bool ValidateParameters(const Engine::Ptr<Parameters>& parameters);
 
   void Describe(Fields& fields) override;

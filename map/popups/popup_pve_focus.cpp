@@ -27,6 +27,7 @@ void PvEFocusPopup::Describe(Fields& fields) {
   FocusPopup::Describe(fields);
   fields("_title", _title);
   fields("_difficultyIcon", _difficultyIcon);
+  fields("_difficultyName", _difficultyName);
   fields("_progress", _progress);
   fields("_hintText", _hintText);
   fields("_cooldownTimer", _cooldownTimer);
@@ -42,6 +43,14 @@ void PvEFocusPopup::ArrangeTemplate() {
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});
+  _difficultyName->Owner().SetParent(&_difficultyIcon->Owner(), Engine::KeepPlace::Local);
+  PutPart(_difficultyName->Owner(), {}, {280, 44});
+  Engine::RectOf(*_difficultyName).SetAnchors({0, 0}, {0, 0});
+  Engine::RectOf(*_difficultyName).SetPivot({0, 1});
+  Engine::RectOf(*_difficultyName).SetAnchoredPosition({0, -6});
+  _difficultyName->FontSize = 32;
+  _difficultyName->Alignment = Engine::TextAlignment::Left;
+  TextPlate::PutBehind(*_difficultyName);
   // In one line between the buttons.
   PutPart(_title->Owner(), {}, {760, 100});
   Engine::RectOf(*_title).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
@@ -75,6 +84,7 @@ void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
   const auto icon = difficulty ? difficulty->GetIconAssetId() : std::nullopt;
   _difficultyIcon->Owner().SetActive(icon.has_value());
   if (icon) _difficultyIcon->LoadImageFromBundle(*icon);
+  _difficultyName->SetText(PopupChallengeDesciption::TextOf(difficulty));
   CountDown(*_eventTimer, _tower->EventId());
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
   _progress->InitPanel(progress.WinCounter, progress.LossCounter, *_tower->Data());

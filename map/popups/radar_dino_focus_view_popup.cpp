@@ -161,9 +161,9 @@ int32_t RadarDinoFocusViewPopup::BatteryAt(int32_t metres, const GeolocBattery& 
 void RadarDinoFocusViewPopup::UpdateBattery(int32_t metres) {
   _batteryPercentage = _isUnlimited ? 100 : BatteryAt(metres, *_batteryGeoloc);
   _batteryBar->SetNormalisedValue(float(_batteryPercentage) / 100);
-  _batteryText->SetText(Localize("IDS_MAP_DRONE_BATTERY", {_batteryPercentage}));
   const int32_t half = 100 - (100 - _batteryGeoloc->MinimumPercentAmount) / 2;  // of what distance can take
-  _batteryText->Colour = _batteryPercentage > half ? Engine::Colour() : Engine::Hex(0xFFD84D);
+  _batteryText->SetText((_batteryPercentage > half ? "" : "<sprite=warning> ") +
+                        Localize("IDS_MAP_DRONE_BATTERY", {_batteryPercentage}));
 }
 
 Engine::Ptr<GeoPointReportParameters> RadarDinoFocusViewPopup::WhatIsReported() const {

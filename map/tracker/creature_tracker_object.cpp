@@ -89,9 +89,9 @@ void CreatureTrackerObject::SetDinoPoint(const Engine::Ref<DinoPointController>&
   _icon->Owner().FindChild(LIGHT)->LocalScale = Engine::Vector3(1, 1, 1) * _spriteSize;
 }
 
-// Far away, the roofs are seen at the edge of the map.
+// Far away, the roofs are seen at the edge of the map, where buttons hang below the top bar.
 void CreatureTrackerObject::KeepBelowTopBar(const Engine::Camera& camera) const {
-  constexpr float HIGHEST = 1 - Engine::TOP_BAR_SHARE - 0.045f;
+  constexpr float HIGHEST = 1 - Engine::TOP_BAR_SHARE - 0.135f;
   Engine::SceneObject& icon = _icon->Owner();
   icon.LocalPosition = {0, HEIGHT, 0};
   Engine::Vector3 seen = camera.WorldToView(icon.Position());

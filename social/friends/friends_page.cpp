@@ -12,6 +12,7 @@
 #include "social/presence/presence_controller.h"
 #include "social/profiles/public_profiles.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -68,6 +69,7 @@ void FriendsPage::OnEnabled() {
   };
   label(*_addButton, "IDS_FRIENDS_ADD");
   label(*_sortButton, "IDS_FRIENDS_SORT");
+  SetLabel(*_clearButton, "×");
   _searchInput->Placeholder->Owner().Get<Engine::Text>()->SetText(Localize("IDS_FRIENDS_SEARCH"));
   if (!_isComplete) _message->SetText(Localize("IDS_FRIENDS_LOADING"));
   _listeners.Add(_addButton->Clicked, &AskSomebody);

@@ -16,6 +16,12 @@
 
 namespace Zal {
 
+namespace {
+
+constexpr float MARGIN = 44;
+
+}  // namespace
+
 void ArenaPanel::Describe(Engine::Fields& fields) {
   fields("_arenaIcon", _arenaIcon);
   fields("_shade", _shade);
@@ -27,7 +33,7 @@ void ArenaPanel::Describe(Engine::Fields& fields) {
 }
 
 void ArenaPanel::ArrangeTemplate() {
-  constexpr float MARGIN = 44, BUTTON = 96, HORIZON = 0.55f;
+  constexpr float BUTTON = 96, HORIZON = 0.55f;
   constexpr Engine::Colour NIGHT = Engine::Hex(0x0B182B);
   Owner().Add<Engine::Mask>();
   PlacePart(*_arenaIcon, {0, HEIGHT / 2 - HORIZON * WIDTH, WIDTH, WIDTH});
@@ -35,8 +41,8 @@ void ArenaPanel::ArrangeTemplate() {
   _shade->Corners = {NIGHT.WithAlpha(0), NIGHT.WithAlpha(0), NIGHT.WithAlpha(0.85f), NIGHT.WithAlpha(0.85f)};
   _shade->IsRaycastTarget = false;
   PlacePart(*_arenaName, {MARGIN, 14, 520, 76});
-  PlacePart(*_arenaNumber, {MARGIN, 90, 190, 46});
-  PlacePart(*_arenaStars, {MARGIN + 190, 90, ArenaStars::WIDTH, ArenaStars::SIDE});
+  PlacePart(*_arenaNumber, {MARGIN, 84, 190, 46});
+  PlacePart(*_arenaStars, {MARGIN + 190, 84, ArenaStars::WIDTH, ArenaStars::SIDE});
   StyleLabel(*_arenaNumber, 36, Engine::TextAlignment::Left);
   PlacePart(*_trophies, {MARGIN + 540, 14, WIDTH - 2 * MARGIN - 540, 76});
   PlacePart(*_infoButton, {WIDTH - MARGIN - BUTTON, HEIGHT - 24 - BUTTON, BUTTON, BUTTON});
@@ -86,6 +92,13 @@ void ArenaPanel::ShowArena() {
     _arenaNumber->SetText(NumberOfArena(*arena));
     _arenaStars->Owner().SetActive(true);
     _arenaStars->Show(arena->StarCount, arena->GetStarIcon());
+    // They stand in the middle of their room: the first one follows the number.
+    constexpr float GAP = 16;
+    const float before =
+        float(ArenaStars::MOST - std::min<size_t>(size_t(arena->StarCount), ArenaStars::MOST)) *
+        ArenaStars::SIDE / 2;
+    PlacePart(*_arenaStars, {MARGIN + _arenaNumber->PreferredSize().X + GAP - before, 84, ArenaStars::WIDTH,
+                             ArenaStars::SIDE});
   }
 }
 

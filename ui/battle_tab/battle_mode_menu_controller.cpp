@@ -68,7 +68,6 @@ void BattleModeMenuController::ArrangeTemplate() {
   addPage(GameModeSubMenu::Tour, *_tourTab, *_tourRoot, 2);
   _campaignBadge->PutOn(*_campaignTab, {CallToActionId::CampaignAlert});
   _campaignReminderBadge->PutOn(*_campaignTab, {CallToActionId::CampaignPlayReminder});
-  _campaignReminderBadge->Display = CallToActionNotification::DisplayType::Self;
   _campaignBadges->BadgesList = {_campaignBadge, _campaignReminderBadge};
   // Below the tabs and the page, so that the player can turn back.
   Engine::RectOf(*_loadingGate).Stretch();

@@ -65,7 +65,7 @@ void MainMenuBattleController::ArrangeTemplate() {
     PlaceFromTop(part, LEFT + left, 0, {width, height});
   };
   place(*_arena, -LEFT, ArenaPanel::WIDTH, ArenaPanel::HEIGHT);
-  PlaceFromTop(*_tournament, LEFT, 24, {OpenTournamentButton::WIDTH, OpenTournamentButton::HEIGHT});
+  PlaceFromTop(*_tournament, LEFT, 8, {OpenTournamentButton::WIDTH, OpenTournamentButton::HEIGHT});
   place(*_season, 0, HALF, SeasonalTournamentController::HEIGHT);
   place(*_crests, 0, HALF, BrawlCrestHudController::HEIGHT);
   place(*_tournaments, HALF + GAP, HALF, TournamentListButtonController::HEIGHT);

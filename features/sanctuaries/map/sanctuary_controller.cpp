@@ -22,11 +22,11 @@ using Engine::Vector3;
 namespace {
 
 // Over the garden.
-void PlaceLevel(Engine::Canvas& node, Engine::Text& level) {
+void PlaceLevel(Engine::Canvas& node, Engine::Text& level, float size = 0.1f) {
   level.Owner().SetParent(&node.Owner(), Engine::KeepPlace::Local);
   node.SetMode(Engine::RenderMode::World);
-  node.Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 16, 0};
-  node.Owner().LocalScale = Vector3(1, 1, 1) * 0.1f;
+  node.Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 160 * size, 0};
+  node.Owner().LocalScale = Vector3(1, 1, 1) * size;
   RectOf(node).SetSize({160, 110});
   RectOf(level).Stretch();
   level.FontSize = 96;
@@ -144,8 +144,9 @@ void SanctuaryFocusController::Describe(Engine::Fields& fields) {
   fields("_levelText", _levelText);
 }
 
+// The eye is much nearer then.
 void SanctuaryFocusController::ArrangeTemplate() {
-  PlaceLevel(*_textNode, *_levelText);
+  PlaceLevel(*_textNode, *_levelText, 0.035f);
   _garden->Mesh = SanctuaryModels::Garden();
   _contributorFlag->Mesh = SanctuaryModels::Flag();
 }

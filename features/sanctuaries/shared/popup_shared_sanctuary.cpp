@@ -87,7 +87,7 @@ Engine::Task<> SanctuaryListCellController::ShowSharer(int64_t account) {
   const std::string name = co_await asked;
   if (!self || self->_sanctuaryObject != shown || name.empty()) co_return;
   self->_sharerName->SetText(Orvex::Replace(Localize("IDS_SANCTUARY_SHAREPANEL_SHARER_DESC"), "${gamerid}",
-                                            "<size=105%><color=#025A9E>" + name + "</color></size>"));
+                                            "<size=105%><color=#FFD15A>" + name + "</color></size>"));
 }
 
 void SanctuaryListCellController::GoToSanctuary() {

@@ -30,6 +30,7 @@ bool ComesFromSanctuaryOfAlliance() {
 void SharedSanctuaryAccessController::Describe(Engine::Fields& fields) {
   fields("_highlight", _highlight);
   fields("_button", _button);
+  fields("_name", _name);
   fields("_sanctuaryLevel", _sanctuaryLevel);
   fields("_timer", _timer);
   fields("_loading", _loading);
@@ -40,11 +41,14 @@ void SharedSanctuaryAccessController::ArrangeTemplate() {
   Engine::RectOf(*this).SetSize(SIZE);
   PlacePart(*_highlight, {-8, -8, SIZE.X + 16, SIZE.Y + 16});
   PlacePart(*_button, {0, 0, SIZE.X, SIZE.Y});
-  PlacePart(*_sanctuaryLevel, {45, 90, 430, 84});
-  PlacePart(*_timer, {45, 18, 430, 60});
-  PlacePart(*_loading, {45, 18, 430, 60});
+  PlacePart(*_name, {20, 138, SIZE.X - 40, 44});
+  PlacePart(*_sanctuaryLevel, {45, 56, 430, 84});
+  PlacePart(*_timer, {45, 8, 430, 48});
+  PlacePart(*_loading, {45, 8, 430, 48});
   _highlight->Colour = Engine::Hex(0x5FD0FF, 0.6f);
   _highlight->IsRaycastTarget = false;
+  StyleLabel(*_name, 34, Engine::TextAlignment::Centre);
+  _name->IsRaycastTarget = false;
   StyleLabel(*_loading, 40, Engine::TextAlignment::Centre);
   _loading->SetText("…");
   _loading->Owner().SetActive(false);
@@ -87,7 +91,9 @@ void SharedSanctuaryAccessController::ShowBest() {
 void SharedSanctuaryAccessController::SwitchOn(bool isOn) {
   _button->SetInteractable(isOn);
   SetLabel(*_button, isOn ? "" : Localize("IDS_SANCTUARY_NOTHING_SHARED"));
-  for (Engine::SceneObject* part : {&_highlight->Owner(), &_sanctuaryLevel->Owner(), &_timer->Owner()})
+  _name->SetText(Localize("IDS_SANCTUARY_NAME"));
+  for (Engine::SceneObject* part :
+       {&_highlight->Owner(), &_name->Owner(), &_sanctuaryLevel->Owner(), &_timer->Owner()})
     part->SetActive(isOn);
   if (!isOn || !std::exchange(_triggerSharedSanctuaryPopup, false)) return;
   SanctuaryManager::Instance().AlreadyReturnedFromSanctuary = true;

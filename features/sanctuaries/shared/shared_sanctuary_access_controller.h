@@ -31,7 +31,7 @@ class SharedSanctuaryAccessController : public Engine::Component {
   Engine::Ref<Engine::Image> _highlight;
   Engine::Ref<SanctuaryLevelController> _sanctuaryLevel;
   Engine::Ref<Timer> _timer;
-  Engine::Ref<Engine::Text> _loading;
+  Engine::Ref<Engine::Text> _name, _loading;
   Engine::Ref<CallToActionNotification> _badge;  // of those that he hasn't seen
 
   SharedSanctuaryManager::Shared _sanctuaries;

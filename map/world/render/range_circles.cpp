@@ -28,7 +28,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float COMPASS_SPEED = 3;  // a part of the way, each second
-constexpr float LABEL_SCALE = 0.16f;
+constexpr float LABEL_SCALE = 0.11f;
 
 float DroneRangeOf(const DroneConfigurationManager& drones) {
   const auto& drone = RunningGame::Current().HasActiveSubscription() ? drones.VipDroneConfiguration
@@ -121,17 +121,18 @@ void RangeCircles::TurnCompass() {
   _compassArc->Owner().SetRotation(next.Length() < 0.1f ? wanted : Engine::Quaternion::LookRotation(next));
 }
 
-// The label is seen on the far side of the circle, readable from wherever the map is seen. It hangs halfway there, or
-// houses would hide it.
+// The label is seen on the far side of the circle, at the right, where it covers few creatures, and is readable from
+// wherever the map is seen. It hangs halfway there, or houses would hide it.
 void RangeCircles::OnLateFrame() {
   TurnCompass();
   const auto camera = Engine::Camera::Main(GetWorld());
   if (!camera) return;
   Vector3 ahead = camera->Owner().Forward();
   ahead.Y = 0;
-  constexpr float HALFWAY = 0.5f;
+  constexpr float HALFWAY = 0.5f, TO_THE_RIGHT = 23;  // degrees
   const Vector3 eye = camera->Owner().Position();
-  const Vector3 place = Owner().Position() + ahead.Normalised() * _droneRange + Vector3(0, 6, 0);
+  const Vector3 way = Engine::Quaternion::FromEuler(0, TO_THE_RIGHT, 0) * ahead.Normalised();
+  const Vector3 place = Owner().Position() + way * _droneRange + Vector3(0, 4, 0);
   _label->Owner().SetPosition(eye + (place - eye) * HALFWAY);
   _label->Owner().LocalScale = Vector3(1, 1, 1) * (LABEL_SCALE * HALFWAY);
   _label->Owner().SetRotation(camera->Owner().Rotation());

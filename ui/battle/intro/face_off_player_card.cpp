@@ -15,7 +15,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float PICTURE_SIDE = 340;
+constexpr float PICTURE_SIDE = 340, WORDS_WIDTH = 600, NAME_SIZE = 84;
 
 std::string WithSymbol(const char* symbol, int64_t count) {
   return std::string("<sprite=") + symbol + "> " + std::to_string(count);
@@ -38,7 +38,8 @@ void FaceOffPlayerCard::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   GatherInPlace(*this, SIZE);
   PlaceSurface(*_face, {}, SIZE, GREY);
-  for (const auto& [label, size] : {std::pair(_name, 84), {_title, 38}, {_detail, 64}, {_alliance, 40}})
+  for (const auto& [label, size] :
+       {std::pair(_name, NAME_SIZE), {_title, 38}, {_detail, 64}, {_alliance, 40}})
     PlaceLabel(*label, {}, {}, static_cast<float>(size));
   _detail->Colour = GOLD;
   _look->BlocksRaycasts = false;
@@ -46,13 +47,13 @@ void FaceOffPlayerCard::ArrangeTemplate() {
 }
 
 void FaceOffPlayerCard::PlaceParts(bool isMine) {
-  constexpr float PICTURE = 340, WORDS = 190, WIDTH = 600;  // distances from the middle, and room
+  constexpr float PICTURE = 340, WORDS = 190;  // distances from the middle
   const float way = isMine ? 1 : -1;
   PutPart(_picture->Owner(), {-way * PICTURE, 0}, {PICTURE_SIDE, PICTURE_SIDE});
-  PutPart(_name->Owner(), {way * WORDS, 82}, {WIDTH, 100});
-  PutPart(_title->Owner(), {way * WORDS, 8}, {WIDTH, 50});
-  PutPart(_detail->Owner(), {way * WORDS, -70}, {WIDTH, 80});
-  PutPart(_alliance->Owner(), {way * WORDS, -142}, {WIDTH, 56});
+  PutPart(_name->Owner(), {way * WORDS, 82}, {WORDS_WIDTH, 100});
+  PutPart(_title->Owner(), {way * WORDS, 8}, {WORDS_WIDTH, 50});
+  PutPart(_detail->Owner(), {way * WORDS, -70}, {WORDS_WIDTH, 80});
+  PutPart(_alliance->Owner(), {way * WORDS, -142}, {WORDS_WIDTH, 56});
 }
 
 void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
@@ -61,6 +62,9 @@ void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.2f));
   PlaceParts(isMine);
   _name->SetText(ShownNameOf(player.AccountId));
+  // Some are wider than texts shrink by themselves.
+  _name->FontSize = NAME_SIZE;
+  _name->FontSize *= std::min(1.0f, WORDS_WIDTH / std::max(_name->PreferredSize().X, 1.0f));
   const auto account = match.GetMatchAccount(player.AccountId);
   if (!account) return;
   ShowPictureOf(player.AccountId, *_picture);
