@@ -43,13 +43,16 @@ void PvEFocusPopup::ArrangeTemplate() {
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});
-  _difficultyName->Owner().SetParent(&_difficultyIcon->Owner(), Engine::KeepPlace::Local);
-  PutPart(_difficultyName->Owner(), {}, {280, 44});
-  Engine::RectOf(*_difficultyName).SetAnchors({0, 0}, {0, 0});
-  Engine::RectOf(*_difficultyName).SetPivot({0, 1});
-  Engine::RectOf(*_difficultyName).SetAnchoredPosition({0, -6});
-  _difficultyName->FontSize = 32;
-  _difficultyName->Alignment = Engine::TextAlignment::Left;
+  // How hard it is, opposite the button that closes.
+  const auto putInCorner = [](const Engine::Component& part, float left, Engine::Vector2 size) {
+    PutPart(part.Owner(), {}, size);
+    Engine::RectOf(part).SetAnchors({0, 1}, {0, 1});
+    Engine::RectOf(part).SetAnchoredPosition({left, -70});
+  };
+  putInCorner(*_difficultyIcon, 76, {92, 92});
+  putInCorner(*_difficultyName, 290, {310, 60});
+  _difficultyName->FontSize = 34;
+  _difficultyName->Alignment = Engine::TextAlignment::Centre;
   TextPlate::PutBehind(*_difficultyName);
   // In one line between the buttons.
   PutPart(_title->Owner(), {}, {760, 100});
