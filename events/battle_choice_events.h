@@ -137,10 +137,6 @@ using ShowPickYourDinoHandler = Handler<>;
 inline constinit Event<ShowPickYourDinoHandler> ShowPickYourDino;
 inline void FireShowPickYourDino() { ShowPickYourDino.Raise(); }
 
-using HidePickYourDinoHandler = Handler<>;
-inline constinit Event<HidePickYourDinoHandler> HidePickYourDino;
-inline void FireHidePickYourDino() { HidePickYourDino.Raise(); }
-
 // --- Perks of a brawl
 using BrawlPerkHoldHandler = Handler<const Ptr<IBrawlPosPassive>&>;
 inline constinit Event<BrawlPerkHoldHandler> BrawlPerkHoldEvent;

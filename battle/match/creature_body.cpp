@@ -83,6 +83,8 @@ Ptr<Parameters> Effects(std::vector<std::string> names) {
   return wishes;
 }
 
+constexpr float SECONDS_OF_SHOCK = 0.8f;
+
 // Of the skin, which goes on beside what the body does.
 bool IsOfSkin(const std::string& animation) { return animation.starts_with("Mat_"); }
 
@@ -118,6 +120,8 @@ void CreatureBody::Enter(int32_t number) {
   const StateData& data = DataOf(_state);
   const int32_t id = _creature.Id;
   const CreatureState entered = _state;
+  const bool isShocked = entered == CreatureState::Stun && !_creature.HasEffect(EffectKind::Stun);
+  _shockLeft = isShocked ? SECONDS_OF_SHOCK : 0;
   if (entered == CreatureState::Reinforcement) Show(VfxFadeType::Shorter);
   if (*data.Trigger && _animator->IsActiveAndEnabled()) {
     _animator->SetInteger("Round", _creature.CurrentRound + 1);
@@ -158,7 +162,9 @@ void CreatureBody::Leave(CreatureState state) {
 }
 
 void CreatureBody::OnFrame() {
-  if (_state == CreatureState::Stun && !_creature.HasEffect(EffectKind::Stun)) Complete();
+  if (_state == CreatureState::Stun && !_creature.HasEffect(EffectKind::Stun) &&
+      (_shockLeft -= _creature.GetWorld().Clock.Delta()) <= 0)
+    Complete();
   if (_feet) FollowFeet();
 }
 

@@ -73,6 +73,7 @@ class CreatureBody {
   const int32_t _index;
   CreatureState _state = CreatureState::None;
   bool _strikesLeft = false;
+  float _shockLeft = 0;                    // seconds, of who reacts like a stunned creature and isn't one
   Engine::Ref<Engine::SceneObject> _feet;  // none for those that never touch the ground
   bool _isInTheAir = false;
   Engine::Listeners _listeners;

@@ -21,7 +21,7 @@ class FrameSequencer {
   bool IsStuck() const;
   // Advances one step, or completes all that are due. Answers the frame at which it stopped; -1 when nothing is queued.
   int32_t ProcessFrames(int32_t currentFrameNumber, bool isCatchingUp);
-  // The match's last step. An end without a frame of its own isn't shown.
+  // The match's last step. An end without a frame of its own is shown at once.
   void OnMatchEnded(const Ptr<Parameters>& parameters);
 
   // No counter-attack or other answer to the action follows.

@@ -115,7 +115,7 @@ void MatchController::LoadBattle() {
   if (!_loader) _loader = std::make_unique<MatchLoader>();
   if (!_isRejoining) {
     EventDelegate::FirePrepareBattleLoadingEvent();
-    FirebaseAnalyticsManager::TrackSelectContent("battle", std::string(GameModeToString(Settings.GameMode)));
+    FirebaseAnalyticsManager::TrackSelectContent("battle", std::string(Settings.GameModeName()));
   }
   LoadingScreenManager::Instance().ShowLoadingScreen(_isRejoining ? GameState::None : GameState::Battle);
   _loader->LoadBattleScene(Settings.BattleArenaName, Settings.BattleStaticArenaName);

@@ -144,6 +144,8 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   std::map<int32_t, std::map<int64_t, int32_t>> AbilityIndexPerSeatId;
   void SetAbilityIndexForPlayerSeat(int32_t abilityIndex, int64_t playerSeatId);
   bool HasCreatureChosenAbility(const Unit& unit) const;
+  // Nothing is left to choose for it in this turn.
+  bool IsPlanned(const Unit& unit) const;
   void ResetChosenAction();
   // Its abilities of revenge are in their other form in this turn.
   bool IsOnRevenge(int64_t playerSeatId) const;

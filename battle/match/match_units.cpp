@@ -89,6 +89,10 @@ bool MatchController::HasCreatureChosenAbility(const Unit& unit) const {
   return chosen != turn->second.end() && chosen->second >= 0;
 }
 
+bool MatchController::IsPlanned(const Unit& unit) const {
+  return unit.IsDead() || !unit.ChosenAction.empty() || HasCreatureChosenAbility(unit);
+}
+
 void MatchController::ResetChosenAction() {
   for (const auto& unit : GetUnitsOnBoard()) {
     unit->SwapWithUnitId = -1;

@@ -260,10 +260,10 @@ void AbilityExecution::PlayEffect(const Ptr<BattleEffect>& effect) {
   if (!target || target->State != UnitState::ON_BOARD) return;
   target->AddEffect(effect);
   PlayVisual(*effect);
-  if (effect->Is(EffectKind::Stun)) {
+  if (effect->Is(EffectKind::Stun) || effect->Is(EffectKind::Vulnerable))
     EventDelegate::OnTriggerStun(target->Id);
+  if (effect->Is(EffectKind::Stun))
     EventDelegate::FireShowDeactiveBanner(target->PlayerSeatId, BannerAction::Stun, 0);
-  }
   if (const auto removal = effect.As<BattleEffectInstant>(); removal && IsRemoval(*effect))
     RemoveEffects(*removal);
   const auto healing = effect.As<BattleEffectHealingOverTime>();

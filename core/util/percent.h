@@ -1,5 +1,6 @@
 // Shares as players read them: "16.67%" in English, "16,67 %" in German.
 #pragma once
+#include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
 
@@ -13,6 +14,11 @@ inline std::string WithDecimalSign(const std::string& number) {
 // "25%", or "25 %" in a language that sets the sign apart.
 inline std::string InPercent(const Orvex::FormatArgument& number) {
   return Localize("IDS_PERCENT", {WithDecimalSign(number.Text())});
+}
+
+// The same of a share, such as 0.25, in whole numbers: halves go to the even one on all screens.
+inline std::string ShareInPercent(float share) {
+  return InPercent(Orvex::ToInteger<int32_t>(Orvex::RoundHalfToEven(share * 100)));
 }
 
 }  // namespace Zal

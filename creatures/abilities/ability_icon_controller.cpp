@@ -67,10 +67,13 @@ void AbilityIconController::AddMarker(Marker marker) {
   _miniIconRoot->SetActive(true);
 }
 
+void AbilityIconController::Dim(Marker marker) { _markers[static_cast<size_t>(marker)]->SetAlpha(0.35f); }
+
 void AbilityIconController::Reset() {
   _applier->Reset();
   _miniIconRoot->SetActive(false);
   for (Engine::SceneObject* const icon : _miniIconRoot->Children()) icon->SetActive(false);
+  for (const auto& marker : _markers) marker->SetAlpha(1);
   SetMiniIconsSize(MiniIconSize::Normal);
 }
 

@@ -36,6 +36,8 @@ class AbilityIconController : public Engine::Component {
   void SetIcon(const AbilityModel& model);
   // One more than the ability has by itself.
   void AddMarker(Marker marker);
+  // Until the next icon.
+  void Dim(Marker marker);
   // What keeps the creature from having the ability.
   void SetState(const LockedDetails& details);
   void SetAvailable() { _applier->SetAvailable(); }

@@ -26,7 +26,7 @@ class AbilityModel : public Engine::Object {
   Zal::RevengeDisplay RevengeDisplay{};
   bool IsTinyPassive = false;  // what keeps tiny creatures safe
   bool IsStandalonePassive = false;
-  bool IsSwapIn = false;  // acts when the creature comes to the field
+  bool IsSwapIn = false;  // acts when the creature is swapped in
   bool IsCounterAttack = false;
   bool IsOnEscape = false;          // acts when the opponent leaves
   bool IsPrestige = false;          // gained by prestige

@@ -63,7 +63,8 @@ void BattleTooltipResistanceSlot::Initialize(const ShownResistance& resistance) 
   const float change = resistance.BuffedValue - resistance.InitialValue;
   const bool isChanged = std::abs(change) >= TOLERANCE;
   _value->Colour = !isChanged ? INITIAL : change > 0 ? BUFFED : DEBUFFED;
-  _value->SetText(InPercent(Orvex::Format("{0:N0}", resistance.BuffedValue * 100)));
+  const char* const arrow = !isChanged ? "" : change > 0 ? "<sprite=Stronger>" : "<sprite=Weaker>";
+  _value->SetText(arrow + InPercent(Orvex::Format("{0:N0}", resistance.BuffedValue * 100)));
   _prestigeIcon->Owner().SetActive(resistance.IsBoostedByPrestige);
 }
 

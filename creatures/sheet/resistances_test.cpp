@@ -31,7 +31,9 @@ TEST_F(ResistancesTest, OnlyWhatPlayersCanSeeIsListed) {
                                 {"Daze", 0.004f, 0.2f},
                                 {"SwapPrevention", 0.996f, 0.996f},
                                 {"DoT", 1, 0.5f}}));
-  EXPECT_EQ(Values(), "Resists: Stun 75% Resists: Daze 20% Immune: Holding 100% Immune: Bleeding 50% ");
+  EXPECT_EQ(Values(),
+            "Resists: Stun <sprite=Stronger>75% Resists: Daze <sprite=Stronger>20% Immune: Holding 100% "
+            "Immune: Bleeding <sprite=Weaker>50% ");
   const auto hasPictures = [this] {
     return std::ranges::all_of(_world.FindAll<Engine::Image>(), [](const auto& image) {
       return !image->template FindSibling<PreviewImageLoader>() || image->Sprite;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/values/numbers.h"
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
 #include "core/util/percent.h"
@@ -32,8 +33,6 @@ void Say(Text& text, const std::string& words) {
   text.Owner().SetActive(!words.empty());
 }
 
-std::string PercentOf(float share) { return InPercent(std::lround(100 * share)); }
-
 std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
   CreatureLevels levels = CreatureLevels::Of(creature);
   const auto tournament = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
@@ -42,7 +41,7 @@ std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
   // Prestige doesn't count in tournaments.
   const int32_t prestige = isTournamentLevel ? 0 : creature.CreaturePrestigeLevel;
   const auto raised = [&](float value, AepTierData::AttributeType stat, int32_t boost, const char* clamped) {
-    return TextOfRaised(std::to_string(std::lround(value)),
+    return TextOfRaised(std::to_string(Orvex::ToInteger<int32_t>(Orvex::RoundHalfToEven(value))),
                         {stat, boost, prestige, creature.Metadata.Contains(clamped)}, *creature.Data);
   };
   using enum AepTierData::AttributeType;
@@ -54,8 +53,8 @@ std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
                    raised(std::floor(stats.AttackStat.Attack), Attack, stats.AttackStat.Level,
                           "AttackBoostClamped"),
                    raised(stats.SpeedStat.Speed, Speed, stats.SpeedStat.Level, "SpeedBoostClamped"),
-                   PercentOf(stats.Defense), PercentOf(stats.CriticalChance),
-                   PercentOf(stats.CriticalMultiplier)});
+                   ShareInPercent(stats.Defense), ShareInPercent(stats.CriticalChance),
+                   ShareInPercent(stats.CriticalMultiplier)});
 }
 
 }  // namespace

@@ -147,6 +147,23 @@ TEST_F(BattleEffectsTest, WhatTheServerNoLongerTellsOfIsNoLongerSeen) {
   EXPECT_EQ(Seen(), "");
 }
 
+TEST_F(BattleEffectsTest, WhatACreatureHasForGoodIsSeenForAMoment) {
+  const auto passive = EffectOf(EffectKind::CounterAttack, 7).As<BattleEffectDuration>();
+  passive->IsPassive = true;
+  Add(passive);
+  EXPECT_TRUE(WillBeSeen("Counter "));
+  Wait(5);
+  EXPECT_EQ(Seen(), "");
+  const auto gained = EffectOf(EffectKind::CounterAttack, 8);
+  Add(gained);
+  EXPECT_TRUE(WillBeSeen("Counter "));
+  Wait(5);
+  EXPECT_EQ(Seen(), "Counter ");
+  Remove(gained);
+  Wait(3);
+  EXPECT_EQ(Seen(), "") << "the passive one is still there";
+}
+
 TEST_F(BattleEffectsTest, WhatTheDataNameIsThere) {
   for (const char* guid : {"battle_effects", "sanctuary_effects", "lab_effects"}) {
     const auto list = DataLink<VfxDataList>(guid).Get();

@@ -1,8 +1,10 @@
 #include "fx/battle/vfx_effect_component.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "battle/match/battle_creature.h"
+#include "engine/scene/world.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
@@ -44,6 +46,13 @@ std::string NameFor(const BattleEffect& effect) {
     default:
       return effect.GetEffectKey();
   }
+}
+
+constexpr float SECONDS_OF_PASSIVE = 2.5f, UNTIL_IT_ENDS = std::numeric_limits<float>::infinity();
+
+bool IsForGood(const BattleEffect& effect) {
+  const auto* const lasting = dynamic_cast<const BattleEffectDuration*>(&effect);
+  return lasting && lasting->IsPassive;
 }
 
 bool IsWound(const BattleEffect& effect) {
@@ -88,6 +97,10 @@ void VfxEffectComponent::Add(const BattleEffect& effect) {
     Play(name);
     return;
   }
+  const float seconds = IsForGood(effect) ? SECONDS_OF_PASSIVE : UNTIL_IT_ENDS;
+  for (Lasting& lasting : _lasting) {
+    if (lasting.Name == name) lasting.SecondsLeft = std::max(lasting.SecondsLeft, seconds);
+  }
   if (Has(name)) return;
   const Ptr<VfxData> data = FindData(name);
   if (!data) return;
@@ -96,7 +109,7 @@ void VfxEffectComponent::Add(const BattleEffect& effect) {
   for (size_t body = 0; body < count; body++) {
     SceneObject* const place = count > 1 ? bodies[body] : nullptr;
     if (const auto vfx = Play(data, {.Lasts = Vfx::Lasts::UntilEnded}, place))
-      _lasting.push_back({name, static_cast<int32_t>(body), vfx});
+      _lasting.push_back({name, static_cast<int32_t>(body), vfx, seconds});
   }
   if (IsWound(effect)) EventDelegate::FireShowWoundedVfx(_unit->Id, true);
 }
@@ -105,7 +118,7 @@ void VfxEffectComponent::Add(const BattleEffect& effect) {
 void VfxEffectComponent::Remove(const BattleEffect& effect) {
   const std::string name = NameFor(effect);
   const bool stays = std::ranges::any_of(_unit->Effects, [&](const auto& other) {
-    return other->EffectId != effect.EffectId && NameFor(*other) == name;
+    return other->EffectId != effect.EffectId && !IsForGood(*other) && NameFor(*other) == name;
   });
   if (stays) return;
   for (const Lasting& lasting : _lasting) {
@@ -132,8 +145,11 @@ void VfxEffectComponent::OnFrame() {
   const auto* creature = dynamic_cast<const BattleCreature*>(&*_unit);
   const int32_t bodies = creature ? std::max(creature->TinyAliveVisuallyCount(), 1) : 1;
   const bool isSeen = _unit->IsVisible && !_unit->IsFaded;
-  for (const Lasting& lasting : _lasting)
+  for (Lasting& lasting : _lasting) {
     lasting.Vfx->SetShown(isSeen && lasting.Body < bodies && !IsOutdone(lasting.Name));
+    const bool isDue = lasting.SecondsLeft > 0 && !lasting.Vfx->IsLoading();
+    if (isDue && (lasting.SecondsLeft -= GetWorld().Clock.Delta()) <= 0) lasting.Vfx->End();
+  }
 }
 
 bool VfxEffectComponent::Has(std::string_view vfxName) const {

@@ -1,5 +1,6 @@
 // Shows which effects a creature is under: one look for each that it has, however often it has it, and only the stronger
-// one of two that say the same. Each body of a group shows its own while it stands.
+// one of two that say the same. What it has for good is seen for a moment when it comes. Each body of a group shows its
+// own while it stands.
 #pragma once
 #include "fx/battle/vfx_component.h"
 
@@ -11,6 +12,7 @@ class VfxEffectComponent : public VfxComponent {
     std::string Name;  // in the battle's list
     int32_t Body;
     Ptr<Zal::Vfx> Vfx;
+    float SecondsLeft;
   };
 
   void Listen() override;

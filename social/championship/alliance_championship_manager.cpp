@@ -78,6 +78,12 @@ std::optional<KeptStanding> LoadStanding(int64_t guildId) {
 
 }  // namespace
 
+AllianceChampionshipManager::Championship AllianceChampionshipManager::Find(const std::string& trackingId) {
+  const auto events = ValidOnes();
+  const auto found = std::ranges::find(events, trackingId, &IAllianceChampionshipEvent::TrackingId);
+  return found == events.end() ? nullptr : *found;
+}
+
 AllianceChampionshipManager::Championship AllianceChampionshipManager::GetActiveChampionship() {
   return FindAny(false);
 }

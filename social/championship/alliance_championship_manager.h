@@ -24,6 +24,7 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   };
 
   // Each answers none when there is none.
+  static Championship Find(const std::string& trackingId);
   static Championship GetActiveChampionship();
   static Championship GetChampionshipNotCollected();
   // The one that matters to the player: first he collects.

@@ -198,10 +198,21 @@ void BattleInitiativeBar::OnEnabled() {
     _doneUnits.clear();
     _areAllChosen = false;
   });
-  _listeners.Add(OnAllPlayerActionChosen, [this] {
-    _areAllChosen = true;
-    for (const auto& card : _cards) card->Pulse();
+  _listeners.Add(OnAllPlayerActionChosen, this, &BattleInitiativeBar::ShowAllChosen);
+  // In a brawl, the others' plans are secret until the turn is played.
+  _listeners.Add(MatchPhaseActionChoiceExit, [this] {
+    const MatchController& match = MatchController::Instance();
+    const auto units = match.GetUnitsOnBoard();
+    const bool isPlanned = std::ranges::all_of(units, [&match](const auto& unit) {
+      return !match.IsUnitInMyTeam(unit->Id) || match.IsPlanned(*unit);
+    });
+    if (match.Settings.GameMode == GameMode::Brawl && isPlanned) ShowAllChosen();
   });
+}
+
+void BattleInitiativeBar::ShowAllChosen() {
+  _areAllChosen = true;
+  for (const auto& card : _cards) card->Pulse();
 }
 
 int64_t BattleInitiativeBar::ActingValue(const Unit& unit) const {

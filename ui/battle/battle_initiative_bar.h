@@ -72,6 +72,7 @@ class BattleInitiativeBar : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void ShowAllChosen();
   void ShowGround(size_t cards);
   int64_t ActingValue(const Unit& unit) const;
   BattleInitiativeBarCard::Choice ChoiceOf(const Unit& unit) const;

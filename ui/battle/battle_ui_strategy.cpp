@@ -107,18 +107,20 @@ void BattleUiStrategy::OfferAbilities() {
 // Who has several creatures reads for which one he chooses. When all know what to do, he may still change his mind.
 void BattleUiStrategy::AskForMove() {
   const MatchController& match = MatchController::Instance();
-  const bool isPlanned =
-      match.HasManySeats(match.MyAccountId) &&
-      std::ranges::all_of(
-          match.Units().GetUnitsOnBoardForAccountId(match.MyAccountId), [&match](const auto& unit) {
-            return unit->IsDead() || !unit->ChosenAction.empty() || match.HasCreatureChosenAbility(*unit);
-          });
+  const bool isPlanned = match.Settings.IsTurnConfirmed() &&
+                         std::ranges::all_of(match.Units().GetUnitsOnBoardForAccountId(match.MyAccountId),
+                                             [&match](const auto& unit) { return match.IsPlanned(*unit); });
+  // Against a boss, who is stunned can't swap either.
+  const auto only = match.Settings.IsBossMode() && !match.HasManySeats(match.MyAccountId)
+                        ? match.GetAliveUnitOnBoard(match.MySeatId)
+                        : nullptr;
+  const bool isIdle = only && only->HasEffect(EffectKind::Stun) && !isPlanned;
   const bool isOut = match.AllMyUnitsAreDead();
   const auto unit = match.HasManySeats(match.MyAccountId) ? match.GetSelectedUnit() : nullptr;
   const std::string who =
       unit && unit->CreatureData() ? Localize(unit->CreatureData()->LocalizedKeyName) + ": " : "";
-  _bottomBar.SetPrompt(isOut ? ""
-                             : who + Localize(isPlanned ? "IDS_CHANGE_OR_CONFIRM" : "IDS_CHOOSE_YOUR_MOVE"));
+  _bottomBar.SetPrompt(
+      isOut || isIdle ? "" : who + Localize(isPlanned ? "IDS_CHANGE_OR_CONFIRM" : "IDS_CHOOSE_YOUR_MOVE"));
   _bottomBar.ShowDeathBanner(isOut);
 }
 
@@ -207,7 +209,7 @@ BattleUiStrategyTeamMode::BattleUiStrategyTeamMode(BattleBottomBarController& bo
 void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() {
   OfferAbilities();
   const MatchController& match = MatchController::Instance();
-  if (!match.HasManySeats(match.MyAccountId)) TellToWait("IDS_BATTLE_WAITING");
+  if (!match.Settings.IsTurnConfirmed()) TellToWait("IDS_BATTLE_WAITING");
 }
 
 }  // namespace Zal

@@ -9,13 +9,15 @@
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/tooltip.h"
 
 namespace Zal {
 namespace {
 
 class BattleUiTest : public MatchFixture {
  protected:
-  BattleUiTest() {
+  explicit BattleUiTest(GameMode mode = GameMode::Pvp_Legacy) {
+    _match.Settings.GameMode = mode;
     EventDelegate::ExecuteCommand.Add([this](const std::string& id, const Ptr<Parameters>& choice) {
       _sent = id;
       _choice = choice;
@@ -97,6 +99,52 @@ TEST_F(BattleUiTest, ARefusedTurnCanBeConfirmedAgain) {
   _world.Step();
   EXPECT_EQ(Engine::WhatBlocksTap(button), "");
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+// Nobody is told to pick one while another player does.
+TEST_F(BattleUiTest, OnlyWhoHasNoCreatureOnTheFieldIsAskedToPickOne) {
+  const auto isAsked = [this] {
+    EventDelegate::FireShowPickYourDino();
+    return Orvex::FindObject(_ui->Owner().GetBelow<ChooseADino>()->Owner(), "_plate")->IsActive();
+  };
+  EventDelegate::FireRemoveUnitFromBoardEvent(1, true, true);
+  EventDelegate::OnAddUnitToBoard(0, 0, 3, true, true);
+  EnterPhase(MatchPhase::ReplacementChoice);
+  _world.Step(2);
+  EXPECT_FALSE(isAsked());
+  UnitOf(3).State = UnitState::DEAD;
+  EventDelegate::FireRemoveUnitFromBoardEvent(3, false, true);
+  _world.Step(2);
+  EXPECT_TRUE(isAsked());
+}
+
+TEST_F(BattleUiTest, WhatExplainsAnAbilityGoesWithTheTimeForTheChoice) {
+  EnterPhase(MatchPhase::ActionChoice);
+  _world.Step(2);
+  _ui->Owner().GetBelow<AbilitySlotController>()->Owner().Get<HoldEventTrigger>()->Held.Raise();
+  _world.Step();
+  EXPECT_TRUE(_world.Find<Tooltip>());
+  EnterPhase(MatchPhase::ActionResolution);  // he still holds it
+  _world.Step(2);
+  EXPECT_FALSE(_world.Find<Tooltip>());
+}
+
+class TourBossUiTest : public BattleUiTest {
+ protected:
+  TourBossUiTest() : BattleUiTest(GameMode::TourRaid) {}
+};
+
+TEST_F(TourBossUiTest, ThePlayerConfirmsTheTurnOfHisLastCreature) {
+  EnterPhase(MatchPhase::ActionChoice);
+  _world.Step(2);
+  const auto& confirm = Part<Engine::Button>("_confirmButton");
+  EXPECT_FALSE(confirm.Owner().IsActive());
+  Engine::Tap(*_ui->Owner().GetBelow<AbilitySlotController>());
+  EventDelegate::FireActionChoose(ME);
+  _world.Step();
+  EXPECT_EQ(Engine::WhatBlocksTap(confirm), "");
+  Engine::Tap(confirm);
+  EXPECT_EQ(_sent, CommandIds::END_ACTION_CHOICE);
 }
 
 TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {

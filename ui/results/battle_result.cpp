@@ -5,6 +5,7 @@
 #include "battle/model/game_mode_settings.h"
 #include "battle/model/match_ended.h"
 #include "battle/model/match_update_parameters.h"
+#include "commands/battle/brawl_coins.h"
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
 #include "data/framework/running_game.h"
@@ -64,6 +65,7 @@ BattleResult::BattleResult(const Parameters& result) {
   TrophiesBefore = result.getParam<int64_t>(Keys::TROPHIES_INIT, 0);
   TrophiesChange = result.getParam<int32_t>(Keys::TROPHIES_CHANGED, 0);
   AlliancePoints = result.getParam<int64_t>(Keys::ALLIANCE_POINTS, 0);
+  ChampionshipId = result.getParam<std::string>(Keys::CHAMPIONSHIP_EVENT_ID, "");
   TournamentId = result.getParam<std::string>(Keys::TOURNAMENT_EVENT_ID, "");
   IsFallPrevented = result.getParam<bool>(Keys::ARENA_FLOOR_HIT, false) && TrophiesChange == 0;
   TimeOutCode = result.getParam<int64_t>(Keys::TIME_OUT, 0);
@@ -95,6 +97,12 @@ BattleResult::BattleResult(const Parameters& result) {
     OrvexNet::SfcSerializer::InitializeObject(*Isle, *isle);
   }
 }
+
+int64_t BattleResult::CrestsBefore() const {
+  return BrawlUtils::GetDailyBrawlCoinsWon(BrawlsWonToday - (Outcome == BattleOutcome::Victory));
+}
+
+int64_t BattleResult::CrestsNow() const { return BrawlUtils::GetDailyBrawlCoinsWon(BrawlsWonToday); }
 
 Reward::Rewards BattleResult::RewardsToCollect() const {
   if (IsRecap) return {};

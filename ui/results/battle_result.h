@@ -30,11 +30,12 @@ struct BattleResult {
   int64_t TrophiesBefore = 0;
   int32_t TrophiesChange = 0;
   int64_t AlliancePoints = 0;    // what he has won for his alliance in its championship
+  std::string ChampionshipId;    // in which he fought; empty for none
   std::string TournamentId;      // for which the battle counts; empty for none
   bool IsFallPrevented = false;  // the arena lets nobody fall lower
   int32_t VictoryPoints = 0;
-  int64_t BrawlsWonToday = 0;
-  int64_t TimeOutCode = 0;  // why the time was up; 0 when it wasn't
+  int64_t BrawlsWonToday = 0;  // with this one
+  int64_t TimeOutCode = 0;     // why the time was up; 0 when it wasn't
 
   // --- Battles of several players or creatures
   std::vector<Ptr<MatchAccount>> Accounts;
@@ -51,6 +52,10 @@ struct BattleResult {
   // None after other battles.
   Ptr<TourMatchResult> Tour;
   Ptr<IOTMatchResult> Isle;
+
+  // What the day's brawls have brought, without this one and with it.
+  int64_t CrestsBefore() const;
+  int64_t CrestsNow() const;
 
   // In tournaments, the points are medals; elsewhere trophies.
   bool BringsMedals() const { return Mode == GameMode::Tournament; }

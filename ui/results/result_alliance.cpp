@@ -22,7 +22,10 @@ AllianceChampionshipManager::Championship ChampionshipOf(const BattleResult& res
     return nullptr;
   const auto tournament = TournamentEventManager::Instance().GetTournament(result.TournamentId);
   const bool counts = tournament && tournament->GetSettings().AlliancePointsMultiplier > 0;
-  return counts || result.AlliancePoints > 0 ? AllianceChampionshipManager::GetActiveChampionship() : nullptr;
+  if (!counts && result.AlliancePoints < 1) return nullptr;
+  // It may have ended meanwhile.
+  const auto own = AllianceChampionshipManager::Find(result.ChampionshipId);
+  return own ? own : AllianceChampionshipManager::GetActiveChampionship();
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "battle/match/match_controller.h"
 #include "commands/battle/brawl_coins.h"
@@ -230,6 +231,8 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   ShowScore(playerPoints, opponentPoints);
   if (_result.Campaign) _result.Campaign->MarkNewSince(PlayerSave::Instance().Get<CampaignProgression>());
   _mission->Show(_result);
+  _shownCrests = _result.CrestsBefore();
+  if (_result.CrestsNow() > _shownCrests) Start(CountCrests());
   _description->SetText(Describe());
   PlaceDescription();
   ShowChallenge();
@@ -302,6 +305,23 @@ Engine::Routine ResultLayoutController::CountPoints() {
   while (_opponentScore->ShowNextPoint()) co_await Engine::Seconds(SECONDS_OF_POINT);
 }
 
+Engine::Routine ResultLayoutController::CountCrests() {
+  constexpr float SECONDS = 1;
+  co_await Engine::Seconds(SECONDS_BEFORE_POINTS);
+  Start(Animate(SECONDS, Easing::Linear, [this](float share) {
+    const auto won = static_cast<float>(_result.CrestsNow() - _result.CrestsBefore());
+    _shownCrests = _result.CrestsBefore() + std::lround(share * won);
+    _description->SetText(Describe());
+  }));
+}
+
+std::string ResultLayoutController::DescribeCrests() const {
+  const int64_t most = BrawlUtils::GetDailyBrawlCoinsLimit();
+  const bool wasReached = _result.Outcome == BattleOutcome::Victory && _result.CrestsBefore() >= most;
+  return wasReached ? Localize("IDS_CREST_DAILY_CAP_REACHED", {most})
+                    : Localize("IDS_CREST_DAILY_CAP_COUNTER", {_shownCrests, most});
+}
+
 // Below what takes the usual place of these words, or at the winner's feet when a mission does.
 void ResultLayoutController::PlaceDescription() {
   const float height = _mission->Owner().IsActive() ? 0.505f
@@ -336,11 +356,7 @@ std::string ResultLayoutController::Describe() const {
   } else if (_rank->IsHighScore()) {
     text += Localize("IDS_RESULT_HIGH_SCORE");
   }
-  if (_result.BrawlsWonToday > 0) {
-    text += "\n" + Localize("IDS_CREST_DAILY_CAP_COUNTER",
-                            {BrawlUtils::GetDailyBrawlCoinsWon(_result.BrawlsWonToday),
-                             BrawlUtils::GetDailyBrawlCoinsLimit()});
-  }
+  if (_result.BrawlsWonToday > 0) text += "\n" + DescribeCrests();
   if (IsNobodyLeft(_result)) text += "\n" + Localize("IDS_RESULT_NOBODY_LEFT");
   if (_result.TimeOutCode != 0)
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
@@ -399,8 +415,8 @@ void ResultLayoutController::ShowRewards() {
   }
   const auto former = FormerRewards();
   if (rewards.empty() && !former.empty()) {
-    PrepareRewards("IDS_RESULT_REWARDS_COLLECTED", former.size());
-    AddRewardCells(*_rewards, former, {.IsPast = true});
+    const size_t count = AddRewardCells(*_rewards, former, {.IsPast = true}).size();  // one may hold several
+    PrepareRewards("IDS_RESULT_REWARDS_COLLECTED", count);
     _rewards->Add<Engine::CanvasGroup>().Alpha = 0.5f;
   }
   // The main menu adds them to what the player has, and shows once more only what is special.

@@ -37,6 +37,8 @@ class ResultLayoutController : public Engine::Component {
   void ShowScore(int32_t playerPoints, int32_t opponentPoints);
   // One after the other, the player's first.
   Engine::Routine CountPoints();
+  // Of brawls: up from those that the day had brought before.
+  Engine::Routine CountCrests();
   void ShowChallenge();
   // With his companions; after a defeat, they have cards of their own.
   void ShowBoss();
@@ -55,6 +57,7 @@ class ResultLayoutController : public Engine::Component {
   void PlaceDescription();
   // What the battle meant for what it belonged to.
   std::string Describe() const;
+  std::string DescribeCrests() const;
   void KeepProgress() const;
   // Once, however often the player taps.
   void Leave() { LeaveTo(false); }
@@ -84,6 +87,7 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<Engine::Button> _continueButton, _retryButton;
   Engine::Template<ResultTopRank> _topRankTemplate;
   BattleResult _result;
+  int64_t _shownCrests = 0;
   Engine::Ptr<SimpleAudioEvent> _music;
   bool _isLeaving = false;
   OpenPanel _open;

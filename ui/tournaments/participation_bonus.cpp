@@ -84,7 +84,7 @@ void ParticipationBonus::ShowCount(int64_t count) {
   const bool isInAlliance = GuildProvider::IsValid() && GuildProvider::Instance().HasGuild();
   _description->SetText(
       _isGiven  ? Localize("IDS_CHAMPIONSHIP_REWARD_COLLECTED", {_points})
-      : _isOver ? Localize("IDS_CHAMPIONSHIP_END_NOBONUS")
+      : _isOver ? Localize(isInAlliance ? "IDS_CHAMPIONSHIP_END_NOBONUS" : "IDS_CHAMPIONSHIP_END")
       : count < _wanted
           ? Localize("IDS_CHAMPIONSHIP_REWARD_DEFEAT", {_wanted, _points, count})
           : Localize(isInAlliance ? "IDS_CHAMPIONSHIP_COMPLETE_BATTLE" : "IDS_CHAMPIONSHIP_REWARD_JOIN",

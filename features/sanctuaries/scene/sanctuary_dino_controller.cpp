@@ -8,6 +8,7 @@
 #include "creatures/figure/ground_shadow.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
+#include "data/records/creatures/size.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
@@ -46,16 +47,17 @@ void SanctuaryDinoController::FetchProp(const TemplateLink& link, Engine::Ref<En
         const bool isCarried{prop->Get<VfxReparent>()};  // in the mouth
         if (!isCarried) {
           prop->LocalPosition = IN_FRONT;
-          AddEffects(*prop);
+          AddEffects(*prop, UnitSize::Medium);
         }
         prop->SetActive(false);
       });
 }
 
-GenericVfxFromAnimComponent& SanctuaryDinoController::AddEffects(Engine::SceneObject& bearer) const {
+GenericVfxFromAnimComponent& SanctuaryDinoController::AddEffects(Engine::SceneObject& bearer,
+                                                                 UnitSize size) const {
   auto& effects = bearer.Add<GenericVfxFromAnimComponent>();
   if (const auto config = GetConfiguration<SanctuaryConfig>())
-    effects.Initialize(bearer, config->DinoVfxDataList.GetNoWarning(), UnitSize::Medium, _species->IsTiny);
+    effects.Initialize(bearer, config->DinoVfxDataList.GetNoWarning(), size, _species->IsTiny);
   return effects;
 }
 
@@ -78,7 +80,7 @@ void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& 
   Engine::Collider& body = Owner().Add<Engine::Collider>();
   body.Shape = Engine::ColliderShape::Sphere;
   body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
-  _effects = AddEffects(Owner());
+  _effects = AddEffects(Owner(), UnitSizeOf(species->Size()->DevName));
   _sfx.Load(*species, *this);
   _listeners.Add(_animator->StateEntered, [this](const std::string& state) { OnStateEntered(state); });
   _animator->SetTrigger("Spawn");

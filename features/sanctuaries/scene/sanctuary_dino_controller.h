@@ -38,7 +38,7 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   Engine::Ref<Engine::SceneObject> NextOf(const Things& things);
   void Play(const std::string& trigger, Prop prop, CaringType care);
   // On the creature itself, or on what it eats or plays with.
-  GenericVfxFromAnimComponent& AddEffects(Engine::SceneObject& bearer) const;
+  GenericVfxFromAnimComponent& AddEffects(Engine::SceneObject& bearer, UnitSize size) const;
   void FetchProp(const TemplateLink& link, Engine::Ref<Engine::SceneObject>& prop);
   void OnPressed() override { _pressedFor = 0; }
   void OnDragged() override;

@@ -15,6 +15,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
+#include "ui/battle/parts/ability_colours.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
@@ -43,6 +44,7 @@ const char* ReasonOf(int32_t abilityIndex) {
 void AbilityBanner::Describe(Engine::Fields& fields) {
   fields("_group", _group, Engine::OnSameObject{});
   fields("_face", _face, Engine::OnSameObject{});
+  fields("_side", _side);
   fields("_icon", _icon);
   fields("_creature", _creature);
   fields("_ability", _ability);
@@ -50,6 +52,7 @@ void AbilityBanner::Describe(Engine::Fields& fields) {
 
 void AbilityBanner::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
+  PlaceSurface(*_side, {0, 5 - SIZE.Y / 2}, {SIZE.X, 10}, ALLY);
   PutPart(_icon->Owner(), {-SIZE.X / 2 + 70, 0}, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
   PlaceLabel(*_creature, {60, 32}, {SIZE.X - 150, 44}, 30);
   PlaceLabel(*_ability, {60, -20}, {SIZE.X - 150, 64}, 46);
@@ -98,6 +101,7 @@ void AbilityBanner::ShowIcon(const Unit& unit, int32_t abilityIndex, const std::
   model.IsOnEscape = abilityIndex == AbilityIndexes::ON_OPPONENT_ESCAPE;
   _icon->SetIcon(model);
   _icon->SetAvailable();
+  ShowThreshold(*_icon, unit, item);
 }
 
 void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
@@ -113,11 +117,13 @@ void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
                      (reason ? ": " + Localize(reason) : ""));
   _ability->SetText(Localize(ability->Name));
   ShowIcon(*unit, abilityIndex, reactivePassiveGuid);
-  Appear(match.IsSeatInMyTeam(playerSeatId));
+  Appear(match.IsSeatInMyTeam(playerSeatId), reason ? std::optional(ability->TypeAbility) : std::nullopt);
 }
 
-void AbilityBanner::Appear(bool isAlly) {
-  MakeSurface(*_face, (isAlly ? ALLY : OPPONENT).WithAlpha(0.85f));
+void AbilityBanner::Appear(bool isAlly, std::optional<TypeAbility> unasked) {
+  const Colour side = isAlly ? ALLY : OPPONENT;
+  MakeSurface(*_face, (unasked ? ColourOf(*unasked) : side).WithAlpha(0.85f));
+  MakeSurface(*_side, side);
   const float besideIcon = _icon->Owner().IsActiveSelf() ? 60 : 0;
   for (const auto& text : {_creature, _ability}) RectOf(*text).SetAnchoredX(besideIcon);
   _secondsLeft = SECONDS_SHOWN;
@@ -140,6 +146,7 @@ void AbilityBanner::ShowRevenge(int64_t playerSeatId, int32_t abilityIndex) {
   ShowAbility(playerSeatId, abilityIndex, "");
   _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName) + ": " +
                      Localize("IDS_EFFECT_REVENGE"));
+  Appear(match.IsSeatInMyTeam(playerSeatId), TypeAbility::Attack);
   PlayUnasked();
 }
 

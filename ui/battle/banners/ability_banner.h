@@ -1,7 +1,10 @@
 // Says in the middle of the screen who does what: an ability that was chosen, or what a creature does of its own accord.
 // It goes by itself.
 #pragma once
+#include <optional>
+
 #include "creatures/abilities/ability_icon_controller.h"
+#include "data/records/abilities/ability_static_data.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -25,11 +28,12 @@ class AbilityBanner : public Engine::Component {
   void ShowRevenge(int64_t playerSeatId, int32_t abilityIndex);
   // Of a creature whose turn would have come now.
   void ShowDeath(int32_t unitId);
-  void Appear(bool isAlly);
+  // In the colour of what an ability is for that nobody has chosen, and otherwise of the creature's side.
+  void Appear(bool isAlly, std::optional<TypeAbility> unasked = {});
   void Vanish();
 
   Engine::Ref<Engine::CanvasGroup> _group;
-  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<Engine::GradientImage> _face, _side;
   Engine::Ref<AbilityIconController> _icon;
   Engine::Ref<Engine::Text> _creature, _ability;
   float _secondsLeft = 0;

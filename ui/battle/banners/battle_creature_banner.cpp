@@ -33,7 +33,7 @@ std::string MarksOf(const Unit& unit) {
   return marks;
 }
 
-// Those who are there from the beginning, or come for somebody who fell, do nothing on entering.
+// Those who are there from the beginning, or come for somebody who fell, do nothing when they come.
 bool ActsOnEntering(const Unit& unit) {
   return MatchController::Instance().CurrentPhase() == MatchPhase::ActionResolution &&
          unit.Abilities().IsSwapInAbilityActive();
@@ -84,6 +84,7 @@ void BattleCreatureBanner::Show(const Unit& unit) {
     if (i >= count) continue;
     _passives[i]->SetIcon(*abilities[i]);
     _passives[i]->SetAvailable();
+    ShowThreshold(*_passives[i], unit, abilities[i]->AbilityItem);
     const bool isIdle = abilities[i]->IsSwapIn && !ActsOnEntering(unit);
     _passives[i]->Owner().Get<Engine::CanvasGroup>()->Alpha = isIdle ? 0.4f : 1;
     const float step = AbilityIconApplier::SIDE * ICON_SCALE + 12;

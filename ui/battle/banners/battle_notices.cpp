@@ -50,7 +50,9 @@ void ChooseADino::OnEnabled() {
   if (MatchController::IsValid() && MatchController::Instance().Settings.IsGameModeBattleTuto()) return;
   using namespace EventDelegate;
   _listeners.Add(ShowPickYourDino, [this] {
-    if (_needToChooseUnit) Show(Localize("IDS_PICK_YOUR_CREATURE"));
+    const MatchController& match = MatchController::Instance();
+    if (_needToChooseUnit && !match.GetAliveUnitOnBoard(match.MySeatId))
+      Show(Localize("IDS_PICK_YOUR_CREATURE"));
   });
   const auto hide = [this] {
     _needToChooseUnit = false;

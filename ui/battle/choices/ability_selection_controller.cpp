@@ -76,9 +76,9 @@ void AbilitySelectionController::RefreshAbilitySlots() {
 
 void AbilitySelectionController::OfferNext() {
   MatchController& match = MatchController::Instance();
-  if (!match.HasManySeats(match.MyAccountId)) return;
+  if (!match.Settings.IsTurnConfirmed()) return;
   for (const auto& unit : MyUnitsBySpeed()) {
-    if (!match.HasCreatureChosenAbility(*unit) && unit->ChosenAction.empty()) return UpdateUnit(unit);
+    if (!match.IsPlanned(*unit)) return UpdateUnit(unit);
   }
   SetShown(_isUnlocked);
   EventDelegate::FireAllAbilitiesChosenEvent();

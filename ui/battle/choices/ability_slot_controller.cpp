@@ -17,6 +17,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/command_events.h"
+#include "ui/battle/parts/ability_colours.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/slow_hold.h"
@@ -29,8 +30,6 @@ using namespace BattleParts;
 namespace {
 
 constexpr Colour EMPOWERED = Hex(0xE0921C);
-// By what it is for, in the order of TypeAbility.
-constexpr Colour COLOURS[] = {Hex(0xD9563B), Hex(0x2F9E8F), Hex(0x8A55D0), Hex(0x2F80DC)};
 constexpr float THICKNESS = 12;
 
 std::string WithSymbol(const char* symbol, int32_t number) {
@@ -85,16 +84,18 @@ void AbilitySlotController::OnEnabled() {
   Bounce(0.75f);
   _listeners.Add(_hold->Tapped, this, &AbilitySlotController::Choose);
   _listeners.Add(_hold->Held, this, &AbilitySlotController::ShowDetails);
-  _listeners.Add(_hold->Released, [] {
-    Tooltip::Hide();
-    EventDelegate::FireAbilitySlotReleasedEvent();
-  });
+  _listeners.Add(_hold->Released, this, &AbilitySlotController::HideDetails);
   using namespace EventDelegate;
   _listeners.Add(AbilityCooldownChanged, [this](int32_t, int32_t unitId, int32_t, int32_t) {
     if (_unit && _unit->Id == unitId) Refresh();
   });
   _listeners.Add(AbilitySlotCheckRefreshEvent, this, &AbilitySlotController::Refresh);
   _listeners.Add(AbilityPreviewEvent, [this](int32_t, const auto&) { Refresh(); });
+}
+
+void AbilitySlotController::OnDisabled() {
+  HideDetails();  // who still holds the slot when the time is over isn't heard any more
+  _listeners.Clear();
 }
 
 void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex) {
@@ -114,7 +115,7 @@ void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t ab
   }
   _name->SetText(name);
   _about->SetText(ability ? Localize(ability->ShortDescription) : "");
-  _colour = COLOURS[static_cast<size_t>(ability ? ability->TypeAbility : TypeAbility::Defence)];
+  _colour = ColourOf(ability ? ability->TypeAbility : TypeAbility::Defence);
   ShowCondition(item);
   Refresh();
 }
@@ -231,6 +232,13 @@ void AbilitySlotController::ShowDetails() {
   if (ability)
     Tooltip::Show(*this, ability->GetLocalizedAbilityName(), ability->DescriptionModel->ToSingleTextBlock());
   EventDelegate::FireAbilitySlotHoldEvent(_unit, _abilityIndex);
+  _areDetailsShown = true;
+}
+
+void AbilitySlotController::HideDetails() {
+  if (!std::exchange(_areDetailsShown, false)) return;
+  Tooltip::Hide();
+  EventDelegate::FireAbilitySlotReleasedEvent();
 }
 
 }  // namespace Zal

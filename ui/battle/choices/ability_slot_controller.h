@@ -33,7 +33,7 @@ class AbilitySlotController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
 
   SlotMode FindMode() const;
   int32_t ChosenAbility() const;
@@ -45,6 +45,7 @@ class AbilitySlotController : public Engine::Component {
   // Grows from so much of its size.
   void Bounce(float from);
   void ShowDetails();
+  void HideDetails();
 
   Engine::Ref<Engine::GradientImage> _face;  // seen below the top one, which makes it thick
   Engine::Ref<Engine::GradientImage> _top, _well;
@@ -57,6 +58,7 @@ class AbilitySlotController : public Engine::Component {
   int32_t _abilityIndex = -1;
   Engine::Colour _colour;  // while it isn't chosen
   SlotMode _mode = SlotMode::None;
+  bool _areDetailsShown = false;
   Engine::Listeners _listeners;
 };
 

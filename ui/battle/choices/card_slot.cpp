@@ -119,13 +119,15 @@ void CardSlot::UpdateSpeedIndicator(const Engine::Ref<Zal::Unit>& opponent) {
   ShowMarks();
 }
 
-// What speaks for sending the creature in: it acts on entering, avenges the one that fell, or is the faster one.
+// What speaks for sending the creature in: it acts when it is swapped in, avenges the one that fell, or is the faster
+// one.
 void CardSlot::ShowMarks() {
   if (!_unit) return;
   const UnitAbilities abilities = _unit->Abilities();
   const bool isInHand = _unit->State == UnitState::IN_HAND;
   std::string marks;
-  if (isInHand && abilities.GetAbilityItem(AbilityIndexes::SWAP_IN)) marks += "<sprite=Swap>";
+  const bool isSwap = MatchController::Instance().CurrentPhase() != MatchPhase::ReplacementChoice;
+  if (isInHand && isSwap && abilities.GetAbilityItem(AbilityIndexes::SWAP_IN)) marks += "<sprite=Swap>";
   if (isInHand && abilities.HasRevengeAbility()) marks += "<sprite=Revenge>";
   if (_isFaster) marks += "<sprite=Faster>";
   if (marks != _marks->GetText()) _marks->SetText(marks);

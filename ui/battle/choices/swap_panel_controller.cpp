@@ -106,10 +106,14 @@ void SwapPanelController::OnFrame() {
   ShowSwapButton();
 }
 
-// In the order in which the server named them. They may still be loading.
+// In the order in which the server named them; in a brawl, as they stand on the field. They may still be loading.
 void SwapPanelController::FillCards() {
   const MatchController& match = MatchController::Instance();
-  const auto mine = match.Units().GetUnitsForAccountId(match.MyAccountId);
+  auto mine = match.Units().GetUnitsForAccountId(match.MyAccountId);
+  if (IsBrawl()) {
+    std::ranges::stable_sort(
+        mine, {}, [&](const auto& unit) { return match.GetMatchPlayerTeamFieldPos(unit->PlayerSeatId); });
+  }
   for (size_t i = 0; i < _cards.size(); i++) {
     const Engine::Ref<Unit> unit = i < mine.size() ? mine[i] : nullptr;
     const bool isNew = unit.Get() != _cards[i]->AssignedUnit().Get();

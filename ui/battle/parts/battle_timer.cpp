@@ -11,6 +11,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
@@ -66,9 +67,9 @@ void BattleTimer::OnEnabled() {
 void BattleTimer::OnPhaseTimerChanged(const Parameters& phase) {
   const auto current = phase.getParam<MatchPhase>(MatchUpdateParameters::CURRENT_MATCH_PHASE);
   const bool isChoice = current == MatchPhase::ActionChoice || current == MatchPhase::ReplacementChoice;
-  _start = NetworkTimer::GetServerTime();
+  _start = GetWorld().Clock.UnscaledTime();
   const auto end = phase.getParam<int64_t>(MatchUpdateParameters::PHASE_END);
-  _total = isChoice ? TimeUnit::CalculateVisibleTotalTime(_start, end) : 0;
+  _total = isChoice ? TimeUnit::CalculateVisibleTotalTime(NetworkTimer::GetServerTime(), end) : 0;
   _hasAskedForCreature = current != MatchPhase::ReplacementChoice;
   Update();
 }
@@ -79,7 +80,8 @@ void BattleTimer::OnFrame() { Update(); }
 void BattleTimer::Update() {
   SetShown(*_ground, _total > 0);
   if (_total <= 0) return _time->SetText("");
-  const int64_t elapsed = NetworkTimer::GetServerTime() - _start;
+  // The server's time stands still for who has lost the line, and his choice doesn't.
+  const auto elapsed = static_cast<int64_t>((GetWorld().Clock.UnscaledTime() - _start) * 1000);
   const bool countsDown =
       !MatchController::IsValid() ||
       MatchController::Instance().Settings.BattleTimerMode == GameModeSettings::BattleTimeMode::Decremental;

@@ -26,7 +26,8 @@ class BattleTimer : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<Engine::Text> _time;
   Engine::Ptr<AudioEvent> _lowTimeWarningSfx;
-  int64_t _start = 0, _total = 0;  // milliseconds; no time is running without a total
+  double _start = 0;   // by the world's clock
+  int64_t _total = 0;  // milliseconds; no time is running without a total
   int64_t _seconds = 0;
   bool _hasAskedForCreature = false;
   bool _isActionPhase = false;  // as the player sees it

@@ -32,9 +32,9 @@ std::string Changed(float initial, float now, const std::string& value) {
   return (now > initial ? HELP_TAG : HARM_TAG) + value + "</color>";
 }
 std::string ChangedShare(int64_t initial, int64_t now) {
-  const float before = 100 * UnitDescriptor::ConvertLongToFloat(initial),
-              after = 100 * UnitDescriptor::ConvertLongToFloat(now);
-  return Changed(before, after, InPercent(std::lround(after)));
+  const float before = UnitDescriptor::ConvertLongToFloat(initial),
+              after = UnitDescriptor::ConvertLongToFloat(now);
+  return Changed(100 * before, 100 * after, ShareInPercent(after));
 }
 
 }  // namespace
@@ -209,7 +209,7 @@ std::string CreatureToolTip::StatsOf(const Unit& unit) {
        changed(unit.AttackMax, unit.AttackBuffed, Attack, unit.AttackAepLvl),
        changed(unit.SpeedAttribute, unit.SpeedBuffed, Speed, unit.SpeedAepLvl),
        ChangedShare(unit.Defence, unit.ArmorBuffed), ChangedShare(unit.CriticalHit, unit.CriticalBuffed),
-       InPercent(std::lround(100 * shown(unit.CriticalMultiplier)))});
+       ShareInPercent(shown(unit.CriticalMultiplier))});
 }
 
 }  // namespace Zal

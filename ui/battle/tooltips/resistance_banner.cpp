@@ -110,7 +110,7 @@ void ResistanceBanner::ShowCurrent() {
   const std::string text =
       Localize((isImmune ? "IDS_IMMUNE_" : "IDS_RESISTANCE_") + Orvex::ToUpper(shown.Name));
   const std::string mark = _unit && IsRaisedByPrestige(*_unit, shown.Name) ? " <sprite=Prestige>" : "";
-  _text->SetText((isImmune ? text : text + " " + InPercent(std::lround(shown.Value * 100))) + mark);
+  _text->SetText((isImmune ? text : text + " " + ShareInPercent(shown.Value)) + mark);
   _icon->LoadImageFromBundle(ResistanceUIHelper::GetIcon(shown.Name, shown.Value));
 }
 

@@ -40,4 +40,10 @@ AbilityModel MakeIconModel(const Unit& unit, const Ptr<AbilityItem>& item,
   return model;
 }
 
+void ShowThreshold(AbilityIconController& icon, const Unit& unit, const Ptr<AbilityItem>& item) {
+  const auto threshold = item.As<ThresholdAbilityItem>();
+  if (threshold && !unit.Abilities().IsThresholdAbilityEmpowered(*threshold))
+    icon.Dim(AbilityIconController::Marker::Threshold);
+}
+
 }  // namespace Zal

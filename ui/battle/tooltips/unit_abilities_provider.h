@@ -2,6 +2,7 @@
 // the form that its health or its revenge gives them.
 #pragma once
 #include "battle/match/unit.h"
+#include "creatures/abilities/ability_icon_controller.h"
 #include "creatures/abilities/ability_model_provider.h"
 
 namespace Zal {
@@ -22,5 +23,7 @@ Ptr<AbilityModel> GetActiveAbility(const Unit& unit, int32_t abilityIndex);
 // Only for the ability's icon: it has no texts.
 AbilityModel MakeIconModel(const Unit& unit, const Ptr<AbilityItem>& item,
                            const Ptr<ReactivePassiveStaticData>& reactive = nullptr);
+// The icon's mark of a threshold is lit only while the ability has its better form.
+void ShowThreshold(AbilityIconController& icon, const Unit& unit, const Ptr<AbilityItem>& item);
 
 }  // namespace Zal

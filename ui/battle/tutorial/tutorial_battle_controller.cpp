@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
-#include "battle/model/match_update_parameters.h"
-#include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -40,6 +39,17 @@ void Track(const std::string& action, TutorialBattleInteractibleId element) {
                                           "Ability1",  "Ability2",  "Ability3",  "Ability4"};
   const auto place = static_cast<size_t>(element) - 1;
   if (place < std::size(NAMES)) FTUE::Instance().TrackSubStep(action + NAMES[place]);
+}
+
+TutorialBattleInteractibleId At(TutorialBattleInteractibleId first, int32_t place) {
+  return TutorialBattleInteractibleId(static_cast<int32_t>(first) + place);
+}
+bool IsHealthBar(TutorialBattleInteractibleId element) {
+  return element >= TutorialBattleInteractibleId::PlayerActionBar;
+}
+bool IsOfPlayer(TutorialBattleInteractibleId bar) {
+  using enum TutorialBattleInteractibleId;
+  return bar == PlayerActionBar || bar == PlayerCloseDinoHpBar || bar == PlayerOpenDinoHpBar;
 }
 
 }  // namespace
@@ -102,24 +112,38 @@ void TutorialBattleController::ListenToBattle() {
   });
   // A choice counts when the server has accepted it.
   _listeners.Add(ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& arguments) {
-    if (id == CommandIds::REPLACEMENT_CHOICE) _chosen = Action::DinoSelected;
-    if (id != CommandIds::ACTION_CHOICE) return;
-    const bool isAbility = arguments->getParam<std::string>(MatchUpdateParameters::ACTION) ==
-                           ActionChoiceCommandParameters::ACTION_ABILITY;
-    _chosen = isAbility ? Action::AbilitySelected : Action::DinoSelected;
+    if (id == CommandIds::REPLACEMENT_CHOICE || id == CommandIds::ACTION_CHOICE) RememberChoice(*arguments);
   });
-  _listeners.Add(BattleTutorialTriggered, [this] { OnTutorialBattleAction(_chosen); });
+  _listeners.Add(BattleTutorialTriggered, [this] { OnTouched(_chosen, _chosenElement); });
   _listeners.Add(TutorialBattleActionEvent, [this](const std::vector<Action>& actions, bool) {
     for (const Action action : actions) OnTutorialBattleAction(action);
   });
-  _listeners.Add(AbilitySlotHoldEvent,
-                 [this](const Engine::Ref<Unit>&, int32_t) { OnTutorialBattleAction(Action::AbilityHold); });
-  _listeners.Add(HealthBarClickedEvent, [this](const Engine::Ref<Unit>&) {
-    OnTutorialBattleAction(Action::HpBarSelected);
-    OnTutorialBattleAction(Action::DinoHold);
+  _listeners.Add(AbilitySlotHoldEvent, [this](const Engine::Ref<Unit>&, int32_t ability) {
+    OnTouched(Action::AbilityHold, At(Element::Ability1, ability));
+  });
+  _listeners.Add(HealthBarClickedEvent, [this](const Engine::Ref<Unit>& unit) {
+    const bool isMine = unit && MatchController::Instance().IsUnitInMyTeam(unit->Id);
+    const Element bar = isMine ? Element::PlayerOpenDinoHpBar : Element::OpponentOpenDinoHpBar;
+    OnTouched(Action::HpBarSelected, bar);
+    OnTouched(Action::DinoHold, bar);
   });
   _listeners.Add(SwapButtonClicked,
-                 [this](BottomHudViewMode) { OnTutorialBattleAction(Action::SwapSelected); });
+                 [this](BottomHudViewMode) { OnTouched(Action::SwapSelected, Element::Swap); });
+}
+
+void TutorialBattleController::RememberChoice(const Parameters& choice) {
+  using namespace BattleInputCommandParameters;
+  const int32_t ability = choice.getParam<int32_t>(ABILITY_ID, -1);
+  _chosen = ability < 0 ? Action::DinoSelected : Action::AbilitySelected;
+  if (ability >= 0) return void(_chosenElement = At(Element::Ability1, ability));
+  const int32_t creature = choice.getParam<int32_t>(SWAP_TO, choice.getParam<int32_t>(UNIT_ID, -1));
+  const auto interface = GetWorld().Find<BattleUiController>();
+  const auto cards =
+      interface ? interface->Owner().GetAllBelow<CardSlot>() : std::vector<Engine::Ref<CardSlot>>();
+  const auto card = std::ranges::find_if(
+      cards, [&](const auto& one) { return one->AssignedUnit() && one->AssignedUnit()->Id == creature; });
+  _chosenElement = card == cards.end() ? Element::None
+                                       : At(Element::DinoSwap1, static_cast<int32_t>(card - cards.begin()));
 }
 
 // --- Steps
@@ -148,6 +172,15 @@ void TutorialBattleController::GoToNextStep() {
   }
   SetShown(*_dialog, false);
   EventDelegate::FireTutorialBattleCompletedEvent();
+}
+
+// A step may be about one thing alone, and others can be used meanwhile.
+void TutorialBattleController::OnTouched(Action action, Element element) {
+  if (!_currentStep) return;
+  const Element asked = _currentStep->InteractibleId;
+  const bool isSameBar =
+      IsHealthBar(asked) && IsHealthBar(element) && IsOfPlayer(asked) == IsOfPlayer(element);
+  if (asked <= Element::None || asked == element || isSameBar) OnTutorialBattleAction(action);
 }
 
 // What is reported in another step is of no account.
@@ -224,8 +257,7 @@ Engine::Ref<Engine::SceneObject> TutorialBattleController::FindElement(Element e
   if (element <= Element::Ability4)
     return at(interface->Owner().GetAllBelow<AbilitySlotController>(),
               number - static_cast<int32_t>(Element::Ability1));
-  const bool isMine = element == Element::PlayerActionBar || element == Element::PlayerCloseDinoHpBar ||
-                      element == Element::PlayerOpenDinoHpBar;
+  const bool isMine = IsOfPlayer(element);
   for (const auto& bar : interface->HealthBars().Bars()) {
     if (bar->Unit() && MatchController::Instance().IsUnitInMyTeam(bar->Unit()->Id) == isMine)
       return bar->Owner();

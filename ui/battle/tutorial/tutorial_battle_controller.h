@@ -1,6 +1,7 @@
 // Walks a new player through his first battle. Each step of the battle's tutorial says something, points at what it is about,
 // and goes on when the player has done what it waits for. Where a step says so, nothing else can be touched meanwhile.
 #pragma once
+#include "core/forward.h"
 #include "creatures/figure/mascot.h"
 #include "data/records/map/tutorial_battle_data.h"
 #include "engine/interface/image.h"
@@ -32,6 +33,8 @@ class TutorialBattleController : public Engine::Component {
   void TriggerFTUE();
   void GoToNextStep();
   void OnTutorialBattleAction(Action action);
+  void OnTouched(Action action, Element element);
+  void RememberChoice(const Parameters& choice);
 
   void ShowNextDialog();
   void ShowMascot(bool isShown);
@@ -54,6 +57,7 @@ class TutorialBattleController : public Engine::Component {
   Ptr<TutorialBattleStepData> _currentStep;
   size_t _nextStep = 0, _nextDialog = 0;
   Action _chosen = Action::None;  // what the server is being asked for
+  Element _chosenElement = Element::None;
   float _time = 0;
   Engine::Listeners _listeners;
 };
