@@ -24,18 +24,17 @@ using OrvexNet::GameServerMap;
 
 namespace {
 
-// How the client calls a reward of a resource; none for other rewards.
-const char* TypeOfResourceReward(const RewardData& reward) {
-  const std::type_info& type = typeid(reward);
-  if (type == typeid(RewardCurrencyData)) return RewardParameters::REWARD_CURRENCY;
-  if (type == typeid(RewardDnaData)) return RewardParameters::REWARD_DNA;
-  if (type == typeid(RewardGenericDNAData)) return RewardParameters::REWARD_GENERIC_DNA;
-  if (type == typeid(RewardIOTTicketData)) return RewardParameters::REWARD_IOT_TICKET;
-  if (type == typeid(RewardPheromoneData)) return RewardParameters::REWARD_PHEROMONE;
-  if (type == typeid(RewardCaringData)) return RewardParameters::REWARD_CARING;
-  if (type == typeid(RewardAEPData)) return RewardParameters::REWARD_AEP;
-  if (type == typeid(RewardAEPResetTokenData)) return RewardParameters::REWARD_AEP_RESET_TOKEN;
-  return nullptr;
+// How the client calls a reward of a resource. Any that has no kind of its own counts as a currency.
+const char* TypeOfReward(const ResourceTypeData& resource) {
+  const std::type_info& type = typeid(resource);
+  if (type == typeid(CreatureDNAResource)) return RewardParameters::REWARD_DNA;
+  if (type == typeid(GenericDNAResourceData)) return RewardParameters::REWARD_GENERIC_DNA;
+  if (type == typeid(IOTTicketResource)) return RewardParameters::REWARD_IOT_TICKET;
+  if (type == typeid(PheromoneResourceData)) return RewardParameters::REWARD_PHEROMONE;
+  if (type == typeid(CaringResourceData)) return RewardParameters::REWARD_CARING;
+  if (type == typeid(AEPResourceData)) return RewardParameters::REWARD_AEP;
+  if (type == typeid(AEPResetTokenResourceData)) return RewardParameters::REWARD_AEP_RESET_TOKEN;
+  return RewardParameters::REWARD_CURRENCY;
 }
 
 void AddUnlessEmpty(GameServerMap& map, const char* key, const std::string& text) {
@@ -67,9 +66,7 @@ void Payout::Give(const IRewardItem& item) {
 
 void Payout::Give(const ResourceTypeData& resource, int64_t amount) {
   const Rules rules(_player);
-  const bool isDna = dynamic_cast<const CreatureDNAResource*>(&resource);
-  const char* const type = isDna ? RewardParameters::REWARD_DNA : RewardParameters::REWARD_CURRENCY;
-  if (const Descriptor paid = PayResource(type, resource, amount)) _rewards.push_back(paid);
+  if (const Descriptor paid = PayResource(resource, amount)) _rewards.push_back(paid);
 }
 
 void Payout::GiveDna(const CreatureStaticData& species, int64_t amount) {
@@ -101,10 +98,7 @@ Payout::Descriptor Payout::Pay(const Drawn& drawn) {
   if (!single) return PayIncubator(drawn);
   const auto given = Ptr<Record>(ResolveLink(single->GetGiven(), MissingLink::Warns));
   if (!given) return nullptr;
-  if (const char* const type = TypeOfResourceReward(*single)) {
-    const auto resource = given.As<ResourceTypeData>();
-    return resource ? PayResource(type, *resource, drawn.Amount) : nullptr;
-  }
+  if (const auto resource = given.As<ResourceTypeData>()) return PayResource(*resource, drawn.Amount);
   if (const auto collectible = given.As<CollectibleTypeData>()) return PayCollectible(*collectible);
   if (const auto incubator = single.As<RewardBattleIncubatorData>()) {
     _player.Did(BattleIncubatorWon{incubator});
@@ -146,13 +140,13 @@ int64_t Payout::Add(const ResourceTypeData& resource, int64_t amount) {
 }
 
 // The client adds the amount by the same limits.
-Payout::Descriptor Payout::PayResource(const char* type, const ResourceTypeData& resource, int64_t amount) {
+Payout::Descriptor Payout::PayResource(const ResourceTypeData& resource, int64_t amount) {
   if (const auto most = MostOf ? MostOf(resource.TypeId) : std::nullopt) {
     amount = std::min(amount, *most - _given[resource.TypeId]);
     if (amount <= 0) return nullptr;
   }
   _given[resource.TypeId] += Hold(resource, amount);
-  return New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, type},
+  return New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, TypeOfReward(resource)},
                                           {RewardParameters::RESOURCE_TYPE, resource.TypeId},
                                           {RewardParameters::RESOURCE_AMOUNT, amount}});
 }

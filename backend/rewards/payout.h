@@ -97,7 +97,7 @@ class Payout {
 
   // None for what can't be given.
   Descriptor Pay(const Drawn& drawn);
-  Descriptor PayResource(const char* type, const Zal::ResourceTypeData& resource, int64_t amount);
+  Descriptor PayResource(const Zal::ResourceTypeData& resource, int64_t amount);
   // Up to what he may have; answers the difference.
   int64_t Hold(const Zal::ResourceTypeData& resource, int64_t amount);
   bool MayFillInventory(const Zal::ResourceTypeData& resource) const;

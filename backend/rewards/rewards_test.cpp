@@ -43,6 +43,22 @@ TEST_F(RewardsTest, TheClientEndsUpWithWhatTheServerHas) {
   });
 }
 
+TEST_F(RewardsTest, WhatIsSoldAsAResourceIsCalledByItsKind) {
+  std::map<std::string, int> kinds;
+  Look([&](Account& player) {
+    for (const auto& [guid, resource] : GetTable<ResourceTypeData>()) {
+      Payout payout(player, PayoutKind::RealMoneyPurchase);
+      payout.Give(*resource, 2);
+      for (const Ptr<Reward>& reward : RewardFactory::CreateRewardsFrom(payout.Rewards())) {
+        EXPECT_TRUE(reward.As<ResourceReward>()->GetResource()) << guid;
+        kinds[reward->RewardType]++;
+      }
+    }
+  });
+  for (const char* const kind : {"cu", "dna", "gdna", "aep", "aepreto", "cr", "pre", "iott"})
+    EXPECT_TRUE(kinds.contains(kind)) << kind;
+}
+
 TEST_F(RewardsTest, LimitsAreThoseOfWhoeverIsPaid) {
   const Engine::Ptr<Account> ben = Join("ben")->Player;
   Look([&ben](Account& player) {

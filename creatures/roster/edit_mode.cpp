@@ -69,6 +69,7 @@ void EditMode::AllowScrolling(bool isAllowed) {
 void EditMode::EnterEditMode() {
   if (std::exchange(_editMode, true)) return;
   RosterGlobalState::Instance().IsEditing = true;
+  _open = OpenPanel(nullptr, [this] { ExitEditMode(true); });
   CheckEditButtonVisibility();
   EventDelegate::OnEnterEditMode();
   AllowScrolling(false);
@@ -83,6 +84,7 @@ void EditMode::OnSceneSelected(MainMenuScene page, bool isSwitched, const std::s
 
 void EditMode::ExitEditMode(bool triggerAnim) {
   _editMode = false;
+  _open = {};
   _swapOut = nullptr;
   RosterGlobalState::Instance().IsEditing = false;
   AllowScrolling(true);

@@ -7,6 +7,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/scroll_view.h"
 #include "events/main_menu_scene.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -51,6 +52,7 @@ class EditMode : public Engine::Component {
   Engine::Ptr<CreatureStaticData> _swapOut;
   Engine::Ref<CreatureIconRosterController> _swapOutIcon;  // which may show another creature by now
   bool _editMode = false;
+  OpenPanel _open;
   bool _deckDirtyFlag = false;  // the server doesn't know the team yet
   Engine::Listeners _listeners;
 };

@@ -27,6 +27,7 @@
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -196,14 +197,19 @@ void RecyclingController::BeginDay() {
 
 void RecyclingController::Reload() {
   _list.clear();
+  bool hasAny = false;
   for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
-    if (_tank.IsRecyclable(*creature)) _list.push_back(creature->Data);
+    if (RecyclingTank::LevelNeeded(*creature)) _list.push_back(creature->Data);
+    hasAny |= _tank.IsRecyclable(*creature);
   }
-  const bool hasAny = !_list.empty();
   std::erase_if(_list, [this](const auto& species) { return _order->Filters().IsFiltered(*species); });
   const RosterSortingType sorting = RosterGlobalState::Instance().Sorting;
   const bool isChosen = sorting != RosterSortingType::Default && sorting != RosterSortingType::None;
   CreatureSorter::Sort(_list, isChosen ? SortingRosterController::KeysFor(sorting) : CreatureSorter::BY_DNA);
+  // Those that are too young are dimmed, and say so.
+  std::ranges::stable_partition(_list, [this](const auto& species) {
+    return _tank.IsRecyclable(*PlayerSave::Instance().GetOwnedCreature(*species));
+  });
   _order->Show(sorting);
   RosterGlobalState::Instance().IsFilteringByClass = _order->Filters().IsFilteringByClass();
   _creatures->SetTitle(0, Localize(!hasAny         ? "IDS_RECYCLE_NO_CREATURE"
@@ -228,7 +234,10 @@ void RecyclingController::ShowCard(int32_t /*section*/, int32_t index, VirtualEl
 
 void RecyclingController::OpenTooltip(const std::string& creatureId) {
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
-  if (creature) _recycleTooltip->Open(_tank, creature);
+  if (!creature) return;
+  if (_tank.IsRecyclable(*creature)) return _recycleTooltip->Open(_tank, creature);
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_RECYCLE_TOO_YOUNG", {RecyclingTank::LevelNeeded(*creature).value_or(0)}));
 }
 
 // --- The tank

@@ -10,13 +10,27 @@
 
 namespace Zal {
 
-const RecyclingRewardData* RecyclingTank::RulesFor(const Creature& creature) const {
+namespace {
+
+const RecyclingRewardData* RulesForRarityOf(const Creature& creature) {
   const auto rules = GetConfiguration<RecyclingData>();
   if (!rules || !creature.Data) return nullptr;
   const auto& list = rules->RewardsList;
   const auto found = std::ranges::find(list, creature.Data->RarityData.Guid,
                                        [](const RecyclingRewardData& entry) { return entry.Rarity.Guid; });
-  return found == list.end() || creature.Level < found->LevelNeeded ? nullptr : &*found;
+  return found == list.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+std::optional<int32_t> RecyclingTank::LevelNeeded(const Creature& creature) {
+  const RecyclingRewardData* const rules = RulesForRarityOf(creature);
+  return rules ? std::optional(rules->LevelNeeded) : std::nullopt;
+}
+
+const RecyclingRewardData* RecyclingTank::RulesFor(const Creature& creature) const {
+  const RecyclingRewardData* const rules = RulesForRarityOf(creature);
+  return rules && creature.Level >= rules->LevelNeeded ? rules : nullptr;
 }
 
 int32_t RecyclingTank::MostRecycles(const Creature& creature) const {

@@ -12,8 +12,10 @@ class RecyclingTank {
  public:
   static constexpr int32_t ALL = -1;
 
-  // Whether DNA of the creature can be recycled at all.
+  // DNA of the creature can be recycled: it is old enough.
   bool IsRecyclable(const Creature& creature) const { return RulesFor(creature) != nullptr; }
+  // From which level on; none when that never is.
+  static std::optional<int32_t> LevelNeeded(const Creature& creature);
   int32_t RecyclesLeft(const Creature& creature) const;
   int32_t MostRecycles(const Creature& creature) const;
 

@@ -230,7 +230,11 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
     LeavePicture("RecyclingTooltip");
     Tap(*tooltip.FindChild("_collectButton"));
   };
-  ASSERT_EQ(page.GetAllBelow<CreatureIconRosterController>().size(), 2u) << "one is too young";
+  const auto cards = page.GetAllBelow<CreatureIconRosterController>();
+  ASSERT_EQ(cards.size(), 3u);
+  Tap(cards[2]->Owner());
+  const auto said = _world.Find<ToasterNotificationCenter>()->Owner().GetAllBelow<Engine::Text>();
+  EXPECT_EQ(said.back()->GetText(), "DNA of this creature can be recycled from level 15 on.");
   fill(0);
   EXPECT_EQ(page.FindChild("_tankFillText")->Get<Engine::Text>()->GetText(), "4999/5000");
   EXPECT_FALSE(page.FindChild("_startButton")->GetBelow<Engine::Button>()->IsInteractable());

@@ -78,6 +78,14 @@ TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
   Tap("_buyButton");
   EXPECT_TRUE(isStarted);
   EXPECT_FALSE(_popups.IsPopupOpen());
+
+  parameters->addParam(Keys::IS_INCUBATING, true);
+  parameters->addParam(Keys::TIMER, 3.0f);
+  PopupIncubator::OpenPopup(parameters);
+  _world.Step(20, 0.1f);
+  EXPECT_TRUE(_popups.IsPopupOpen());
+  _world.Step(20, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "it has hatched by itself";
 }
 
 TEST_F(IncubatorsTest, AMysteryTellsItsOdds) {

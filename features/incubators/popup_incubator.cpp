@@ -290,6 +290,7 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   SetLabel(_vipButton, Localize("IDS_INCUBATOR_VIP"));
   _listeners.Add(_vipButton->Clicked, closeWith(join));
   _listeners.Add(_closeButton->Clicked, cancel);
+  _listeners.Add(_timerText->Callback, cancel);  // there is nothing left to pay for
   SetBackAction(cancel);
 }
 

@@ -10,6 +10,7 @@
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -45,7 +46,8 @@ class LoginCalendarTest : public GamePopupFixture {
 
   FakeLiveEvents _events{_world};
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  const DefinedCommandManager _commands{{.GameServer = _server}, _world.Get<DefinedCommands>()};
+  const DefinedCommandManager _commands{
+      {.GameServer = _server, .GetServerTime = &NetworkTimer::GetServerTime}, _world.Get<DefinedCommands>()};
   LoginCalendarManager& _calendars = _world.AddObject("Calendars").Add<LoginCalendarManager>();
 };
 
@@ -55,6 +57,24 @@ TEST_F(LoginCalendarTest, TheServerHearsOfThePlayerWhileThereIsSomethingToOpen) 
   EXPECT_EQ(AskedWithin(20), 1u);
   Tell(6, {6}, -DAY);
   EXPECT_EQ(AskedWithin(3600), 0u) << "the last reward has waited since yesterday";
+}
+
+TEST_F(LoginCalendarTest, ARefusedCollectionIsToldAndCanBeTriedAgain) {
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  Tell(3, {3}, DAY);
+  PopupLoginCalendar::Open();
+  SeePopup();
+  const auto refuse = [this](const char* button) {
+    Tap(button);
+    EXPECT_EQ(_server->Latest<ClaimLoginCalendarReward_Request>().EventIdList.size(), 1u);
+    _server->Answer(nullptr);
+    _world.Step(2);
+    return _world.Find<ToasterNotificationCenter>()->Owner().GetAllBelow<Engine::Text>().back()->GetText();
+  };
+  EXPECT_EQ(refuse("_collectButton"), Localize("IDS_GENERIC_FAIL_ERROR"));
+  EXPECT_TRUE(_popups.IsPopupOpen());
+  refuse("_closeButton");
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "nobody is kept there";
 }
 
 TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {

@@ -12,6 +12,7 @@
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -48,12 +49,12 @@ void PopupLoginCalendar::OnEnabled() {
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();
   SetLabel(_collectButton, Localize("IDS_COLLECT"));
-  _listeners.Add(_collectButton->Clicked, this, &PopupLoginCalendar::Leave);
+  _listeners.Add(_collectButton->Clicked, [this] { Leave(WhenRefused::Stays); });
   SetLabel(_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   _listeners.Add(_vipButton->Clicked,
                  [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
-  _listeners.Add(_closeButton->Clicked, this, &PopupLoginCalendar::Leave);
-  SetBackAction([this] { Leave(); });
+  _listeners.Add(_closeButton->Clicked, [this] { Leave(WhenRefused::Leaves); });
+  SetBackAction([this] { Leave(WhenRefused::Leaves); });
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &PopupLoginCalendar::Refresh);
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupLoginCalendar::OnRewardsSeen);
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
@@ -131,23 +132,30 @@ void PopupLoginCalendar::OnRewardsSeen() {
 
 // --- Leaving
 
-void PopupLoginCalendar::Leave() {
+void PopupLoginCalendar::Leave(WhenRefused refused) {
   ClaimLoginCalendarReward_Request request;
   request.ClaimAllRewards = true;
   for (const auto& calendar : _calendars) {
     if (LoginCalendarManager::HasRewardReady(*calendar)) request.EventIdList.push_back(calendar->TrackingId);
   }
   if (request.EventIdList.empty()) return ClosePopup();
-  Start(CollectAllAndLeave(request));
+  Start(CollectAllAndLeave(request, refused));
 }
 
-// It closes once he has seen what he got, and stays ready for him when that failed.
-Engine::Routine PopupLoginCalendar::CollectAllAndLeave(ClaimLoginCalendarReward_Request request) {
+// It closes once he has seen what he got. When that failed, it stays ready for him.
+Engine::Routine PopupLoginCalendar::CollectAllAndLeave(ClaimLoginCalendarReward_Request request,
+                                                       WhenRefused refused) {
   const InputBlock wait("Calendars' rewards being collected");
   _isLeaving = true;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer) || answer->Rewards.empty()) ClosePopup();
+  const bool isCollected = HasSucceeded(answer);
+  if (!isCollected) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!isCollected && refused == WhenRefused::Stays) {
+    _isLeaving = false;
+  } else if (!isCollected || answer->Rewards.empty()) {
+    ClosePopup();
+  }
 }
 
 }  // namespace Zal

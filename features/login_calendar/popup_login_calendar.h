@@ -36,8 +36,9 @@ class PopupLoginCalendar : public Popup {
   void OnRewardsSeen();
 
   // --- Leaving
-  void Leave();
-  Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request);
+  enum class WhenRefused { Stays, Leaves };
+  void Leave(WhenRefused refused);
+  Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request, WhenRefused refused);
 
   Ref<Text> _title;
   std::vector<Ref<Engine::Toggle>> _tabs;

@@ -10,6 +10,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/scene/template.h"
+#include "features/rewards/reward_order.h"
 #include "features/rewards/reward_view.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/template_parts.h"
@@ -27,9 +28,7 @@ int32_t ColumnsFor(size_t cards) {
 }
 
 std::string ProgressOf(const Reward& reward) {
-  const auto* const dna = dynamic_cast<const RewardDna*>(&reward);
-  const auto species = dna && dna->CreatureDnaResource ? dna->CreatureDnaResource->Creature() : nullptr;
-  const auto creature = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
+  const auto creature = CreatureOf(reward);
   if (!creature || creature->IsMaxLevel()) return "";
   return TextOfNumber(creature->Dna) + "/" + TextOfNumber(creature->GetCurrentNextMaxDnaAmount());
 }

@@ -75,8 +75,7 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
   const auto canShow = [this, scene = collection.Scene] { return !_isCollecting && CanShowOver(scene); };
   co_await Engine::Until(canShow);
   _waiting--;
-  const auto isWorthShowing = [&](const auto& reward) { return IsWorthShowing(*reward, collection.Origin); };
-  if (collection.Origin.WasListed && std::ranges::none_of(UnpackLists(collection.Rewards), isWorthShowing)) {
+  if (collection.Origin.WasListed && ScreensFor(collection.Rewards, collection.Origin).empty()) {
     TellThatRewardsAreSeen(collection.MissedRewardIds);
     End(collection);
     co_return;

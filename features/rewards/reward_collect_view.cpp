@@ -1,8 +1,10 @@
 #include "features/rewards/reward_collect_view.h"
 
+#include "commands/creatures/creature.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_system.h"
@@ -47,6 +49,8 @@ void RewardCollectView::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_newCreatureTitle", _newCreatureTitle);
+  fields("_classIcon", _classIcon);
+  fields("_className", _className);
   fields("_remainingCount", _remainingCount);
   fields("_continueButton", _continueButton);
   fields("_flash", _flash);
@@ -108,12 +112,23 @@ void RewardCollectView::ShowRemaining(std::optional<size_t> count) {
   if (count) _remainingCount->SetText(std::to_string(*count));
 }
 
-void RewardCollectView::ShowNewCreature() {
+// It is his creature once he has enough DNA for it.
+void RewardCollectView::ShowNewCreature(const Creature& creature) {
   _newCreatureTitle->Owner().SetActive(true);
-  _newCreatureTitle->SetText(Localize("IDS_REWARD_NEW_CREATURE"));
+  _newCreatureTitle->SetText(
+      Localize(creature.IsUnlockReady() ? "IDS_REWARD_NEW_CREATURE" : "IDS_REWARD_NEW_DNA"));
+  const auto kind = creature.Data->CreatureClass();
+  _className->Owner().SetActive(bool(kind));
+  if (!kind) return;
+  _className->SetText(Localize(kind->NameLocId));
+  _classIcon->SetCreatureClass(kind, true);
 }
 
-void RewardCollectView::HideNewCreature() { _newCreatureTitle->Owner().SetActive(false); }
+void RewardCollectView::HideNewCreature() {
+  for (Engine::SceneObject* const part :
+       {&_newCreatureTitle->Owner(), &_className->Owner(), &_classIcon->Owner()})
+    part->SetActive(false);
+}
 
 void RewardCollectView::RiseAbovePopups() {
   _canvas->SetChildrenAboveHighestSortingOrderInLayer(UIManager::GetSortingLayerFromName("Popup"));

@@ -1,6 +1,7 @@
 // The screen on which rewards are shown, alone or together. A tap anywhere is the player's "go on", which anybody
 // hears as EventDelegate::RewardAction.
 #pragma once
+#include "creatures/cards/card_icons.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"
@@ -20,8 +21,8 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   RewardBoard& CreateBoard(const Reward::Rewards& rewards, RewardOrigin origin);
   // How many screens there are still to see, with this one; none hides the number.
   void ShowRemaining(std::optional<size_t> count);
-  // The player has met a creature for the first time.
-  void ShowNewCreature();
+  // The player has met it for the first time: what it is, and whether he can create it.
+  void ShowNewCreature(const Creature& creature);
   void HideNewCreature();
   // What the player is asked to do with a tap, a localisation key; none asks for nothing.
   void Invite(const std::string& whatTo);
@@ -43,6 +44,8 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _newCreatureTitle;
+  Engine::Ref<CreatureClassIcon> _classIcon;
+  Engine::Ref<Engine::Text> _className;
   Engine::Ref<Engine::Text> _remainingCount;
   Engine::Ref<Engine::Button> _continueButton;
   Engine::Ref<Engine::GradientImage> _flash;

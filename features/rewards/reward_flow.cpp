@@ -28,26 +28,11 @@ namespace Zal {
 
 namespace {
 
-const LogLayer& Logger = LogHandler::GetLogger("ZAL.Reward");
-
 // A species that the player meets for the first time: the rarer, the grander.
 std::string SoundOf(const Reward& reward) {
-  const auto* const dna = dynamic_cast<const RewardDna*>(&reward);
-  const auto species = dna && dna->CreatureDnaResource ? dna->CreatureDnaResource->Creature() : nullptr;
-  const auto creature = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
-  return creature && creature->IsNewlyUnlocked ? "Sfx_New" + Orvex::ToLower(species->Rarity()->DevName)
+  const auto creature = CreatureOf(reward);
+  return creature && creature->IsNewlyUnlocked ? "Sfx_New" + Orvex::ToLower(creature->Data->Rarity()->DevName)
                                                : "Sfx_Reward";
-}
-
-int32_t CountScreens(const Reward::Rewards& rewards, RewardOrigin origin) {
-  int32_t count = 0;
-  bool hasOthers = false;
-  for (const Ptr<Reward>& reward : UnpackLists(rewards)) {
-    if (!IsWorthShowing(*reward, origin)) continue;
-    if (const auto incubator = reward.As<RewardIncubator>()) count += CountScreens(incubator->RewardList, {});
-    HasOwnScreen(*reward) ? void(count++) : void(hasOthers = true);
-  }
-  return count + (hasOthers ? 1 : 0);
 }
 
 void TellOfCurrency(const Reward& reward) {
@@ -92,10 +77,20 @@ void RewardFlow::Prepare() {
 }
 
 Engine::Routine RewardFlow::ShowAll() {
-  _remaining = CountScreens(_collection.Rewards, _collection.Origin);
-  _hasSeveral = _remaining > 1;
-  Engine::Routine showing = Show(_collection.Rewards);
-  co_await std::move(showing);
+  const std::vector<RewardScreen> screens = ScreensFor(_collection.Rewards, _collection.Origin);
+  for (size_t i = 0; i < screens.size(); i++) {
+    UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
+    // He sees how many are still to come.
+    _view->ShowRemaining(screens.size() > 1 ? std::optional(screens.size() - i) : std::nullopt);
+    const Reward::Rewards& rewards = screens[i].Rewards;
+    if (rewards.size() > 1) {
+      co_await ShowTogether(rewards);
+    } else if (const auto incubator = rewards.front().As<RewardIncubator>()) {
+      co_await ShowIncubator(incubator);
+    } else {
+      co_await ShowSingle(rewards.front(), screens[i].IsLast ? Farewell::Flies : Farewell::Leaves);
+    }
+  }
   End();
 }
 
@@ -108,52 +103,6 @@ void RewardFlow::End() {
 
 // --- One reward
 
-bool RewardFlow::CanShow(const Reward& reward) const {
-  if (reward.RewardType == RewardBattleIncubator::Get_Type()) {
-    Logger.LogError("Reward type: " + reward.RewardType + " not supported for reward flow");
-    return false;
-  }
-  const auto* const dna = dynamic_cast<const RewardDna*>(&reward);
-  if (!dna) return true;
-  const auto species = dna->CreatureDnaResource ? dna->CreatureDnaResource->Creature() : nullptr;
-  if (species && species->IsPlayable()) return true;
-  Logger.LogError(Orvex::Format(
-      "RewardFlowNormal.ShowReward - DNA Reward for creature {0} (guid: {1}) skipped because the creature is "
-      "not enabled",
-      species ? species->DevName : "", species ? dna->CreatureDnaResource->CreatureData.Guid : ""));
-  return false;
-}
-
-Engine::Routine RewardFlow::Show(Reward::Rewards rewards) {
-  Reward::Rewards alone, together;
-  for (const Ptr<Reward>& reward : UnpackLists(rewards))
-    if (IsWorthShowing(*reward, _collection.Origin) && CanShow(*reward))
-      (HasOwnScreen(*reward) ? alone : together).push_back(reward);
-  for (const Ptr<Reward>& reward : alone) {
-    UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
-    const bool isLast = reward == alone.back() && together.empty();
-    if (const auto incubator = reward.As<RewardIncubator>()) {
-      co_await ShowIncubator(incubator);
-    } else if (HasOwnScreen(*reward)) {
-      co_await ShowSingle(reward, isLast ? Farewell::Flies : Farewell::Leaves);
-    } else {
-      together.push_back(reward);  // he has met it just before
-    }
-  }
-  if (together.empty()) co_return;
-  UIManager::Instance().FreeAllInputs();
-  if (together.size() == 1) {
-    co_await ShowSingle(together.front(), Farewell::Flies);
-  } else {
-    co_await ShowTogether(together);
-  }
-}
-
-// He sees how many are still to come.
-void RewardFlow::ShowRemaining() {
-  _view->ShowRemaining(_hasSeveral ? std::optional(size_t(std::max(_remaining, 1))) : std::nullopt);
-}
-
 Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
   _view->Invite(whatFor);
   // A scripted game has nobody who taps.
@@ -163,8 +112,6 @@ Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
 }
 
 Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
-  ShowRemaining();
-  _remaining--;
   const Engine::Ref<RewardView> view = _view->CreateReward(*incubator, _collection.Origin);
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
@@ -176,15 +123,9 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   co_await view->Open();
   _view->Flash(view->Light());
   GetWorld().Destroy(view->Owner());
-
-  _collection.Origin.WasListed = false;  // nobody has said what is in it
-  Engine::Routine showing = Show(incubator->RewardList);
-  co_await std::move(showing);
 }
 
 Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
-  ShowRemaining();
-  _remaining--;
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOf(*reward)));
   const Engine::Ref<RewardView> view = _view->CreateReward(*reward, _collection.Origin);
   _isTapped = false;
@@ -211,8 +152,6 @@ void RewardFlow::Collect(const Ptr<Reward>& reward) {
 }
 
 Engine::Routine RewardFlow::ShowTogether(Reward::Rewards rewards) {
-  ShowRemaining();
-  _remaining--;
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
   const Engine::Ref<RewardBoard> board = _view->CreateBoard(rewards, _collection.Origin);
   for (const Ptr<Reward>& reward : rewards)
@@ -237,15 +176,14 @@ Engine::Routine RewardFlow::ShowTogether(Reward::Rewards rewards) {
 
 // The player sees his DNA grow.
 Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> reward) {
-  const auto species = reward->CreatureDnaResource->Creature();
-  const auto creature = PlayerSave::Instance().GetCreature(*species);
+  const auto creature = CreatureOf(*reward);
   if (!creature) co_return;
-  if (std::exchange(creature->IsNewlyUnlocked, false)) {
-    _view->ShowNewCreature();
-    view->Celebrate();
-  }
   const int64_t before = creature->Dna;
   _ledger->Add(reward);
+  if (std::exchange(creature->IsNewlyUnlocked, false)) {
+    _view->ShowNewCreature(*creature);
+    if (creature->IsUnlockReady()) view->Celebrate();
+  }
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   co_await view->CountDna(_collection.IsInTotals ? 0 : before, creature->Dna, isTapped);
 }

@@ -24,25 +24,21 @@ class RewardFlow : public Engine::Component {
   // What is the last of its kind flies to where the player finds it. The others leave at once.
   enum class Farewell { Leaves, Flies };
   Engine::Routine ShowAll();
-  Engine::Routine Show(Reward::Rewards rewards);
   Engine::Routine ShowIncubator(Ptr<RewardIncubator> incubator);
   Engine::Routine ShowSingle(Ptr<Reward> reward, Farewell farewell);
   Engine::Routine ShowTogether(Reward::Rewards rewards);
   void Collect(const Ptr<Reward>& reward);
-  void ShowRemaining();
   Engine::Routine AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> reward);
   // Asks the player for it; what for is a localisation key.
   Engine::Wait Tap(const std::string& whatFor);
 
   void Prepare();
   void End();
-  bool CanShow(const Reward& reward) const;
 
   Engine::Ref<RewardCollectView> _view;
   RewardCollection _collection;
   RewardLedger* _ledger = nullptr;
-  int32_t _remaining = 0;  // screens, with those for what is inside of others
-  bool _hasSeveral = false, _isTapped = false;
+  bool _isTapped = false;
   OpenPanel _open;
   InputBlock _bars;
   Engine::Listeners _listeners;

@@ -134,6 +134,28 @@ TEST_F(RewardSceneTest, WhatComesTogetherIsShownAtOnceButForWhatIsSpecial) {
   EXPECT_EQ(_shown, before);
 }
 
+TEST_F(RewardSceneTest, ACreatureIsNewOnceItCanBeCreated) {
+  EnterMainMenu();
+  const auto greeted = [this](const char* species, int64_t amount) {
+    const int32_t dna = DataManager::Instance().GetData<CreatureDNAResource>(species)->TypeId;
+    _rewards.CollectRewards({.Rewards = Make({Resource("dna", dna, amount), Resource("dna", dna, 1)})});
+    Watch();
+    Engine::SceneObject& view = _world.Find<RewardCollectView>()->Owner();
+    const auto text = [&view](const char* name) {
+      return Orvex::FindObject(view, name)->Get<Engine::Text>()->GetText();
+    };
+    std::string said = text("_remainingCount") + " " + text("_newCreatureTitle") + " " + text("_className");
+    LeavePicture(species);
+    Tap();
+    Watch();
+    Tap();
+    return said;
+  };
+  EXPECT_EQ(greeted("mossback_dna", 1),
+            "2 " + Localize("IDS_REWARD_NEW_DNA") + " " + Localize("IDS_CLASS_WARDEN"));
+  EXPECT_THAT(greeted("duskanvil_dna", 2000), testing::HasSubstr(Localize("IDS_REWARD_NEW_CREATURE")));
+}
+
 TEST_F(RewardSceneTest, WhoCollectsInAPopupGoesOnAboveIt) {
   EnterMainMenu();
   DefinePopup<PopupInfo>(_world);

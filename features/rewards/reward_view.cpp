@@ -22,8 +22,11 @@
 #include "data/records/features/player_badge_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/social/emote_data.h"
 #include "engine/scene/world.h"
+#include "features/rewards/lists/reward_cell.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/previews/moving_emote.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -45,13 +48,6 @@ void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
 }
 
 std::string WithPlus(int64_t amount) { return "+ " + TextOfNumber(amount); }
-
-std::string NameOf(const CollectibleTypeData& collectible) {
-  if (const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible))
-    return skin->LocalizedName;
-  if (const auto* const title = dynamic_cast<const PlayerTitleData*>(&collectible)) return title->Loc;
-  return "IDS_NEW";
-}
 
 }  // namespace
 
@@ -161,7 +157,8 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
   const auto collectible =
       CollectibleSave::GetCollectibleDataFrom(reward.CollectibleId, reward.CollectibleType);
   if (!collectible) return;
-  Say(_title, Localize(NameOf(*collectible)));
+  const std::string name = NameOf(*collectible);
+  Say(_title, name.empty() ? Localize("IDS_NEW") : name);
   if (RunningGame::Current().OwnsCollectible(reward.CollectibleId)) {
     _warning->SetTextFromLocKey("IDS_ERROR_REWARD_COLLECTED");
   }
@@ -172,6 +169,7 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
   } else {
     _picture->ShowCollectible(*collectible);
   }
+  if (const auto emote = collectible.As<EmoteData>()) PlayEmoteSound(*this, emote->EmoteSfx);
 }
 
 void RewardView::ShowIncubator(const RewardIncubator& reward) {

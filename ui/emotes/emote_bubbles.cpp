@@ -1,8 +1,6 @@
 #include "ui/emotes/emote_bubbles.h"
 
 #include "battle/match/match_controller.h"
-#include "content/audio/audio_manager.h"
-#include "content/bundles/asset_bundle_manager.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
@@ -19,15 +17,6 @@ using namespace BattleParts;
 namespace {
 
 constexpr float SECONDS_TO_READ = 3, SECONDS_TO_COME = 0.25f;
-
-void PlaySound(EmoteBase& bubble, const EmoteData& emote) {
-  const auto sound = emote.EmoteSfx.GetNoWarning();
-  if (!sound) return;
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(
-      Engine::Ref(bubble), sound, [](const Engine::Asset& loaded, const auto&) {
-        if (const auto event = loaded.As<AudioEvent>()) AudioManager::Instance().PlayAudioEventOneOff(event);
-      });
-}
 
 Colour ColourOf(int64_t ownerId) {
   return MatchController::Instance().EmoteIsInMyTeam(ownerId) ? Hex(0xE4F6DC) : Hex(0xFBE3DF);
@@ -103,7 +92,7 @@ void ImageEmote::ArrangeTemplate() {
 void ImageEmote::SetEmote(int64_t ownerId, const EmoteData& emote) {
   ShowMovingEmote(*_picture, emote);
   Appear(ownerId, ColourOf(ownerId));
-  PlaySound(*this, emote);
+  PlayEmoteSound(*this, emote.EmoteSfx);
 }
 
 void MessageEmote::Describe(Engine::Fields& fields) {
@@ -123,7 +112,7 @@ void MessageEmote::SetEmote(int64_t ownerId, const EmoteData& emote) {
   Say(Localize(text.empty() ? emote.LocalizedKeyName : text));
   const bool hasOwnColour = emote.EmoteColorOverride != Colour{0, 0, 0, 0};
   Appear(ownerId, hasOwnColour ? emote.EmoteColorOverride : ColourOf(ownerId));
-  PlaySound(*this, emote);
+  PlayEmoteSound(*this, emote.EmoteSfx);
 }
 
 void BattleSystemMessageBubble::SetupMessageBubble(int64_t ownerId, const std::string& message) {

@@ -91,7 +91,7 @@ void ResultMission::ShowObjectives(const CampaignMissionProgression* progression
   float height = (count - 1) / 2 * ResultObjective::SIZE.Y;
   _objectiveRows.Show(objectives, [&height](ResultObjective& row, const auto& objective) {
     row.Show(*objective.second, objective.first);
-    RectOf(row).SetAnchoredPosition({0, height});
+    PutPart(row.Owner(), {0, height}, ResultObjective::SIZE);
     height -= ResultObjective::SIZE.Y;
   });
 }

@@ -19,6 +19,7 @@
 #include "session/player/player_save.h"
 #include "ui/results/battle_result_recap_controller.h"
 #include "ui/results/result_layout_controller.h"
+#include "ui/results/result_objective.h"
 
 namespace Zal {
 namespace {
@@ -245,6 +246,21 @@ TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
   ASSERT_TRUE(panel);
   EXPECT_TRUE(panel->Owner().IsActive());
   EXPECT_FLOAT_EQ(panel->Owner().GetBelow<Engine::Slider>()->NormalisedValue(), 2.0f / 3);
+}
+
+TEST_F(ResultsTest, AnOnlyGoalStandsBelowTheMissionsName) {
+  const auto progress = New<CampaignProgression>();
+  progress->CampaignDataGuid = "campaign";
+  _end.GameMode = "cmpn";
+  _end.CampaignMissionId = "mission_brook_4";
+  _end.CampaignProgressions = {progress};
+  Open("MissionWithOneGoal");
+  const auto goals = _world.FindAll<ResultObjective>();
+  ASSERT_EQ(goals.size(), 1u);
+  const auto places = [](const Engine::Component& part) { return part.Owner().Position(); };
+  const auto panel = _world.Find<ResultMission>();
+  EXPECT_FLOAT_EQ(places(*goals[0]).X, places(*panel).X);
+  EXPECT_LT(places(*goals[0]).Y, places(*panel).Y);
 }
 
 TEST_F(ResultsTest, AMissionTellsWhichOfItsGoalsAreReached) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "data/records/resources/quantity.h"
 #include "engine/interface/layout_group.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/template_parts.h"
@@ -77,6 +78,12 @@ void CollectableReward::OnEnabled() {
 void CollectableReward::OnDisabled() {
   _listeners.Clear();
   if (_state == RewardState::Collecting) SetState(RewardState::ReadyToCollect);
+}
+
+void CollectableReward::ShowWhatComes(const Ptr<RewardData>& reward, const RewardCellOptions& options) {
+  const RewardItemValue item(Engine::New<FixedQuantity>(1), reward);
+  const bool isReplaced = !options.IsPast && reward->ContainsAllOwnedCollectibles();
+  Show(isReplaced ? RewardItemValue::GetAlternateRewardData(item) : item, options);
 }
 
 void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& options) {

@@ -32,6 +32,8 @@ class CollectableReward : public Engine::Component {
   // As wide as one reward, unless the template of the screen gives it more. What is shown smaller stays readable.
   void SetWidth(float width, float scale = 1);
   void Show(const IRewardItem& item, const RewardCellOptions& options = {});
+  // One of it. Who has a collectible already sees what he gets in its place.
+  void ShowWhatComes(const Ptr<RewardData>& reward, const RewardCellOptions& options = {});
   template <class MakeRequest>
   void OnCollect(MakeRequest make) {
     _ask = [make] { return AskServer(New<decltype(make())>(make())); };

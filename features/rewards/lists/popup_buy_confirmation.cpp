@@ -3,9 +3,11 @@
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/interface/layout_element.h"
+#include "features/rewards/lists/reward_cell.h"
 #include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -111,10 +113,11 @@ void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {
 void PopupBuyConfirmation::ShowReward(const RewardItemValue& reward) {
   const Ptr<RewardData> given = reward.GetReward();
   const auto quantity = reward.GetQuantity();
-  const bool isCollectible = bool(given.As<RewardCollectibleData>());
-  _title->SetText("");
+  const auto single = given.As<RewardCollectibleData>();
+  const auto collectible = single ? single->CollectibleData.GetNoWarning() : nullptr;
+  _title->SetText(collectible ? NameOf(*collectible) : "");
   _disclosure->SetText("");
-  _rewardAmount->SetText(quantity && !isCollectible ? std::to_string(quantity->GetValue(0)) : "");
+  _rewardAmount->SetText(quantity && !single ? std::to_string(quantity->GetValue(0)) : "");
   const auto currency = given.As<RewardCurrencyData>();
   const auto resource = currency ? currency->CurrencyResourceData.GetNoWarning() : nullptr;
   if (resource) _rewardAmount->Colour = resource->GetPopupBuyColor();

@@ -12,8 +12,10 @@
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/events/battle_pass_config.h"
+#include "data/records/features/player_badge_data.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/interface/canvas_group.h"
@@ -27,11 +29,19 @@ namespace {
 
 // Of an incubator, whose look tells what it is; none for other kinds.
 Ptr<RewardData> RecordOf(const Reward& reward) {
+  if (const auto* const won = dynamic_cast<const RewardBattleIncubator*>(&reward))
+    return won->RewardIncubatorResource;
   const auto* const incubator = dynamic_cast<const RewardIncubator*>(&reward);
   return incubator ? DataLink<RewardData>(incubator->RewardId).GetNoWarning() : nullptr;
 }
 
 }  // namespace
+
+std::string NameOf(const CollectibleTypeData& collectible) {
+  const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible);
+  const auto* const title = dynamic_cast<const PlayerTitleData*>(&collectible);
+  return skin ? Localize(skin->LocalizedName) : title ? Localize(title->Loc) : "";
+}
 
 void RewardCell::Describe(Engine::Fields& fields) {
   fields("_picture", _picture);
@@ -68,11 +78,14 @@ void RewardCell::ShowRaised(int64_t amount) {
 }
 
 // There is one of each: instead of an amount.
-void RewardCell::SayWhetherOwned(const std::string& collectible) {
-  const bool isOwned = RunningGame::Current().OwnsCollectible(collectible);
+void RewardCell::SayWhetherOwned(const CollectibleTypeData& collectible) {
+  const bool isOwned = RunningGame::Current().OwnsCollectible(collectible.Id);
+  const std::string state = Orvex::Format("<color={0}>{1}</color>", isOwned ? "#A9B8C9" : "#FFC94D",
+                                          Localize(isOwned ? "IDS_COLLECTIBLE_OWNED" : "IDS_NEW"));
+  const std::string name = NameOf(collectible);
   _amount->Owner().SetActive(true);
-  _amount->SetText(Orvex::Format("<color={0}>{1}</color>", isOwned ? "#A9B8C9" : "#FFC94D",
-                                 Localize(isOwned ? "IDS_COLLECTIBLE_OWNED" : "IDS_NEW")));
+  _amount->SetText(name.empty() ? state : name);
+  if (!name.empty()) AddLine(state);
 }
 
 void RewardCell::ShowHeldBack(const std::string& why) {
@@ -87,9 +100,10 @@ void RewardCell::AddLine(const std::string& text) {
 
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {
   const RewardPreviewCell kind = reward->GetPreviewCell();
-  const auto collectible = reward.As<RewardCollectibleData>();
+  const auto given = reward.As<RewardCollectibleData>();
+  const auto collectible = given ? given->CollectibleData.GetNoWarning() : nullptr;
   if (collectible) {
-    SayWhetherOwned(collectible->CollectibleData.Guid);
+    SayWhetherOwned(*collectible);
   } else {
     ShowAmount(amount);
   }
@@ -135,7 +149,7 @@ void RewardCell::Show(const Reward& reward) {
         CollectibleSave::GetCollectibleDataFrom(collectible->CollectibleId, collectible->CollectibleType);
     if (!record) return;
     Show(*record);
-    SayWhetherOwned(collectible->CollectibleId);
+    SayWhetherOwned(*record);
   } else if (const auto record = RecordOf(reward)) {
     Show(record, 1);
   } else {

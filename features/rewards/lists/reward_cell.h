@@ -12,6 +12,9 @@
 
 namespace Zal {
 
+// Of skins and titles; empty for what its picture tells.
+std::string NameOf(const CollectibleTypeData& collectible);
+
 class RewardCell : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
@@ -37,7 +40,7 @@ class RewardCell : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void ShowAmount(int64_t amount);
   void ShowRaised(int64_t amount);
-  void SayWhetherOwned(const std::string& collectible);
+  void SayWhetherOwned(const CollectibleTypeData& collectible);
 
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _amount;

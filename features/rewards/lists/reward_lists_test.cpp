@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/rewards/reward_factory.h"
@@ -69,6 +71,18 @@ TEST_F(RewardListsTest, AListTellsHowMuchOfEachItBrings) {
   RewardPreview::Open({Record<RewardData>("care_bundle")}, "IDS_STORE_WELCOME");
   ASSERT_TRUE(_popups.IsPopupOpen(PopupRewardList::POPUP_ID));
   EXPECT_EQ(Amounts(), "10 10 10 ");
+}
+
+TEST_F(RewardListsTest, ATitleIsCalledByItsName) {
+  RewardPreview::Open({Record<RewardData>("reward_title_stormcaller")});
+  SeePopup();
+  EXPECT_EQ(TextOf("_title"), "Stormcaller");
+  _popups.CloseAllPopup();
+  _world.Step(5, 0.1f);
+  RewardPreview::Open({Record<RewardData>("reward_title_stormcaller"), Record<RewardData>("reward_coins")},
+                      "IDS_GIFT");
+  SeePopup();
+  EXPECT_THAT(Amounts(), testing::StartsWith("Stormcaller\n"));
 }
 
 struct Step_Response : Command_Response_Results {};

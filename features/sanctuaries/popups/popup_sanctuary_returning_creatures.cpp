@@ -7,6 +7,7 @@
 #include "events/collection_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -64,7 +65,9 @@ Engine::Routine PopupSanctuaryReturningCreatures::CollectAll() {
   _collectAllButton->SetInteractable(false);
   const auto asked = Ask(SanctuaryCollectReturnedDinos_Request());
   const auto answer = co_await asked;
-  _collectAllButton->SetInteractable(!HasSucceeded(answer));
+  if (HasSucceeded(answer)) co_return;
+  _collectAllButton->SetInteractable(true);
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
 }
 
 void PopupSanctuaryReturningCreatures::ClosePopup() {

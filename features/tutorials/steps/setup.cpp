@@ -19,8 +19,10 @@ const Setup TUTORIAL_STEPS([](Engine::World& world) {
   DefineCampaignSteps(world);
   DefinePopupSteps(world);
   DefineConditions(world);
-  DefineCommand<RewardFtueGift_Request>(world, [](const RewardFtueGift_Response& answer) { Collect(answer); },
-                                        {.WaitsForAnswer = true});
+  const auto takeOver = [](const RewardFtueGift_Response& answer) {
+    Collect(answer, {.Origin = {.WasListed = true}});
+  };
+  DefineCommand<RewardFtueGift_Request>(world, takeOver, {.WaitsForAnswer = true});
   DefinePopup<PopupWelcomeGift>(world);
   DefinePopup<PopupCallToActionReturnLab>(world);
   DefineManager<CallToActionReturnLab>(world);

@@ -1,8 +1,10 @@
 #include "ui/widgets/previews/moving_emote.h"
 
+#include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/records/social/emote_data.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/previews/spritesheet_animator.h"
 
 namespace Zal {
@@ -47,8 +49,27 @@ void MoveEmote(PreviewImageLoader& picture, const EmoteData& emote) {
       });
 }
 
+void PlayEmoteSound(Engine::Component& whose, const SoundLink& sound) {
+  const auto asset = sound.GetNoWarning();
+  if (!asset) return;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(
+      Engine::Ref(whose), *asset, [](const Engine::Asset& loaded, const std::string&) {
+        if (const auto event = loaded.As<AudioEvent>()) AudioManager::Instance().PlayAudioEventOneOff(event);
+      });
+}
+
 void StopEmote(Engine::SceneObject& picture) {
   if (const auto animator = picture.Get<SpritesheetAnimator>()) animator->SetEnabled(false);
+}
+
+void EmoteTap::Follow(const SoundLink& sound) {
+  _listeners.Clear();
+  const Engine::SceneObject* const around = Owner().Parent();
+  if (around && around->GetAbove<Engine::ClickHandler>()) return;
+  auto& touch = Sibling<HoldEventTrigger>();
+  touch.SetEnabled(true);
+  Sibling<Engine::Graphic>().IsRaycastTarget = true;
+  _listeners.Add(touch.Tapped, [this, sound] { PlayEmoteSound(*this, sound); });
 }
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 //
 //   ShowMovingEmote(*_picture, *emote);      // a Ref<PreviewImageLoader>
 #pragma once
+#include "data/framework/content.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -10,7 +11,21 @@ namespace Zal {
 void ShowMovingEmote(PreviewImageLoader& picture, const EmoteData& emote);
 // The same for a picture that shows the emote already.
 void MoveEmote(PreviewImageLoader& picture, const EmoteData& emote);
+// Whoever is gone by the time it is loaded stays silent.
+void PlayEmoteSound(Engine::Component& whose, const SoundLink& sound);
 // What the picture shows from now on stands still.
 void StopEmote(Engine::SceneObject& picture);
+
+// On a picture: a tap plays the emote's sound, unless the picture lies in something that can be tapped itself.
+class EmoteTap : public Engine::Component {
+ public:
+  void Follow(const SoundLink& sound);
+  void Forget() { _listeners.Clear(); }
+
+ private:
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  Engine::Listeners _listeners;
+};
 
 }  // namespace Zal

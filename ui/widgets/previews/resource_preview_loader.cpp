@@ -16,6 +16,7 @@ namespace Zal {
 using Engine::Ptr;
 
 void ResourcePreviewLoader::Surround(const Ptr<CreatureStaticData>& dnaOf, Frame frame) {
+  if (const auto emote = FindSibling<EmoteTap>()) emote->Forget();
   const Engine::Ref<CreatureHint> hint = FindSibling<CreatureHint>();
   if (dnaOf || hint) Sibling<CreatureHint>().Show(dnaOf);
   constexpr const char* FRAME = "SkinFrame";
@@ -68,6 +69,7 @@ void RewardPreviewLoader::ShowCollectible(const CollectibleTypeData& collectible
   const auto icon = collectible.GetRewardIconAssetId();
   if (const auto* const emote = dynamic_cast<const EmoteData*>(&collectible); emote && icon) {
     ShowMovingEmote(*this, *emote);
+    Sibling<EmoteTap>().Follow(emote->EmoteSfx);
   } else if (ShowIcon(collectible, style)) {
     return;
   } else {
