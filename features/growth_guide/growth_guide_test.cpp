@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "commands/campaign/campaign_progression.h"
+#include "commands/creatures/creature.h"
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/growth_guide/guide_messages.h"
@@ -77,7 +79,8 @@ TEST_F(GrowthGuideTest, ADayIsCompletedAndTheNextOneOpensByItself) {
   EXPECT_TRUE(GrowthGuideManager::IsOpen());
   PopupGrowthGuide::Open();
   SeePopup();
-  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 (2)", "Day 2", "Day 3"));
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"),
+              ElementsAre("Day 1 (2)", "<sprite=lock> Day 2", "<sprite=lock> Day 3"));
   EXPECT_THAT(Texts<GuideMissionRow>("_progressText"), ElementsAre("Done!", "60/150"));
 
   Engine::Tap(*Orvex::FindObject(_world.FindAll<GuideMissionRow>()[0]->Owner(), "_collectButton")
@@ -98,8 +101,32 @@ TEST_F(GrowthGuideTest, ADayIsCompletedAndTheNextOneOpensByItself) {
   EXPECT_EQ(_server->Sent.size(), 2u);
   _server->Answer(Success<UpdateGrowthGuide_Response>());
   _world.Step();
-  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 ✓", "Day 2 (1)", "Day 3"));
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 ✓", "Day 2 (1)", "<sprite=lock> Day 3"));
   SeePopup();
+}
+
+TEST_F(GrowthGuideTest, WhoHasDoneAllOfADayReadsWhatHeCanDoNext) {
+  for (const char* const mission : {"guide_collect_dna", "guide_supply_drops"})
+    Do(FIRST, mission, 150, State::Complete);
+  GrowthGuideManager::Replace(_save);
+  const auto met = New<Creature>();
+  met->CreatureDataId = "mossback";
+  PlayerSave::Instance().TryToDiscoverCreature(met, false);
+  const auto goal = [this] {
+    PopupGrowthGuide::Open();
+    SeePopup();
+    const std::string text = Texts<NextGoal>("_text").at(0);
+    _popups.CloseAllPopup();
+    _world.Step(5, 0.1f);
+    return text;
+  };
+  EXPECT_THAT(goal(), testing::StartsWith("Look for Mossback: you have 0 of "));
+  CampaignProgression campaign;
+  campaign.CampaignDataGuid = "campaign";
+  PlayerSave::Instance().Set(campaign);
+  EXPECT_THAT(goal(), testing::StartsWith("Go on in the campaign: "));
+  PlayerSave::Instance().GetDiscoveredCreature("mossback")->Dna = 9999;
+  EXPECT_EQ(goal(), "You have all the DNA for Mossback. Create it!");
 }
 
 TEST_F(GrowthGuideTest, ALongGuideIsSeenAWeekAtATime) {
@@ -111,7 +138,7 @@ TEST_F(GrowthGuideTest, ALongGuideIsSeenAWeekAtATime) {
   EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), testing::SizeIs(7));
   Tap("_nextWeekButton");
   EXPECT_EQ(TextOf("_weekText"), "Week 2");
-  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 8", "Day 9"));
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("<sprite=lock> Day 8", "<sprite=lock> Day 9"));
   SeePopup();
 }
 

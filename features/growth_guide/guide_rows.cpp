@@ -5,8 +5,9 @@
 #include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "data/records/resources/quantity.h"
 #include "engine/interface/layout_element.h"
+#include "engine/painter/theme.h"
+#include "engine/rendering/sprite.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
@@ -41,6 +42,11 @@ std::optional<int32_t> PageOf(DeeplinkLocation location) {
   }
 }
 
+bool IsOpen(const GGMissionData& mission) {
+  return mission.Deeplink != DeeplinkLocation::None &&
+         (PageOf(mission.Deeplink) || NewsPlace(mission.Deeplink, ShopCategory::Top).IsOpen());
+}
+
 // Where the player does what a mission asks.
 void GoTo(const DeeplinkParameter& link) {
   // First, so that the guide doesn't lie over the place.
@@ -61,7 +67,7 @@ bool IsExplained(const GGMissionData& mission) {
 }
 
 void Explain(const GGMissionData& mission) {
-  const bool hasPlace = mission.Deeplink != DeeplinkLocation::None;
+  const bool hasPlace = IsOpen(mission);
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupActionWithImage::IMAGE, mission.ImageCdnLink);
   parameters->addParam(PopupOk::TitleId, mission.PopupTitleLocKey);
@@ -120,7 +126,7 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
   _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {done, node->MissionRequirement}));
   if (_shown != link.Guid) {
     _shown = link.Guid;
-    _reward->Show(RewardItemValue(New<FixedQuantity>(1), reward));
+    _reward->ShowWhatComes(reward, {.IsPast = save.HasCollectedReward(index)});
     _reward->OnCollect([index] {
       CollectGrowthGuideMilestoneReward_Request request;
       request.TrackGuid = GrowthGuideManager::TrackGuid();
@@ -169,13 +175,25 @@ void GuideWeeks::Show(int32_t week, int32_t dayCount) {
   _nextWeekButton->SetInteractable((week + 1) * DAYS < dayCount);
 }
 
-void GuideDayTab::Describe(Engine::Fields& fields) { fields("_dayTab", _dayTab); }
+void GuideDayTab::Describe(Engine::Fields& fields) {
+  fields("_dayTab", _dayTab);
+  fields("_readyMark", _readyMark);
+  fields("_readyCount", _readyCount);
+}
 
 void GuideDayTab::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = TAB_WIDTH;
   size.PreferredHeight = TAB_HEIGHT;
   PutPart(_dayTab->Owner(), {}, {TAB_WIDTH, TAB_HEIGHT});
+  constexpr float MARK = 46;
+  PutPart(_readyMark->Owner(), {(TAB_WIDTH - MARK) / 2 + 6, (TAB_HEIGHT - MARK) / 2 + 6}, {MARK, MARK});
+  _readyMark->Sprite = New<Engine::Sprite>("emblem_dot");
+  _readyMark->Colour = Engine::Theme::GO.Bottom;
+  _readyMark->IsRaycastTarget = false;
+  _readyCount->Owner().SetParent(&_readyMark->Owner(), Engine::KeepPlace::Local);
+  PutPart(_readyCount->Owner(), {}, {MARK, MARK});
+  StyleLabel(*_readyCount, 30, Engine::TextAlignment::Centre);
 }
 
 void GuideDayTab::OnEnabled() {
@@ -187,9 +205,10 @@ void GuideDayTab::OnEnabled() {
 void GuideDayTab::Show(int32_t day, const GrowthGuideDaySave& save, bool isChosen) {
   const int32_t ready = save.CountMissions(State::ReadyToCollect);
   const int32_t left = ready + save.CountMissions(State::InProgress);
-  _leadsToReward = ready > 0 && !isChosen;
+  _readyMark->Owner().SetActive(ready > 0 && !isChosen);
+  _readyCount->SetText(std::to_string(ready));
   const bool hasBegun = !save.GrowthGuideMissionProgresses.empty();
-  const char* const text = !hasBegun  ? "IDS_GUIDE_DAY"
+  const char* const text = !hasBegun  ? "IDS_GUIDE_DAY_AHEAD"
                            : left > 0 ? "IDS_GUIDE_DAY_LEFT"
                                       : "IDS_GUIDE_DAY_DONE";
   _dayTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(text, {day, left}));
@@ -231,8 +250,7 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
                      .Rewards = data->Reward.GetNoWarning()});
   _timer->CountDownTo(nullptr);
   // The tutorial leads the player: whoever goes elsewhere finds no way back.
-  const bool helps = RunningGame::Current().IsTutorialComplete() &&
-                     (data->Deeplink != DeeplinkLocation::None || IsExplained(*data));
+  const bool helps = RunningGame::Current().IsTutorialComplete() && (IsOpen(*data) || IsExplained(*data));
   ShowButton(progress.Is(State::InProgress) && helps ? Localize("IDS_GUIDE_GO") : "");
 }
 

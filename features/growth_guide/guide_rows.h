@@ -50,7 +50,7 @@ class GuideDayTab : public Engine::Component {
 
   void Show(int32_t day, const GrowthGuideDaySave& save, bool isChosen);
   // Another day is shown, and there is something to collect on this one.
-  bool LeadsToReward() const { return _leadsToReward; }
+  bool LeadsToReward() const { return _readyMark->Owner().IsActiveSelf(); }
   std::function<void()> WhenTapped;
 
  private:
@@ -58,7 +58,8 @@ class GuideDayTab : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Toggle> _dayTab;
-  bool _leadsToReward = false;
+  Engine::Ref<Engine::Image> _readyMark;
+  Engine::Ref<Engine::Text> _readyCount;  // how much can be collected
   Engine::Listeners _listeners;
 };
 

@@ -60,6 +60,7 @@ void PopupGrowthGuide::Describe(Fields& fields) {
   fields("_weeks", _weeks);
   fields("_days", _days);
   fields("_dayText", _dayText);
+  fields("_nextGoal", _nextGoal);
   fields("_timerText", _timer);
   fields("_missions", _missions);
   fields("_offerList", _offers);
@@ -152,6 +153,9 @@ void PopupGrowthGuide::ShowDay(const GGTrackData& track, const GrowthGuideTrackS
   const auto missions = day ? MissionsInOrder(*day) : std::vector<std::string>();
   _dayText->Owner().SetActive(missions.empty());
   _dayText->SetText(missions.empty() ? Localize("IDS_GUIDE_DAY_COMPLETE", {_day + 1}) : "");
+  const bool isFree = missions.empty() && RunningGame::Current().IsTutorialComplete();
+  _nextGoal->Owner().SetActive(isFree);
+  if (isFree) _nextGoal->Show();
   _missionRows.Show(missions, [&](GuideMissionRow& row, const std::string& mission) {
     row.Show(guid, mission, *day->GrowthGuideMissionProgresses.Find(mission));
   });

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/ui/ui_flying_animation.h"
 #include "features/growth_guide/guide_rows.h"
+#include "features/growth_guide/next_goal.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
 
@@ -35,6 +36,7 @@ class PopupGrowthGuide : public Popup {
   Ref<GuideWeeks> _weeks;
   Ref<Engine::SceneObject> _days;
   Ref<Text> _dayText;
+  Ref<NextGoal> _nextGoal;
   Ref<Timer> _timer;
   Ref<Engine::SceneObject> _offers;
   Ref<Engine::SceneObject> _missions;

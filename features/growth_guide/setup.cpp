@@ -95,9 +95,13 @@ void TakeOver(const UpdateGGMissions_Response& event) {
   EventDelegate::FireGrowthGuideSaveUpdatedEvent();
 }
 
-// It is shown over the guide, where he collects it.
-template <class Answer>
-void TakeOverReward(const Answer& answer) {
+// What a mission brings stands beside it. A milestone's reward is shown over the guide.
+void TakeOver(const CollectGrowthGuideMission_Response& answer) {
+  GrowthGuideManager::Replace(answer.Save);
+  Collect(answer, {.Origin = {.WasListed = true}});
+}
+
+void TakeOver(const CollectGrowthGuideMilestoneReward_Response& answer) {
   GrowthGuideManager::Replace(answer.Save);
   Collect(answer);
 }
@@ -108,10 +112,8 @@ const Setup GROWTH_GUIDE([](Engine::World& world) {
   DefineCommand<GetGrowthGuideSave_Request>(world, &TakeOverSave<GetGrowthGuideSave_Response>);
   DefineCommand<UpdateGrowthGuide_Request>(world, &TakeOverSave<UpdateGrowthGuide_Response>);
   DefinePush<UpdateGGMissions_Response>(world, &TakeOver);
-  DefineCommand<CollectGrowthGuideMission_Request>(world, &TakeOverReward<CollectGrowthGuideMission_Response>,
-                                                   {.WaitsForAnswer = true});
-  DefineCommand<CollectGrowthGuideMilestoneReward_Request>(
-      world, &TakeOverReward<CollectGrowthGuideMilestoneReward_Response>, {.WaitsForAnswer = true});
+  DefineCommand<CollectGrowthGuideMission_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectGrowthGuideMilestoneReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<GetGrowthGuideSave_Request>(world, StartUpSave::MayFail);
   DefineManager<GrowthGuideManager>(world);
   DefinePopup<PopupActionWithImage>(world);

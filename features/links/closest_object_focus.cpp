@@ -66,6 +66,14 @@ auto ClosestObjectFocus::FindChallenge() -> Found {
                : Found{.Wait = Wait::ForAWhile};
 }
 
+void ClosestObjectFocus::WhenOtherIsOpened(Engine::Listeners& listeners, const std::function<void()>& call) {
+  const auto leave = [call](const auto&...) { call(); };
+  listeners.Add(EventDelegate::OpenPlayerProfile, leave);
+  listeners.Add(EventDelegate::ClickMailNewsButton, leave);
+  listeners.Add(EventDelegate::ClickBattlePassButton, leave);
+  listeners.Add(EventDelegate::OpenFocusMapObjectEvent, leave);
+}
+
 // --- Looking for it
 
 auto ClosestObjectFocus::Begin(Search search) -> Result {
@@ -74,15 +82,12 @@ auto ClosestObjectFocus::Begin(Search search) -> Result {
   _result.emplace();
   _givesUpAt = GetWorld().Clock.Time() + LONGEST_WAIT;
   const Result result = _result->GetTask();
-  const auto leave = [this](const auto&...) {
+  const auto leave = [this] {
     LogWrapper::Log("In App Event canceled waiting for MapObject");
     End({.Canceled = true});
   };
-  _navigation.Add(EventDelegate::OpenPlayerProfile, leave);
-  _navigation.Add(EventDelegate::ClickMailNewsButton, leave);
-  _navigation.Add(EventDelegate::ClickBattlePassButton, leave);
-  _navigation.Add(EventDelegate::OpenFocusMapObjectEvent, leave);
-  _navigation.Add(EventDelegate::SnapToElement, leave);
+  WhenOtherIsOpened(_navigation, leave);
+  _navigation.Add(EventDelegate::SnapToElement, [leave](const auto&...) { leave(); });
   LookAgain();
   return result;
 }

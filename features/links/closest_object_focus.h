@@ -24,6 +24,8 @@ class ClosestObjectFocus : public ComponentSingleton<ClosestObjectFocus> {
   Result FocusClosestRaid() { return Begin(&FindRaid); }
   Result FocusClosestESD() { return Begin(&FindSupplyDrop); }
   Result FocusClosestPVE() { return Begin(&FindChallenge); }
+  // The player has turned to something else on the map, or over it.
+  static void WhenOtherIsOpened(Engine::Listeners& listeners, const std::function<void()>& call);
 
  private:
   enum class Wait { None, UntilLoaded, ForAWhile };

@@ -46,11 +46,13 @@ void InAppEventRedirectState::Begin() {
   _givesUpAt = World().Clock.Time() + LONGEST_WAIT;
   // Whoever goes elsewhere meanwhile isn't called back.
   if (!IsOnMap(_type)) return;
-  _listeners.Add(EventDelegate::SnapToElement, [this](int32_t page, const std::string&) {
-    if (page == MainMenuIndexes::MAP_INDEX || _type == InAppEventType::None) return;
-    _type = InAppEventType::None;
-    Done();
+  const auto giveUp = [this] {
+    if (std::exchange(_type, InAppEventType::None) != InAppEventType::None) Done();
+  };
+  _listeners.Add(EventDelegate::SnapToElement, [giveUp](int32_t page, const std::string&) {
+    if (page != MainMenuIndexes::MAP_INDEX) giveUp();
   });
+  ClosestObjectFocus::WhenOtherIsOpened(_listeners, giveUp);
 }
 
 void InAppEventRedirectState::OnUpdate() {

@@ -288,7 +288,7 @@ void NewsLinkView::ArrangeTemplate() {
 
 // The tutorial leads the player: whoever goes elsewhere finds no way back.
 void NewsLinkView::Show(const GlimraComponentDeeplink& link) {
-  Owner().SetActive(RunningGame::Current().IsTutorialComplete());
+  Owner().SetActive(RunningGame::Current().IsTutorialComplete() && NewsPlace(link).IsOpen());
   SetLabel(*_goButton, link.ButtonText ? link.ButtonText->GetText() : Localize("IDS_MAIL_OPEN"));
   _listeners.Clear();
   _listeners.Add(_goButton->Clicked, [this, place = NewsPlace(link)] { place.GoThere(NewsAround(*this)); });

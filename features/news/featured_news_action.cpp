@@ -37,6 +37,11 @@ bool FeaturedNewsAction::IsThere(const FeaturedNewsEvent& news) {
          (action == ButtonActionType::OpenUrl && !news.Url.empty());
 }
 
+bool FeaturedNewsAction::IsClosed(const FeaturedNewsEvent& news) {
+  return news.ButtonAction == ButtonActionType::ExpeditionDrone &&
+         !NewsPlace(DeeplinkLocation::ExpeditionDrone, {}).IsOpen();
+}
+
 void FeaturedNewsAction::Perform(const FeaturedNewsEvent& news) {
   const auto click = Engine::New<ButtonClickParameters>("FeaturedNews", "featured_news", 0);
   switch (news.ButtonAction) {

@@ -7,6 +7,8 @@ namespace Zal {
 struct FeaturedNewsAction {
   // Whether there is a button at all.
   static bool IsThere(const FeaturedNewsEvent& news);
+  // What they announce isn't open for this player yet.
+  static bool IsClosed(const FeaturedNewsEvent& news);
   static void Perform(const FeaturedNewsEvent& news);
 };
 

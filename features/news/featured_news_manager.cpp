@@ -13,6 +13,7 @@
 #include "events/shell_events.h"
 #include "features/live_events/glimra_event_extensions.h"
 #include "features/live_events/live_events.h"
+#include "features/news/featured_news_action.h"
 #include "features/news/popup_news.h"
 #include "features/returning/welcome_back.h"
 #include "ui/main_menu/screen_sequence_controller.h"
@@ -82,7 +83,7 @@ std::vector<Ptr<FeaturedNewsEvent>> FeaturedNewsManager::NewsToShow() const {
                               CountryCodeManager::Instance().CheckCountryCode(event->CountryCodeWhiteList);
     const bool leadsOut = !event->Url.empty();
     return !isForCountry || _shown.contains(event->TrackingId) || IsCoolingDown(*event) ||
-           (isChild && leadsOut);
+           (isChild && leadsOut) || FeaturedNewsAction::IsClosed(*event);
   });
   std::ranges::stable_sort(
       news, [](const auto& a, const auto& b) { return GlimraComparisonHelper::Earliest(*a, *b); });

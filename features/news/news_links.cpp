@@ -14,6 +14,7 @@
 #include "features/live_events/live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
+#include "map/expedition/expedition_drone_manager.h"
 #include "map/tracker/creature_tracker_cache.h"
 #include "map/tracker/popup_creature_track_ed.h"
 #include "session/player/player_save.h"
@@ -49,13 +50,17 @@ bool OpenPage(int32_t page, const std::string& entryPoint) {
   return true;
 }
 
-// Whatever its button over the map opens.
-bool OpenFeature(MapButtonPlace place) {
+// Its button over the map, while it is there.
+const MapButton* FeatureAt(MapButtonPlace place) {
   const auto& buttons = Engine::World::Current().Get<MapButtonDefinitions>().ByPlace;
   const auto button = buttons.find(place);
-  if (button == buttons.end() || !button->second.IsThere()) return false;
-  button->second.Open();
-  return true;
+  return button != buttons.end() && button->second.IsThere() ? &button->second : nullptr;
+}
+
+bool OpenFeature(MapButtonPlace place) {
+  const auto* const button = FeatureAt(place);
+  if (button) button->Open();
+  return button;
 }
 
 template <class Event, class Value>
@@ -82,7 +87,7 @@ bool OpenChampionship() {
 }
 
 bool OpenExpeditions() {
-  if (!UnlockManager::Instance().IsUnlocked(Unlockable::ExpeditionDrone)) return false;
+  if (!ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled()) return false;
   CreatureTrackerCache::SetTab(CreatureTrackerTab::ExpeditionDrone);
   PopupCreatureTrackEd::Open();
   return true;
@@ -97,6 +102,28 @@ std::string NewsPlace::Destination() const {
   if (_location == Place::None) return "na";
   const std::string place = TextOf(_location);
   return _location == Place::Store ? place + " - " + SECTIONS[size_t(_section)] + " - " + _storeItem : place;
+}
+
+bool NewsPlace::IsOpen() const {
+  switch (_location) {
+    case Place::None:
+      return false;
+    case Place::AllianceChampionship:
+    case Place::TournamentMenu:
+      return PlayerSave::Instance().IsTournamentEnabled();
+    case Place::Tour:
+      return UnlockManager::Instance().IsUnlocked(Unlockable::Tour);
+    case Place::BattlePass:
+      return FeatureAt(MapButtonPlace::Pass) || FeatureAt(MapButtonPlace::Missions);
+    case Place::Missions:
+      return FeatureAt(MapButtonPlace::Missions);
+    case Place::ExpeditionDrone:
+      return ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
+    case Place::IsleOfTrials:
+      return IsleOfTrialManager::IsActive();
+    default:
+      return true;
+  }
 }
 
 bool NewsPlace::TryOpen() const {

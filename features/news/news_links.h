@@ -1,5 +1,5 @@
-// Where the news lead: a button in them takes the player to the place that they are about. A place that the game doesn't
-// have yet says so.
+// Where the news lead: a button in them takes the player to the place that they are about. What is closed for him has no
+// button; where it has closed since, he is told.
 #pragma once
 #include "features/news/news_events.h"
 
@@ -13,6 +13,8 @@ class NewsPlace {
   // Closes the news centre, and tells analytics which news led there.
   void GoThere(const Ptr<NewsCenterBaseEvent>& news) const;
   void Open() const;
+  // This player has come far enough, and it is there now.
+  bool IsOpen() const;
   // For analytics.
   std::string Destination() const;
 

@@ -185,6 +185,24 @@ TEST_F(NewsTest, ChestsAndBasketsAreOnTheMapOfEverybodyWhoReadsOfThem) {
   }
 }
 
+TEST_F(NewsTest, NoNewsLeadToWhatIsClosedForThePlayer) {
+  AddSample("featured_flights");
+  AddSample("news_tournament");
+  Fetch();
+  const auto hasButton = [this] {
+    PopupNewsItem::Open(_center.GetNews(), 0);
+    _world.Step(5, 0.1f);
+    const auto link = _popups.GetLastPopupOpened()->GetBelow<NewsLinkView>();
+    _popups.CloseAllPopup();
+    _world.Step(5, 0.1f);
+    return bool(link);
+  };
+  EXPECT_THAT(Featured(), ElementsAre());
+  EXPECT_FALSE(hasButton()) << "he has no team for a tournament";
+  PlayerSave::Instance().AddUnlockFeature("ExpeditionDrone", 5);
+  EXPECT_THAT(Featured(), ElementsAre("featured_flights"));
+}
+
 TEST_F(NewsTest, TheLatestFeaturedNewsOpenUntilTheyWereSeen) {
   const auto add = [this](const std::string& id, double begin, int32_t cooldown) {
     const auto event = _events.Add<FeaturedNewsEvent>(id, {begin, 100});

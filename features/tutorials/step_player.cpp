@@ -29,9 +29,16 @@ Routine PlaySequence(Ptr<FTUEStepSequence> sequence) {
 // --- Steps that are played at once
 
 struct Group {
-  size_t Running = 0;
+  size_t Running = 0, Awaited = 0;
   std::exception_ptr Failure;  // the first one
 };
+
+bool IsAtOnce(const DataLink<FTUEStep>& link) {
+  const Ptr<FTUEStep> step = link.GetNoWarning();
+  if (!step) return true;
+  const FTUEStep& known = *step;
+  return Engine::World::Current().Get<TutorialKinds>().AtOnce.contains(typeid(known));
+}
 
 Routine PlayInGroup(DataLink<FTUEStep> step, std::shared_ptr<Group> group) {
   try {
@@ -40,10 +47,10 @@ Routine PlayInGroup(DataLink<FTUEStep> step, std::shared_ptr<Group> group) {
     if (!group->Failure) group->Failure = std::current_exception();
   }
   group->Running--;
+  if (!IsAtOnce(step)) group->Awaited++;
 }
 
-// Those that are done at once are nobody's to wait for. Who doesn't wait for all of the others lets them go on, until the
-// tutorial ends.
+// Who doesn't wait for all of them lets the others go on, until the tutorial ends.
 Routine PlayTogether(Ptr<FTUEConcurrentSteps> steps) {
   using Completion = FTUEConcurrentSteps::ConcurrentStepsCompletionType;
   const auto group = std::make_shared<Group>();
@@ -52,9 +59,8 @@ Routine PlayTogether(Ptr<FTUEConcurrentSteps> steps) {
     FTUE::Instance().PlayBeside(PlayInGroup(step, group));
     if (group->Failure) std::rethrow_exception(group->Failure);
   }
-  const size_t all = group->Running;
   const bool waitsForAll = steps->CompletionType == Completion::WhenAll;
-  const auto isOver = [&] { return group->Running == 0 || (!waitsForAll && group->Running < all); };
+  const auto isOver = [&] { return group->Running == 0 || (!waitsForAll && group->Awaited > 0); };
   co_await Engine::Until(isOver);
   if (waitsForAll && group->Failure) std::rethrow_exception(group->Failure);
 }

@@ -9,6 +9,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <typeindex>
 
 #include "data/records/tutorials/conditions.h"
@@ -24,6 +25,7 @@ Engine::Task<bool> IsTrue(const DataLink<Condition>& link);
 
 struct TutorialKinds {
   std::map<std::type_index, std::function<Engine::Routine(const Ptr<FTUEStep>&)>> Steps;
+  std::set<std::type_index> AtOnce;  // steps for which nobody waits
   std::map<std::type_index, std::function<Engine::Task<bool>(const Ptr<Condition>&)>> Conditions;
 };
 
@@ -33,9 +35,11 @@ void DefineComposedSteps(Engine::World& world);
 
 template <class Step, class Play>
 void DefineTutorialStep(Engine::World& world, Play play) {
+  constexpr bool IS_AT_ONCE = std::is_void_v<decltype(play(Ptr<Step>()))>;
+  if (IS_AT_ONCE) world.Get<TutorialKinds>().AtOnce.insert(typeid(Step));
   world.Get<TutorialKinds>().Steps[typeid(Step)] = [play](const Ptr<FTUEStep>& step) -> Engine::Routine {
     const Ptr<Step> own = step.As<Step>();
-    if constexpr (std::is_void_v<decltype(play(own))>)
+    if constexpr (IS_AT_ONCE)
       return PlayAtOnce([play, own] { play(own); });
     else
       return play(own);

@@ -68,6 +68,13 @@ TEST_F(StepPlayerTest, StepsAreMadeOfOthers) {
   _open = 2;
   _world.Step(2, 0.1f);
   EXPECT_EQ(_told, "a 1 end2 ") << "the others go on";
+  _data.AddText<FTUEStep>("d", R"({"$type": "FTUEStepSequence", "Steps": [{"guid": "a"}]})");
+  EXPECT_EQ(
+      Play(
+          R"({"$type": "FTUEConcurrentSteps", "Steps": [{"guid": "b"}, {"guid": "d"}], "completionType": 1})",
+          0),
+      "a end")
+      << "one that could have taken its time";
 }
 
 TEST_F(StepPlayerTest, SomeArePlayedUnderConditions) {

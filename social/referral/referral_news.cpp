@@ -154,10 +154,11 @@ Engine::Routine ReferralNews::Join(std::string token) {
                                                                     : "IDS_RAF_NOT_JOINED");
 }
 
-// One for each reward, and for each free place of which he is reminded.
+// One for each reward. Quieter ones for each free place of which he is reminded, or for the page until he has seen it.
 void ReferralNews::ShowBadges() const {
-  constexpr auto COLLECTABLE = CallToAction::LevelType::Collectable;
-  CallToActionHelper::ClearCategoryOfLevel(CallToActionId::Referral, COLLECTABLE);
+  constexpr auto COLLECTABLE = CallToAction::LevelType::Collectable, INFO = CallToAction::LevelType::Info;
+  for (const auto level : {COLLECTABLE, INFO})
+    CallToActionHelper::ClearCategoryOfLevel(CallToActionId::Referral, level);
   const RunningGame& game = RunningGame::Current();
   if (game.IsChild() || game.IsSwitchedOff(SWITCH)) return;  // who doesn't see the page
   const auto show = [](const RecruitSlotProgress& progress) {
@@ -169,9 +170,10 @@ void ReferralNews::ShowBadges() const {
   };
   if (Save().MentorProgress) show(*Save().MentorProgress);
   for (const RecruitSlotProgress& recruit : Save().Recruits()) show(recruit);
-  for (int64_t i = 0; _remindsOfPlaces && i < CountFreePlaces(); i++)
+  const bool isNew = !Save().HasSeenTab && !_isLooking;
+  for (int64_t i = 0; i < (_remindsOfPlaces ? CountFreePlaces() : int64_t{isNew}); i++)
     CallToActionHelper::DispatchSocialMessage("menteeSlotAvailable" + std::to_string(i),
-                                              CallToActionId::Referral, COLLECTABLE);
+                                              CallToActionId::Referral, INFO);
 }
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/store_events.h"
 #include "features/live_events/fake_live_events.h"
+#include "session/player/player_save.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -97,6 +98,17 @@ TEST_F(CatalogueTest, TheSmallestPackThatSufficesIsFound) {
   EXPECT_EQ(nearest(1), "club");
   offer->StoreSectionIdList = {"special_offers"};
   EXPECT_EQ(nearest(1), "club") << "wherever the store shows it";
+}
+
+TEST_F(CatalogueTest, NobodyIsSoldWhatHeCantUseYet) {
+  const auto soldAt = [this](int32_t level) {
+    PlayerSave::Instance().PlayerStatus->Level = level;
+    return ItemsOf("boosts").size() + 2 * ItemsOf("resets").size() + 10 * ItemsOf("gear").size();
+  };
+  const size_t usual = 10 * 5;
+  EXPECT_EQ(soldAt(1), usual) << "without food for sanctuaries";
+  EXPECT_EQ(soldAt(4), usual + 1 + 2 * 3);
+  EXPECT_EQ(soldAt(5), usual + 10 + 1 + 2 * 3);
 }
 
 TEST_F(CatalogueTest, LimitsAndTimersFollowTheServer) {

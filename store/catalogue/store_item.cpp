@@ -23,17 +23,40 @@ const StoreItemPurchaseLimitStatus* StatusOf(const std::string& guid) {
   return counts ? &status->second : nullptr;
 }
 
+// For which the player is too young.
+bool IsClosed(const Ptr<ResourceTypeData>& resource) {
+  const ResourceTypeData& known = *resource;
+  const std::type_info& kind = typeid(known);
+  const bool isForBoosts = kind == typeid(AEPResourceData) || kind == typeid(AEPResetTokenResourceData);
+  return (isForBoosts && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) ||
+         (kind == typeid(CaringResourceData) && !DataManager::Instance().CanUnlock(Unlockable::Sanctuaries));
+}
+
+// All resources, also those of a bundle.
+std::vector<Ptr<ResourceTypeData>> ContentsOf(const Ptr<ProductObject>& product) {
+  std::vector<Ptr<ResourceTypeData>> contents;
+  const auto add = [&contents](const RewardData::ResourceAmounts& amounts) {
+    for (const auto& [resource, amount] : amounts) contents.push_back(resource);
+  };
+  if (product && product->ResourceProduct) add(product->ResourceProduct->GetMaxResource());
+  const auto reward =
+      product && product->RewardProduct ? product->RewardProduct->RewardData.GetNoWarning() : nullptr;
+  if (!reward) return contents;
+  for (const RewardItemValue& item : reward->GetRewardPreview())
+    if (item.Reward) add(item.Reward->GetMaxResource());
+  return contents;
+}
+
 }  // namespace
 
 StoreItem::StoreItem(Ptr<StoreItemObject> object, Ptr<SpecialOfferEventAdapter> offer)
     : Object(std::move(object)), SpecialOffer(std::move(offer)) {}
 
-// Boosts are sold to those who can use them.
+// Boosts are sold to those who can use them, and so is what others need in sanctuaries.
 bool StoreItem::IsOfUse() const {
-  const auto product = Object->ItemProduct ? Object->ItemProduct->ResourceProduct : nullptr;
-  const bool isBoost = product && product->ResourceTypeData.GetNoWarning().As<AEPResourceData>();
-  return !StoreItemObject::ContainsAllOwnedCollectibles(Object) &&
-         (!isBoost || DataManager::Instance().CanUnlock(Unlockable::AEPs));
+  const auto contents = ContentsOf(Object->ItemProduct);
+  const bool isClosed = !contents.empty() && std::ranges::all_of(contents, &IsClosed);
+  return !StoreItemObject::ContainsAllOwnedCollectibles(Object) && !isClosed;
 }
 
 bool StoreItem::IsForPlayer() const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/hub/tracking_words.h"
+#include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/creature_events.h"
@@ -43,13 +44,14 @@ bool Sells(const StoreItem& item, const ResourceTypeData& resource, int64_t amou
 
 void StoreManager::OnEnabled() {
   LiveEvents<SpecialOfferEventV2>::Follow(_listeners, [this] { TakeOverOffers(); });
-  LiveEvents<StoreConfigEventV2>::Follow(_listeners, &EventDelegate::FireStoreRebuilt);
+  LiveEvents<StoreConfigEventV2>::Follow(_listeners, [this] { CheckConfigurations(); });
   LiveEvents<FreeIncubatorEvent>::Follow(_listeners, &EventDelegate::FireStoreRebuilt);
   // What was only given for an advertisement makes way.
   _listeners.Add(EventDelegate::DailyAdsLimitReached, [](const auto&) { EventDelegate::FireStoreRebuilt(); });
   _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
-    if (feature == Unlockable::AEPs) EventDelegate::FireStoreRebuilt();
+    if (feature == Unlockable::AEPs || feature == Unlockable::Sanctuaries) EventDelegate::FireStoreRebuilt();
   });
+  CheckConfigurations();
   TakeOverOffers();
 }
 
@@ -65,8 +67,24 @@ void StoreManager::TakeOverOffers() {
         std::ranges::any_of(_offers, [&](const auto& now) { return now->Event == offer->Event; });
     if (!stays) EventDelegate::FireSpecialOfferRemovedFromStore(offer);
   }
-  for (const auto& event : LiveEvents<StoreConfigEventV2>::Running())
-    if (event->ConfigToUse) event->ConfigToUse->IsValid("The store configuration " + event->TrackingId);
+  EventDelegate::FireStoreRebuilt();
+}
+
+// What is wrong with one is said when it begins.
+void StoreManager::CheckConfigurations() {
+  std::set<std::string> running;
+  for (const auto& event : LiveEvents<StoreConfigEventV2>::Running()) {
+    running.insert(event->TrackingId);
+    if (_configurations.contains(event->TrackingId)) continue;
+    const std::string name =
+        Orvex::Format("Store Config Event \"{0}({1})\"", event->TemporalName, event->TrackingId);
+    if (event->ConfigToUse) {
+      event->ConfigToUse->IsValid(name);
+    } else {
+      LogWrapper::LogError(name + " does not have a StoreConfig, ignoring it.");
+    }
+  }
+  _configurations = std::move(running);
   EventDelegate::FireStoreRebuilt();
 }
 

@@ -55,11 +55,13 @@ class StoreManager : public ComponentSingleton<StoreManager> {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void TakeOverOffers();
+  void CheckConfigurations();
 
   Ptr<StoreItem> ItemOf(const std::string& guid, const StoreSectionData& section) const;
   void PutOffersIn(StoreSection& section, StoreFront front) const;
 
   Offers _offers;
+  std::set<std::string> _configurations;  // of events, that have been checked
   Engine::Listeners _listeners;
 };
 

@@ -28,11 +28,13 @@ std::string TextOfFormer(const StoreItem& item) {
   };
   const auto& offer = item.SpecialOffer;
   const auto former = offer ? offer->Offer->ItemToReplace : nullptr;
-  if (former && offer->Offer->DiscountPercentage > 0 && former->ItemCost)
-    return instead(former->ItemCost->GetCostString());
   const auto amount = former && former->ItemProduct ? former->ItemProduct->ResourceProduct : nullptr;
+  std::vector<std::string> changed;
   if (amount && offer->Offer->BonusPercentage > 0 && !offer->IsForReturners)
-    return instead(TextOfNumber(amount->Amount));
+    changed.push_back(TextOfNumber(amount->Amount));
+  if (former && offer->Offer->DiscountPercentage > 0 && former->ItemCost)
+    changed.push_back(former->ItemCost->GetCostString());
+  if (!changed.empty()) return instead(Orvex::Join(changed, " · "));
   const auto& price = item.Object->PriceToSlash;
   return price ? instead(price->GetCostString()) : "";
 }

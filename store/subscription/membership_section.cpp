@@ -38,17 +38,18 @@ void MembershipCard::ArrangeTemplate() {
 }
 
 void MembershipCard::OnEnabled() {
-  _listeners.Add(_buyButton->Button->Clicked, [] { PopupVipSubscription::Open(); });
+  _listeners.Add(_buyButton->Button->Clicked, [this] { Offer(); });
 }
 
-void MembershipCard::OnPointerClick(const Engine::PointerEvent&) { PopupVipSubscription::Open(); }
+void MembershipCard::Offer() const { PopupVipSubscription::Open({.Item = _item}); }
 
-void MembershipCard::Show(const StoreItemObject& item) {
-  _itemId = item.ItemId;
-  _title->SetText(Localize(item.NameLoc));
+void MembershipCard::Show(const Ptr<StoreItem>& item) {
+  _item = item;
+  _title->SetText(Localize(item->Object->NameLoc));
   _description->SetText(Localize("IDS_VIP_SHORT"));
   _icon->ShowStandIn("crown");
-  _buyButton->SetCost(item.ItemCost);
+  _buyButton->Action = Localize("IDS_VIP_JOIN");
+  _buyButton->SetCost(item->Object->ItemCost);
 }
 
 // --- All of them
@@ -66,14 +67,14 @@ void MembershipSection::ArrangeTemplate() {
 bool MembershipSection::Show(const StoreSection& section, StoreFront) {
   const auto isSold = [](const Ptr<StoreItem>& item) { return item->IsAvailable(); };
   _cards.Show(section.Items | std::views::filter(isSold),
-              [](MembershipCard& card, const Ptr<StoreItem>& item) { card.Show(*item->Object); });
+              [](MembershipCard& card, const Ptr<StoreItem>& item) { card.Show(item); });
   return _cards.Count() > 0;
 }
 
 bool MembershipSection::Press(const std::string& itemId) {
   for (size_t i = 0; i < _cards.Count(); i++) {
     if (_cards[i].ItemId() != itemId) continue;
-    PopupVipSubscription::Open();
+    _cards[i].Offer();
     return true;
   }
   return false;

@@ -10,9 +10,10 @@ class MembershipCard : public Engine::Component, public Engine::ClickHandler {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(const StoreItemObject& item);
-  const std::string& ItemId() const { return _itemId; }
-  void OnPointerClick(const Engine::PointerEvent&) override;
+  void Show(const Ptr<StoreItem>& item);
+  const std::string& ItemId() const { return _item->Object->ItemId; }
+  void Offer() const;
+  void OnPointerClick(const Engine::PointerEvent&) override { Offer(); }
 
  private:
   void OnEnabled() override;
@@ -22,7 +23,7 @@ class MembershipCard : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<Engine::Text> _title, _description;
   Engine::Ref<PreviewImageLoader> _icon;
   Engine::Ref<PriceButton> _buyButton;
-  std::string _itemId;
+  Ptr<StoreItem> _item;
   Engine::Listeners _listeners;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "commands/store/first_membership.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/battle_pass_config.h"
@@ -12,6 +13,7 @@
 #include "engine/interface/layout_group.h"
 #include "events/store_events.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "session/player/player_save.h"
 #include "store/purchases/platform_store.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
@@ -41,6 +43,10 @@ int32_t AmountOf(MembershipPerk perk) {
   }
   const auto expeditions = GetConfiguration<ExpeditionDroneConfig>();
   return perk == MembershipPerk::Expeditions && expeditions ? expeditions->VipDnaBonus : 0;
+}
+
+Ptr<StoreItem> ProductOf(const MembershipOffer& offer) {
+  return offer.Item ? offer.Item : SubscriptionManager::FindProduct();
 }
 
 }  // namespace
@@ -106,25 +112,39 @@ void PopupVipSubscription::OnEnabled() {
 void PopupVipSubscription::SetPopupParameters(const Parameters& parameters) {
   _offer = parameters.getParam<MembershipOffer>(OFFER);
   const bool isMember = SubscriptionManager::IsSubscribed();
-  const auto product = SubscriptionManager::FindProduct();
+  const auto product = ProductOf(_offer);
   const bool isOnSale = !isMember && product && product->IsAvailable();
   _title->SetText(Localize(isMember ? "IDS_POPUP_VIP_SUBSCRIPTION_BENEFITS_TITLE" : _offer.TitleKey));
   _specialText->SetText(isMember ? "" : _offer.Special);
   ShowPerks();
-  const auto gift =
-      product && product->Object->ItemProduct ? product->Object->ItemProduct->SubscriptionProduct : nullptr;
-  const auto reward = isOnSale && gift ? gift->RewardData.GetNoWarning() : nullptr;
-  const auto shown = isOnSale && _offer.Gift ? _offer.Gift
-                     : reward                ? std::optional(RewardItemValue(New<FixedQuantity>(1), reward))
-                                             : std::nullopt;
-  if (shown) ShowRewardRow(*_rewards, *shown, {ROW_WIDTH, GIFT_HEIGHT});
-  _gift->SetActive(shown.has_value());
+  ShowGift(isOnSale ? product : nullptr);
   _legalText->SetText(isMember   ? Localize("IDS_VIP_IS_MEMBER")
                       : isOnSale ? Localize("IDS_VIP_SUBSCRIPTION_INFO")
                                  : Localize("IDS_STORE_PURCHASING_UNAVAILABLE"));
   _buyButton->Owner().SetActive(isOnSale);
   if (isOnSale) _buyButton->SetCost(product->Object->ItemCost);
   EventDelegate::FirePopupVipSubscriptionOpenedEvent();
+}
+
+// The first membership brings something more.
+void PopupVipSubscription::ShowGift(const Ptr<StoreItem>& onSale) {
+  const auto product = onSale ? onSale->Object->ItemProduct : nullptr;
+  const auto membership = product ? product->SubscriptionProduct : nullptr;
+  std::vector<RewardItemValue> gifts;
+  const auto add = [&gifts](const Ptr<RewardData>& reward) {
+    if (reward) gifts.emplace_back(New<FixedQuantity>(1), reward);
+  };
+  if (onSale && _offer.Gift) {
+    gifts.push_back(*_offer.Gift);
+  } else if (membership) {
+    add(membership->RewardData.GetNoWarning());
+  }
+  if (onSale && !PlayerSave::Instance().PlayerStatus->IsSubscriptionRewardsGiven) {
+    add(DataLink<RewardData>(FIRST_MEMBERSHIP_REWARD).GetNoWarning());
+    if (_offer.Special.empty()) _specialText->SetText(Localize("IDS_VIP_FIRST_TIME"));
+  }
+  if (!gifts.empty()) ShowRewardRow(*_rewards, gifts, {ROW_WIDTH, GIFT_HEIGHT});
+  _gift->SetActive(!gifts.empty());
 }
 
 // First the one for which he is here.
@@ -137,7 +157,7 @@ void PopupVipSubscription::ShowPerks() {
 
 // What analytics hear of it.
 OfferedChoice PopupVipSubscription::ChoiceOf(const MembershipOffer& offer) {
-  const auto product = SubscriptionManager::FindProduct();
+  const auto product = ProductOf(offer);
   return {.Popup = POPUP_ID,
           .Kind = "vip_offer",
           .Item = product ? product->Object : nullptr,

@@ -5,6 +5,7 @@
 #pragma once
 #include "analytics/hub/tracking_words.h"
 #include "data/records/resources/reward_data.h"
+#include "store/catalogue/store_item.h"
 #include "store/purchases/offered_choice.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
@@ -21,6 +22,7 @@ enum class MembershipChoice { Declined, Joined, Unpaid };
 struct MembershipOffer {
   MembershipPerk Leads = MembershipPerk::Drone;
   std::string TitleKey = "IDS_BECOME_A_VIP";
+  Ptr<StoreItem> Item = {};  // otherwise the usual membership
   std::string Special = {};  // something on top that comes with this offer only, as the player reads it
   // What members get in place of what he is about to take; otherwise he sees what joining brings.
   std::optional<RewardItemValue> Gift = {};
@@ -58,6 +60,7 @@ class PopupVipSubscription : public Popup {
   void ShowPerks();
   void Decline();
   void Join();
+  void ShowGift(const Ptr<StoreItem>& onSale);
   static OfferedChoice ChoiceOf(const MembershipOffer& offer);
   static Engine::Task<> Buy(MembershipOffer offer);
 

@@ -7,6 +7,7 @@
 #include "backend/player/membership.h"
 #include "backend/player/status.h"
 #include "backend/store/store.h"
+#include "commands/store/first_membership.h"
 
 namespace Backend {
 
@@ -45,7 +46,7 @@ void Welcome(Account& player, const ItemSold& sold) {
                     {"uid", "FirstSubscriptionReward"},
                     {"title", "IDS_VIP_WELCOME_TITLE"},
                     {"message", "IDS_VIP_WELCOME_TEXT"},
-                    {"id", "incubator_rare_chest"},
+                    {"id", FIRST_MEMBERSHIP_REWARD},
                     {"a", 1}});
 }
 

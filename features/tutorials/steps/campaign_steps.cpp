@@ -93,10 +93,10 @@ Routine Fight(Ptr<WaitForBattleEnd> step) {
   if (step->Mission.IsEmpty()) throw Engine::InvalidOperation("The tutorial's battle has no mission.");
   while (!IsWon(*step)) {
     co_await GoToCampaign();
+    Track("battle_shown");
     // Who is quicker needs no advice.
     if (!IsMissionChosen()) co_await PlayTutorialStep(step->AfterCampaignSceneLoaded);
     co_await WaitForMission();
-    Track("battle_shown");
     co_await SeeBattleThrough();
   }
   Track("reward_collection");

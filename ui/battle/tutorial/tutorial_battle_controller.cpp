@@ -105,8 +105,9 @@ void TutorialBattleController::OnDisabled() {
 
 void TutorialBattleController::ListenToBattle() {
   using namespace EventDelegate;
-  _listeners.Add(OnIntendedPhaseChanged, [this](MatchPhase previous, MatchPhase present) {
-    if (previous == MatchPhase::Intro) TriggerFTUE();
+  _listeners.Add(OnIntendedPhaseChanged, [this](MatchPhase, MatchPhase present) {
+    // The player sees first who enters.
+    if (present == MatchPhase::ActionChoice) TriggerFTUE();
     if (present == MatchPhase::ActionChoice) OnTutorialBattleAction(Action::PauseUntilActionChoice);
     if (present == MatchPhase::ReplacementChoice) OnTutorialBattleAction(Action::PauseUntilPlayerDinoDeath);
   });

@@ -25,8 +25,13 @@ void PopupStartEndFeature::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam<std::string>(TITLE));
   _body->SetText(parameters.getParam<std::string>(BODY));
   const auto image = parameters.getParam<std::optional<AssetIdentifier>>(IMAGE_ID);
-  _picture->Owner().SetActive(image.has_value());
-  if (image) _picture->LoadImageFromBundle(*image);
+  const auto path = parameters.getParam<std::string>(IMAGE_PATH);
+  _picture->Owner().SetActive(image || !path.empty());
+  if (!path.empty()) {
+    _picture->LoadFromCdn(path);
+  } else if (image) {
+    _picture->LoadImageFromBundle(*image);
+  }
 
   _timerText->Owner().SetActive(parameters.hasParam(TIMER));
   if (parameters.hasParam(TIMER)) {

@@ -10,10 +10,11 @@ namespace Zal {
 class PopupStartEndFeature : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupStartEndFeature";
-  static constexpr std::string_view TITLE = "Title", BODY = "Body";      // texts
-  static constexpr std::string_view IMAGE_ID = "ImageId";                // std::optional<AssetIdentifier>
-  static constexpr std::string_view TIMER = "Timer";                     // int64_t, milliseconds
-  static constexpr std::string_view ACTION = "Action";                   // the button's text
+  static constexpr std::string_view TITLE = "Title", BODY = "Body";  // texts
+  static constexpr std::string_view IMAGE_ID = "ImageId";            // std::optional<AssetIdentifier>
+  static constexpr std::string_view IMAGE_PATH = "ImagePath";  // instead: std::string, on the content network
+  static constexpr std::string_view TIMER = "Timer";           // int64_t, milliseconds
+  static constexpr std::string_view ACTION = "Action";         // the button's text
   static constexpr std::string_view ACTION_CALLBACK = "ActionCallback";  // Popup::Action
   // The same for another button; none without them.
   static constexpr std::string_view ACTION_2 = "Action2", ACTION_2_CALLBACK = "Action2Callback";

@@ -12,7 +12,7 @@
 namespace Zal {
 
 namespace {
-constexpr float TIME_TO_READ = 3.5f;
+constexpr float TIME_TO_READ = 8;
 }
 
 // --- One feature

@@ -96,7 +96,7 @@ TEST_F(ProgressionTest, AnnouncementsCloseThemselves) {
   PopupMultiUnlockFeature::Open("IDS_UNLOCK_SEVERAL", features, "IDS_UNLOCK_SEVERAL_DESC");
   _world.Step(10, 0.1f);
   SeePopup();
-  _world.Step(40, 0.1f);
+  _world.Step(80, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_FALSE(_interface.IsInputsAllBlocked());
 
