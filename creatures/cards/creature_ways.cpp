@@ -1,12 +1,17 @@
 #include "creatures/cards/creature_ways.h"
 
+#include <algorithm>
+
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -42,6 +47,13 @@ void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
   parameters->addParam("PreviousCreatureData", previous);
   parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*species));
   GameStateController::Instance().ReloadState(parameters);
+}
+
+std::string CreatureWays::TimeUntilHome(const Ptr<Creature>& creature) {
+  const auto away =
+      creature ? PlayerSave::Instance().Get<SanctuarySave>().Find(creature->CreatureDataId) : nullptr;
+  const int64_t left = away ? away->GetReleaseTime() - NetworkTimer::GetServerTime() / 1000 : 0;
+  return Timer::GetFormattedString(Orvex::TimeSpan::FromSeconds(double(std::max<int64_t>(left, 0))));
 }
 
 // Of a creature that nobody has, there is only its species to tell about.

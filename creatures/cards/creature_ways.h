@@ -17,6 +17,8 @@ struct CreatureWays {
   static void ShowTooltip(const Engine::Ptr<CreatureStaticData>& species) {
     CreatureHint::ShowTooltip(species);
   }
+  // How long one of the player's creatures is still in a sanctuary, as texts say it.
+  static std::string TimeUntilHome(const Engine::Ptr<Creature>& creature);
   // At this very one: somebody else's, or the player's as the rules of a battle make it.
   static void ShowTooltip(const Engine::Ptr<Creature>& creature);
 };

@@ -1,6 +1,8 @@
 #include "creatures/cards/swap_icon_controller.h"
 
+#include "core/util/localize.h"
 #include "creatures/cards/creature_icon_roster_controller.h"
+#include "creatures/cards/creature_ways.h"
 #include "events/collection_events.h"
 #include "ui/widgets/toaster.h"
 
@@ -78,7 +80,8 @@ void CollectionSwapIconState::OnHighlight(bool isAnyHighlighted) {
 
 void CollectionSwapIconState::Swap() {
   if (_owner->Card().IsInSanctuary) {
-    ToasterNotificationCenter::Instance().Post("IDS_PLACE_SANCTUARY_CREATURE_IN_TEAM");
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize(
+        "IDS_PLACE_SANCTUARY_CREATURE_IN_TEAM", {CreatureWays::TimeUntilHome(_owner->Card().GetCreature())}));
   } else {
     EventDelegate::OnStartSwapSwap(_owner->Card());
   }

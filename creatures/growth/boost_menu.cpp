@@ -7,6 +7,7 @@
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "creatures/cards/creature_ways.h"
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/sheet/parts/sheet_stats.h"
@@ -147,7 +148,8 @@ std::string CharacterSheetAep::FindNotice(const CharacterSheetModel& sheet) cons
     return Localize("IDS_UNLOCK_STATBOOSTS",
                     {config ? config->GetUnlockableRequiredLevel(Unlockable::AEPs) : 0});
   }
-  if (sheet.IsCreatureInSanctuary) return Localize("IDS_CANNOT_UPGRADE_IN_SANCTUARY");
+  if (sheet.IsCreatureInSanctuary)
+    return Localize("IDS_CANNOT_UPGRADE_IN_SANCTUARY", {CreatureWays::TimeUntilHome(sheet.FindCreature())});
   return "";
 }
 

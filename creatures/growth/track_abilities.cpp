@@ -8,6 +8,7 @@
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
 #include "creatures/abilities/ability_description_utils.h"
+#include "creatures/growth/boost_popups.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/records/creatures/prestige_benefits.h"
 
@@ -25,7 +26,19 @@ void Explain(GrowthReward& reward) {
   const std::string name = Orvex::ToUpper(picture.substr(begin, picture.size() - begin - END.size()));
   reward.Title = Localize(isAll ? "IDS_RESISTS_ALL" : "IDS_RESISTS_SOME", {Localize("IDS_SHORT_" + name)});
   reward.Explanation = Localize((isAll ? "IDS_IMMUNE_" : "IDS_RESISTANCE_") + name + "_DESC");
-  reward.Text = Localize("IDS_SHORT_" + name) + "\n" + reward.Text;
+  reward.Text = reward.Title + "\n" + reward.Text;
+}
+
+void Explain(GrowthReward& reward, const PrestigeBenefitData& benefit) {
+  if (const auto* const stat = dynamic_cast<const StatsEnhanceBenefitData*>(&benefit)) {
+    reward.Title = Localize(NameOfBoost(stat->StatType)) + " " + reward.Text;
+    reward.Explanation = Localize("IDS_PRESTIGE_STAT_DESC");
+  } else if (const auto* const boosts = dynamic_cast<const AepPointBenefitData*>(&benefit)) {
+    reward.Title = reward.Text;
+    reward.Explanation = Localize("IDS_PRESTIGE_BOOSTS_DESC", {boosts->BonusAEPPoint});
+  } else {
+    Explain(reward);
+  }
 }
 
 }  // namespace
@@ -67,7 +80,7 @@ GrowthReward TrackAbilities::RewardOf(const PrestigeBenefitData& benefit) const 
     return {model->GetLocalizedAbilityName(), {}, model};
   }
   GrowthReward reward{benefit.GetBenefitValue(), benefit.GetBenefitIcon(), nullptr};
-  Explain(reward);
+  Explain(reward, benefit);
   return reward;
 }
 

@@ -158,11 +158,15 @@ TEST_F(TracksTest, WhichAbilityGivesWayIsChosenBeforePrestigeIsPaid) {
 TEST_F(TracksTest, AResistanceSaysWhatItIs) {
   PopupPrestigeTrack::OpenFor(*Own("verdantusk", 30));
   SeePopup();
-  EXPECT_THAT(TextsOf(1), HasSubstr("Bleeding\n+ 50%"));
-  Engine::Tap(*Steps()[1]->Owner().GetBelow<GrowthCell>());
-  _world.Step();
-  ASSERT_TRUE(_world.Find<Tooltip>());
-  SeePopup();
+  EXPECT_THAT(TextsOf(1), HasSubstr("Resists: Bleeding\n+ 50%"));
+  // What a stat or the boosts gain is explained as well.
+  for (const size_t step : {1, 0}) {
+    Engine::Tap(*Steps()[step]->Owner().GetBelow<GrowthCell>());
+    _world.Step();
+    ASSERT_TRUE(_world.Find<Tooltip>()) << step;
+    SeePopup();
+    _world.DestroyNow(_world.Find<Tooltip>()->Owner());
+  }
 }
 
 TEST_F(TracksTest, WhoCantPayIsToldHowMuchIsMissing) {

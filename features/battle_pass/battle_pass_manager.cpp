@@ -55,7 +55,7 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   const auto parameters = New<Parameters>();
   parameters->addParam(Popup::TITLE, Localize(title, {Localize(season.SeasonNameLoc)}));
   parameters->addParam(Popup::BODY, Localize(body));
-  if (config) parameters->addParam(Popup::IMAGE_ID, config->BattlePassRewardCard.GetNoWarning());
+  parameters->addParam(Popup::IMAGE_PATH, season.ThemeImageCDNPath);
   if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
   parameters->addParam<Popup::Action>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);

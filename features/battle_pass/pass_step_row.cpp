@@ -2,7 +2,6 @@
 
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "core/util/localize.h"
-#include "data/records/resources/quantity.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
@@ -14,12 +13,6 @@ constexpr float WIDTH = 860, HEIGHT = 262, NUMBER = 200, SIZE = 0.53f, HEADING =
 constexpr float FREE = -20, PAID = 270;  // where the rewards stand, from the middle of the row
 const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D), REACHED = Engine::Hex(0xB87A1E),
                      AHEAD = Engine::Hex(0x2B4463);
-
-// Who has a skin already sees what he gets in its place.
-RewardItemValue ItemOf(const Ptr<RewardData>& reward) {
-  const RewardItemValue item(New<FixedQuantity>(1), reward);
-  return reward->ContainsAllOwnedCollectibles() ? RewardItemValue::GetAlternateRewardData(item) : item;
-}
 
 }  // namespace
 
@@ -73,7 +66,8 @@ void PutBefore(const Engine::SceneObject* nextStep, const Engine::Component& but
 void TwoTrackRow::Describe(Engine::Fields& fields) {
   fields("_line", _line);
   fields("_node", _node);
-  fields("_light", _light);
+  fields("_freeLight", _freeLight);
+  fields("_paidLight", _paidLight);
   fields("_stepText", _stepText);
   fields("_freeReward", _freeReward);
   fields("_paidReward", _paidReward);
@@ -94,8 +88,10 @@ void TwoTrackRow::ArrangeTemplate() {
     reward->HideFrames();
     PutPart(reward->Owner(), {place, 0}, Engine::RectOf(*reward).Size());
   }
-  PutPart(_light->Owner(), {PAID, 20}, {HEIGHT - 40, HEIGHT - 40});
-  _light->Colour = PRECIOUS;
+  for (const auto& [light, place] : {std::pair(_freeLight, FREE), std::pair(_paidLight, PAID)}) {
+    PutPart(light->Owner(), {place, 20}, {HEIGHT - 40, HEIGHT - 40});
+    light->Colour = PRECIOUS;
+  }
 }
 
 void TwoTrackRow::ShowNumber(const std::string& text, bool isReached) {
@@ -128,11 +124,8 @@ Ptr<RewardData> PassStepRow::TreasureOf(const BattlePassEvent& season, int32_t s
 
 void PassStepRow::Show(const BattlePassEvent& season, int32_t step) {
   _step = step;
-  const auto data = season.GetSteps()[size_t(step)];
   ShowReward(season, PassTrack::Free);
   ShowReward(season, PassTrack::Paid);
-  const auto paid = data->GetRewardSafe(int32_t(PassTrack::Paid));
-  Highlight(paid && paid->HighValue);
 }
 
 void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
@@ -141,7 +134,7 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
   cell.Owner().SetActive(bool(reward));
   if (!reward) return;
   cell.LockedText = "IDS_PASS_TOASTER_LOCKEDLVL_PAID";
-  cell.Show(ItemOf(reward), {.ShowsBattlePassXp = true});
+  cell.ShowWhatComes(reward, {.ShowsBattlePassXp = true});
   cell.OnCollect([step = _step, track] {
     CollectBattlePassReward_Request request;
     request.RewardTrack = track;
@@ -152,15 +145,17 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
 
 void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& save) {
   using State = CollectableReward::RewardState;
+  const auto data = season.GetSteps()[size_t(_step)];
   for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
     const State state = save.HasAll(season, _step, track)       ? State::Collected
                         : !save.OwnsTrack(track)                ? State::Locked
                         : save.CanCollect(season, _step, track) ? State::ReadyToCollect
                                                                 : State::Available;
     if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
+    const auto given = data->GetRewardSafe(int32_t(track));
+    Highlight(track, given && given->HighValue && state != State::Collected);
   }
-  const bool isBonus = season.GetSteps()[size_t(_step)]->BonusStep;
-  ShowNumber(Localize(isBonus ? "IDS_PASS_STEP_BONUS" : "IDS_PASS_STEP", {_step + 1}),
+  ShowNumber(Localize(data->BonusStep ? "IDS_PASS_STEP_BONUS" : "IDS_PASS_STEP", {_step + 1}),
              _step < save.CurrentStepIndex);
 }
 

@@ -34,12 +34,14 @@ class TwoTrackRow : public Engine::Component {
     return track == PassTrack::Free ? _freeReward : _paidReward;
   }
   void ShowNumber(const std::string& text, bool isReached);
-  // The best rewards are to be seen from afar.
-  void Highlight(bool isPrecious) { _light->Owner().SetActive(isPrecious); }
+  // The best rewards are to be seen from afar, until the player has them.
+  void Highlight(PassTrack track, bool isPrecious) {
+    (track == PassTrack::Free ? _freeLight : _paidLight)->Owner().SetActive(isPrecious);
+  }
 
  private:
   Engine::Ref<Engine::GradientImage> _line, _node;  // the way from step to step
-  Engine::Ref<LightRays> _light;
+  Engine::Ref<LightRays> _freeLight, _paidLight;
   Engine::Ref<Engine::Text> _stepText;
   Engine::Ref<CollectableReward> _freeReward, _paidReward;
 };

@@ -45,8 +45,6 @@ void ReturnerPassRow::Show(const WBReturnerPass& pass, int32_t step) {
   _step = step;
   ShowReward(pass, PassTrack::Free);
   ShowReward(pass, PassTrack::Paid);
-  const RewardStep* const paid = pass.FindStep(pass.PaidRewardTrackGuid, step);
-  Highlight(paid && paid->HighValue);
 }
 
 void ReturnerPassRow::ShowReward(const WBReturnerPass& pass, PassTrack track) {
@@ -74,6 +72,8 @@ void ReturnerPassRow::Refresh(const WBReturnerPass& pass) {
                         : pass.CanCollect(GuidOf(pass, track), _step)       ? State::ReadyToCollect
                                                                             : State::Available;
     if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
+    const RewardStep* const given = pass.FindStep(GuidOf(pass, track), _step);
+    Highlight(track, given && given->HighValue && state != State::Collected);
   }
   ShowNumber(Localize("IDS_PASS_STEP", {_step + 1}), _step < pass.CurrentStepIndex);
 }

@@ -33,10 +33,15 @@ std::string KeyOfLastVisited() {
   return std::to_string(RunningGame::Current().AccountId()) + "_LastTourBattleEventVisited";
 }
 
+// What he has won stays so while he fights it anew.
 std::string DescribeProgress(const TourSave& save, const TourBattleEvent& tour) {
-  if (TourHelper::IsTourTrackCompleted())
-    return Localize(save.ReplayCount > 0 ? "IDS_TTE_TRACK_COMPLETE_REPLAY" : "IDS_TTE_TRACK_COMPLTE");
-  return Localize("IDS_TOUR_PROGRESS", {save.GetCompletedNodeCount(), std::ssize(tour.BattleNodeList)}) +
+  const int32_t victories = save.EventId == tour.TrackingId ? save.CompletionCount : 0;
+  const std::string completed =
+      victories > 0 ? Localize(victories > 1 ? "IDS_TTE_TRACK_COMPLETE_REPLAY" : "IDS_TTE_TRACK_COMPLTE")
+                    : "";
+  if (TourHelper::IsTourTrackCompleted()) return completed;
+  return (completed.empty() ? "" : completed + " · ") +
+         Localize("IDS_TOUR_PROGRESS", {save.GetCompletedNodeCount(), std::ssize(tour.BattleNodeList)}) +
          " · " + Localize("IDS_TOUR_CREATURES_LEFT", {TourHelper::CountAvailable()});
 }
 
@@ -138,15 +143,14 @@ void TourTabController::RefreshLayout() {
   SetupRestartButton();
 }
 
-// Who hasn't fought yet has no use for it. It greys when it is too late, which no event tells.
+// Who has creatures enough needs it only once he has fought. It greys when it is too late, which no event tells.
 void TourTabController::SetupRestartButton() {
-  const TourSave& save = PlayerSave::Instance().Get<TourSave>();
-  const bool hasReplays = TourHelper::IsReplayEnabled() && !save.MyCreatureHps.empty();
-  _restartEventButton->Owner().SetActive(hasReplays);
-  if (!hasReplays) return;
-  SetLabel(
-      *_restartEventButton,
-      Localize(TourHelper::HasEnoughCreaturesForReplay() ? "IDS_TOUR_RESTART" : "IDS_TOUR_GET_CREATURES"));
+  const bool hasEnough = TourHelper::HasEnoughCreaturesForReplay();
+  const bool hasFought = !PlayerSave::Instance().Get<TourSave>().MyCreatureHps.empty();
+  const bool isOfUse = TourHelper::IsReplayEnabled() && (hasFought || !hasEnough);
+  _restartEventButton->Owner().SetActive(isOfUse);
+  if (!isOfUse) return;
+  SetLabel(*_restartEventButton, Localize(hasEnough ? "IDS_TOUR_RESTART" : "IDS_TOUR_GET_CREATURES"));
   _restartEventButton->SetInteractable(TourHelper::HasEnoughTimeRemaining());
   _closing.Stop();
   _closing = Start([](Engine::Ref<ButtonSimpleStates> button) -> Engine::Routine {

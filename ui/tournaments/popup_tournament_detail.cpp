@@ -26,6 +26,7 @@
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/popup_tournament_rules_details.h"
+#include "ui/tournaments/reward_tier.h"
 #include "ui/tournaments/tournament_team.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/hold_event_trigger.h"
@@ -109,11 +110,12 @@ void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
-// Eight heads fit in a row, so that the whole dialog fits on the screen. The standing and the rules have a line
-// each.
+// Eight heads fit in a row, so that the whole dialog fits on the screen. The standing, the rules and the prizes have a line
+// each: the team isn't among what one can win.
 void PopupTournamentDetail::ArrangeTemplate() {
-  for (Engine::SceneObject* line : {&_standing->Owner(), &_rules->Owner()})
+  for (Engine::SceneObject* line : {&_standing->Owner(), &_rules->Owner(), &_carousel->Owner()})
     line->Add<Engine::LayoutElement>().PreferredWidth = LINE;
+  _carousel->SetCaptionWidth(LINE);
   // Beside the heading, where it takes no room.
   _picture->Owner().SetParent(&_title->Owner(), Engine::KeepPlace::Local);
   PutPart(_picture->Owner(), {-LINE / 2 + 40, 0}, {92, 92});
@@ -199,7 +201,7 @@ void PopupTournamentDetail::ShowStanding() {
   const int64_t score = save.GetPlayerScore(*_tournamentEvent), rank = RankIn(*_tournamentEvent);
   const std::string place = rank < 1 ? "---" : std::to_string(rank);
   _standing->SetText(Localize("IDS_TOURNAMENT_STANDING", {score, place}));
-  _carousel->SetupRewardPreview(*_tournamentEvent, score, rank);
+  _carousel->SetupRewardPreview(*_tournamentEvent, GetScoreForRewards(*_tournamentEvent), rank);
 }
 
 // Until the opening, the close, or the ranks.

@@ -34,6 +34,7 @@ void RewardPreviewCarousel::ShowRewards(const std::vector<Engine::Ptr<IRewardIte
   constexpr float STEP = 0.18f;
   if (std::exchange(_shown, rewards) == rewards) return;
   StopRoutines();
+  _rewards->SetActive(!rewards.empty());
   for (const auto& former : _rewards->GetAllBelow<RewardCell>()) GetWorld().DestroyNow(former->Owner());
   RewardCells cells = AddRewardCells(*_rewards, rewards);
   for (; cells.size() > MOST; cells.pop_back()) GetWorld().DestroyNow(cells.back()->Owner());

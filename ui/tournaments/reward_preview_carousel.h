@@ -2,6 +2,7 @@
 // what the winner gets. Several come in one after the other.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/text.h"
 #include "engine/scene/component.h"
 
@@ -15,6 +16,8 @@ class RewardPreviewCarousel : public Engine::Component {
 
   // For whoever shows all of it smaller.
   void SetCaptionSize(float size) { _caption->FontSize = size; }
+  // For whoever has room for it above the rewards.
+  void SetCaptionWidth(float width) { _caption->Owner().Add<Engine::LayoutElement>().PreferredWidth = width; }
   void SetupRewardPreview(const ITournamentEvent& tournament, int64_t score, int64_t rank);
 
  private:

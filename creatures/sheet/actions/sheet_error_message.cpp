@@ -3,6 +3,8 @@
 #include "content/audio/audio_manager.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "engine/interface/image.h"
 #include "ui/widgets/template_parts.h"
 
@@ -27,7 +29,9 @@ void SheetErrorMessage::ArrangeTemplate() {
 
 void SheetErrorMessage::Show(const std::string& key) {
   AudioManager::Instance().PlayUnavailableChoiceSound();
-  _text->SetText(Localize(key));
+  // One that is in a sanctuary says how long.
+  _text->SetText(
+      Localize(key, {CreatureWays::TimeUntilHome(CharacterSheetModel::Instance().FindCreature())}));
   _showing.Stop();
   _showing = Start(ShowAndGo());
 }

@@ -1,6 +1,10 @@
 #include "creatures/sheet/lab/evolve_flow.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
+#include "engine/interface/touches.h"
+#include "engine/scene/world.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -42,7 +46,25 @@ void EvolveFlow::OnEnabled() {
   _listeners.Add(EventDelegate::StartEvolveFlowEvent, this, &EvolveFlow::StartFlow);
 }
 
+void EvolveFlow::OnDisabled() {
+  _listeners.Clear();
+  StopHurrying();
+}
+
+// Everything that moves does so faster then, whoever moves it.
+void EvolveFlow::OnFrame() {
+  constexpr float HURRIED = 6;
+  const auto touches = _isGrowing ? Engine::Touches::Of(GetWorld()).All() : std::vector<Engine::Touch>();
+  if (std::ranges::count(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase) > 0)
+    GetWorld().Clock.Scale = HURRIED;
+}
+
+void EvolveFlow::StopHurrying() {
+  if (std::exchange(_isGrowing, false)) GetWorld().Clock.Scale = 1;
+}
+
 void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
+  _isGrowing = true;
   LogWrapper::Log("Start Evolve Flow");
   _creature = parameters->getParam<Ptr<Creature>>(EvolveFlowParameters::CREATURE_DATA_ID);
   EventDelegate::OnHideBottomHud();
@@ -55,6 +77,7 @@ void EvolveFlow::LevelUp() {
   EventDelegate::FireCreatureEvolveVfxEvent();
   EventDelegate::OnShowTopHud();
   SheetFlow::FillDnaBar(0, _creature->Dna, _creature->GetCurrentNextMaxDnaAmount(), [this] {
+    StopHurrying();
     const std::function<void(bool)> end = [flow = Engine::Ref(*this)](bool hasLevelUp) {
       if (flow) flow->End(hasLevelUp);
     };

@@ -1,5 +1,5 @@
 // Shows on the sheet that a creature has gained a level: its DNA is used up, its stats rise, and the player gets his
-// experience. Begins with EventDelegate::StartEvolveFlowEvent and always ends with EvolveFlowEndedEvent.
+// experience. Begins with EventDelegate::StartEvolveFlowEvent and always ends with EvolveFlowEndedEvent. A tap hurries it.
 #pragma once
 #include <functional>
 
@@ -27,12 +27,15 @@ struct SheetFlow {
 class EvolveFlow : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
+  void OnFrame() override;
   void StartFlow(const Ptr<Parameters>& parameters);
   void LevelUp();
+  void StopHurrying();
   void End(bool hasLevelUp);
 
   Ptr<Creature> _creature;
+  bool _isGrowing = false;
   Engine::Listeners _listeners;
 };
 
