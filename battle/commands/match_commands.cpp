@@ -10,6 +10,7 @@
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/match_events.h"
+#include "events/shell_events.h"
 #include "session/login/end_session.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -66,9 +67,21 @@ Engine::Routine SendLater(std::string command) {
   EventDelegate::OnExecuteDefaultCommand(command);
 }
 
+// The main menu tells it to whoever was searching for a battle, or on his way into one.
+bool ComesToMainMenu() {
+  const GameStateController& states = GameStateController::Instance();
+  return states.IsInCurrentState(GameState::MatchMaking) || states.IsInCurrentState(GameState::Battle) ||
+         states.IsInCurrentState(GameState::Bootstrap);
+}
+
+// Who stays where he is, such as in the selection of his team, reads at once that there is no battle.
 void CancelMatchmaking(FailedState reason) {
   GameModeSettings& settings = MatchController::Instance().Settings;
   settings.PreviousMatchFailed = reason;
+  if (reason != FailedState::None && !ComesToMainMenu()) {
+    settings.PreviousMatchFailed = FailedState::None;
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  }
   settings.IsUsingCheatDeck = false;  // the next one is an ordinary one
   EventDelegate::FireForceExitMatchmaking();
 }
@@ -149,7 +162,7 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
   if (result == CommandResults::INVALID_PVE_CREATURES) {
     LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Shown,
                                         ReloadReason::INVALID_PVE_CREATURES);
-    return CancelMatchmaking(FailedState::PveMatchCreationFail);
+    return CancelMatchmaking(FailedState::None);
   }
   CancelMatchmaking(result == CommandResults::INVALID_CREATURE_DUPLICATED ? FailedState::PveMatchCreationFail
                                                                           : FailedState::MatchCreationFail);

@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
+#include "events/shell_events.h"
 
 namespace Zal {
 
@@ -64,13 +65,18 @@ void FillFrom(const Parameters& arguments, Engine::Object& request) {
   request.Describe(fill);
 }
 
-void LogRefusal(const std::string& commandId, const SfcResponse& answer) {
+void TellRefusal(const OrvexNet::SfcRequest& request, const SfcResponse& answer, Refusal refused) {
   const auto* const results = dynamic_cast<const ICommand_Response_Results*>(&answer);
+  // The rest is still to come.
+  if (answer.Ok && results && results->Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) return;
   const std::string reason = !answer.ErrorUuid.empty()
                                  ? "it failed; its log says why under " + answer.ErrorUuid
                              : results ? results->Result
                                        : "it failed";
-  LogWrapper::Log("The server answered " + commandId + " with: " + reason);
+  LogWrapper::Log("The server answered " + request.Id() + " with: " + reason);
+  const bool counts = request.IsCritical() || dynamic_cast<const IOperationRequest*>(&request);
+  if (refused == Refusal::Shown || (refused == Refusal::Usual && counts))
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
 }
 
 }  // namespace Zal

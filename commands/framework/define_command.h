@@ -4,8 +4,11 @@
 //   DefinePush<GiftsChanged>(world, &TakeOver);          // what the server sends of its own accord
 //
 // TakeOver changes what the client knows of the player, and tells others. It runs before whoever asked goes on, and
-// only when the server did what it was asked; a refusal stands in the log. For a critical request it also runs when the
-// answer comes after a reconnection, unless the game starts up anew: then the saves have it that are fetched afterwards.
+// only when the server did what it was asked. For a critical request it also runs when the answer comes after a
+// reconnection, unless the game starts up anew: then the saves have it that are fetched afterwards.
+//
+// A refusal stands in the log, and the player reads a general error when he has asked for something that counts. A
+// command whose screen explains it, or that no tap has caused, says so in its options.
 //
 // When others than who asked must hear of each end, also of a refusal and of a broken line, the function takes the answer
 // by its pointer, which may be none: void TellAll(const Ptr<GetGifts_Response>&).
@@ -17,11 +20,20 @@
 
 namespace Zal {
 
+// What the player reads when the server refuses.
+enum class Refusal {
+  Usual,      // the general error for operations and critical requests, nothing for others
+  Shown,      // the general error, whatever the request
+  Explained,  // what whoever asked has to say about it
+  Unasked     // nothing, since no tap has caused the request
+};
+
 struct CommandOptions {
   // While the command waits for its answer, further ones are not sent.
   bool WaitsForAnswer = false;
   // First, the server is asked whether the client's data still is the present one (commands/session/version_check.h).
   bool NeedsPresentData = false;
+  Refusal Refused = Refusal::Usual;
 };
 
 // What the setups have defined.
@@ -41,7 +53,8 @@ void AddDefinedCommand(Engine::World& world, DefinedCommands::Maker make, const 
 const std::string& IdOf(const std::type_info& message);
 // Sets the fields that the arguments have.
 void FillFrom(const Parameters& arguments, Engine::Object& request);
-void LogRefusal(const std::string& commandId, const SfcResponse& answer);
+// Logs it, and shows it where nobody else does.
+void TellRefusal(const OrvexNet::SfcRequest& request, const SfcResponse& answer, Refusal refused);
 
 template <class Request>
 class DefinedCommand final : public NetworkCommand<Request> {
@@ -53,16 +66,18 @@ class DefinedCommand final : public NetworkCommand<Request> {
       : NetworkCommand<Request>(
             services, IdOf(typeid(Request)),
             {.WaitsForAnswer = options.WaitsForAnswer, .Repeated = RepeatedAnswers::HandleWhilePlaying}),
-        _ended(std::move(ended)) {}
+        _ended(std::move(ended)),
+        _refused(options.Refused) {}
 
  private:
   void Fill(Request& request) override { FillFrom(this->Arguments(), request); }
   void CommandCallBack(const Ptr<Response>& answer) override {
-    if (answer && !HasSucceeded(answer)) LogRefusal(this->CommandId, *answer);
+    if (answer && !HasSucceeded(answer)) TellRefusal(this->AnsweredRequest(), *answer, _refused);
     if (_ended) _ended(static_cast<const Request&>(this->AnsweredRequest()), answer);
   }
 
   const Ended _ended;
+  const Refusal _refused;
 };
 
 template <class Request>

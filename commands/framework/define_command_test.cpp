@@ -7,6 +7,7 @@
 #include "commands/framework/fake_session.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/command_events.h"
+#include "events/shell_events.h"
 #include "net/protocol/sfc_critical_retry.h"
 
 namespace Zal {
@@ -30,6 +31,10 @@ const SfcCommand<Feed_Request> FEED("t.feed", {.Critical = CriticalLevel::High})
 
 struct Hungry : OrvexNet::SfcServerEvent {};
 const SfcServerMessage<Hungry> HUNGRY("t.hungry");
+
+struct Look_Response : Command_Response_Results {};
+struct Look_Request : SfcRequestFor<Look_Response> {};
+const SfcCommand<Look_Request> LOOK("t.look");
 
 void TakeOver(const Feed_Request& request, const Feed_Response& answer) {
   Told += request.Creature + std::to_string(answer.Fullness) + " ";
@@ -111,6 +116,33 @@ TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {
                                        _world.Get<DefinedCommands>());
   _server->CriticalRetriesSent.Raise({{repeated}, {}});
   EXPECT_EQ(Told, "owl3 ") << "the saves that are yet to come have it";
+}
+
+TEST_F(DefineCommandTest, ThePlayerReadsOnceThatTheServerHasRefused) {
+  std::string shown;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ShowErrorToaster, [&shown](const std::string& key) { shown += key; });
+  const auto shows = [&](Refusal refused, const auto& request, const char* result) {
+    shown.clear();
+    _session.reset();
+    _world.Get<DefinedCommands>().Make.clear();
+    DefineCommand<std::remove_cvref_t<decltype(request)>>(_world, {.Refused = refused});
+    const FakeSession session(_world, _server);
+    const auto asked = Ask(request);
+    const auto answer = New<typename std::remove_cvref_t<decltype(request)>::ResponseType>();
+    answer->Ok = true;
+    answer->Result = result;
+    _server->Answer(answer);
+    return shown;
+  };
+  const std::string error = "IDS_GENERIC_FAIL_ERROR";
+  EXPECT_EQ(shows(Refusal::Usual, Feed("fox"), CommandResults::FAILED), error);
+  EXPECT_EQ(shows(Refusal::Usual, Feed("fox"), CommandResults::OK), "");
+  EXPECT_EQ(shows(Refusal::Usual, Feed("fox"), CommandResults::WAITING_FOR_ASYNC_RESPONSE), "");
+  EXPECT_EQ(shows(Refusal::Explained, Feed("fox"), CommandResults::FAILED), "");
+  EXPECT_EQ(shows(Refusal::Unasked, Feed("fox"), CommandResults::FAILED), "");
+  EXPECT_EQ(shows(Refusal::Usual, Look_Request(), CommandResults::FAILED), "") << "a question";
+  EXPECT_EQ(shows(Refusal::Shown, Look_Request(), CommandResults::FAILED), error);
 }
 
 TEST_F(DefineCommandTest, WhoOnlyKnowsTheIdGivesTheFieldsAsArguments) {

@@ -30,7 +30,7 @@ void TakeOver(const Ptr<StartNewDay_Response>& response) {
 }  // namespace
 
 const Setup NEW_DAY([](Engine::World& world) {
-  DefineCommand<StartNewDay_Request>(world, &TakeOver);
+  DefineCommand<StartNewDay_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<GetDailyLimits_Request>(world, &TakeOverLimits);
   FetchAtStartUp<GetDailyLimits_Request>(world);
   DefineManager<NewDayController>(world);

@@ -95,8 +95,10 @@ void TakeOver(const RefundAEPFromCreature_Response& answer) {
 }  // namespace
 
 const Setup BOOST_ANSWERS([](Engine::World& world) {
-  DefineCommand<SpendAEPOnCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<RefundAEPFromCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<SpendAEPOnCreature_Request>(world, &TakeOver,
+                                            {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<RefundAEPFromCreature_Request>(world, &TakeOver,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Explained});
 });
 
 }  // namespace Zal

@@ -84,8 +84,10 @@ void EndAutoAssign(const Ptr<SetCreatureAutoAssign_Response>& answer) {
 }  // namespace
 
 const Setup STAT_ANSWERS([](Engine::World& world) {
-  DefineCommand<SetCreatureStatsLevel_Request>(world, &EndRaising, {.WaitsForAnswer = true});
-  DefineCommand<ResetCreatureStatsLevels_Request>(world, &EndReset, {.WaitsForAnswer = true});
+  DefineCommand<SetCreatureStatsLevel_Request>(world, &EndRaising,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<ResetCreatureStatsLevels_Request>(world, &EndReset,
+                                                  {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<SetCreatureAutoAssign_Request>(world, &EndAutoAssign, {.WaitsForAnswer = true});
 });
 

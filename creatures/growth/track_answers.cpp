@@ -44,8 +44,9 @@ void TakeOver(const PrestigeAbilitySwap_Response& answer) {
 
 const Setup TRACK_ANSWERS([](Engine::World& world) {
   DefineCommand<PurchaseCreatureMilestone_Request>(world, &EndMilestone);
-  DefineCommand<PurchasePrestigeLevel_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<PrestigeAbilitySwap_Request>(world, &TakeOver);
+  DefineCommand<PurchasePrestigeLevel_Request>(world, &TakeOver,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<PrestigeAbilitySwap_Request>(world, &TakeOver, {.Refused = Refusal::Shown});
 });
 
 }  // namespace Zal

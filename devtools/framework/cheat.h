@@ -17,7 +17,7 @@ struct DefinedCheats {
 template <class Request, class... TakeOver>
 void DefineCheat(Engine::World& world, TakeOver... takeOver) {
   if (!DebugOptions::IsCheatEnabled()) return;
-  DefineCommand<Request>(world, takeOver...);
+  DefineCommand<Request>(world, takeOver..., CommandOptions{.Refused = Refusal::Explained});
   world.Get<DefinedCheats>().Ids.push_back(IdOf(typeid(Request)));
 }
 

@@ -94,8 +94,8 @@ void TakeOver(const ClaimAchievement_Response& answer) {
 const Setup ACHIEVEMENTS([](Engine::World& world) {
   DefineCommand<GetAchievementV2List_Request>(world, &TakeOver);
   DefineCommand<GetAchievementList_Request>(world, &TakeOver);
-  DefineCommand<ClaimAchievementV2_Request>(world, &TakeOver);
-  DefineCommand<ClaimAchievement_Request>(world, &TakeOver);
+  DefineCommand<ClaimAchievementV2_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  DefineCommand<ClaimAchievement_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefinePush<UpdateAchievementV2_Response>(world, &TakeOver);
   DefinePush<UpdateAchievement_Response>(world, &TakeOver);
   FetchAtStartUp<GetAchievementV2List_Request>(world);

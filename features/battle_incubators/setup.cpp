@@ -103,11 +103,12 @@ class BattleResults : public Engine::Component {
 
 const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineCommand<BattleIncubatorList_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<ReadBattleIncubator_Request>(world, &TakeOver);
+  DefineCommand<ReadBattleIncubator_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<UnlockBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<OpenBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<GetDailyBattleIncubatorList_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<ReadDailyBattleIncubator_Request>(world, &TakeOver);
+  DefineCommand<GetDailyBattleIncubatorList_Request>(world, &TakeOver,
+                                                     {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
+  DefineCommand<ReadDailyBattleIncubator_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<OpenDailyBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<BattleIncubatorList_Request>(world, StartUpSave::MayFail);
   FetchAtStartUp<GetDailyBattleIncubatorList_Request>(world, StartUpSave::MayFail);

@@ -60,13 +60,15 @@ std::optional<int64_t> SecondsUntilDaysBeforeEnd() {
 const Setup BATTLE_PASS([](Engine::World& world) {
   DefineCommand<GetBattlePassSave_Request>(world, &TakeOverSave);
   DefineCommand<SetupBattlePass_Request>(world, &TakeOverSave);
-  DefineCommand<BattlePassBootstrap_Request>(world);
+  DefineCommand<BattlePassBootstrap_Request>(world, {.Refused = Refusal::Unasked});
   DefineCommand<SetBattlePassLastStepSeen_Request>(world, &TakeOverSave);
   DefineCommand<SetHasSeenIntroPopup_Request>(world, &TakeOverSave);
   DefineCommand<SetHasSeenEndingSoonPopup_Request>(world, &TakeOverSave);
   DefineCommand<SetEndPopupSeenTimestamp_Request>(world, &TakeOverSave);
-  DefineCommand<PurchaseBattlePassStep_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<CollectBattlePassReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<PurchaseBattlePassStep_Request>(world, &TakeOver,
+                                                {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<CollectBattlePassReward_Request>(world, &TakeOver,
+                                                 {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetBattlePassSave_Request>(world);
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);

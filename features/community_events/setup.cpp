@@ -77,7 +77,8 @@ std::optional<int64_t> SecondsUntilAlmostOver() {
 const Setup COMMUNITY_EVENTS([](Engine::World& world) {
   DefineCommand<GetCommunityEventsSave_Request>(world, &TakeOver);
   DefineCommand<CommunityEventAction_Request>(world, &TakeOver);
-  DefineCommand<CommunityEventCollectReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CommunityEventCollectReward_Request>(world, &TakeOver,
+                                                     {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefinePush<CommunityEventProgressCompleted_Response>(world, &TakeOver);
   FetchAtStartUp<GetCommunityEventsSave_Request>(world);
   DefineManager<CommunityEventsManager>(world);

@@ -66,7 +66,8 @@ std::string TextKeyOfNextGift() {
 const Setup DAILY_LOGIN([](Engine::World& world) {
   DefineCommand<GetDailyLoginSave_Request>(world, &TakeOver);
   DefineCommand<GetDailyLoginDailyReset_Request>(world, &TakeOver);
-  DefineCommand<DailyLoginReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<DailyLoginReward_Request>(world, &TakeOver,
+                                          {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetDailyLoginSave_Request>(world, StartUpSave::MayFail);
   DefineManager<DailyLoginManager>(world);
   DefineReminder(

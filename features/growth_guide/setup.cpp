@@ -112,8 +112,10 @@ const Setup GROWTH_GUIDE([](Engine::World& world) {
   DefineCommand<GetGrowthGuideSave_Request>(world, &TakeOverSave<GetGrowthGuideSave_Response>);
   DefineCommand<UpdateGrowthGuide_Request>(world, &TakeOverSave<UpdateGrowthGuide_Response>);
   DefinePush<UpdateGGMissions_Response>(world, &TakeOver);
-  DefineCommand<CollectGrowthGuideMission_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<CollectGrowthGuideMilestoneReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectGrowthGuideMission_Request>(world, &TakeOver,
+                                                   {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<CollectGrowthGuideMilestoneReward_Request>(
+      world, &TakeOver, {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetGrowthGuideSave_Request>(world, StartUpSave::MayFail);
   DefineManager<GrowthGuideManager>(world);
   DefinePopup<PopupActionWithImage>(world);

@@ -124,9 +124,10 @@ bool HaveIslesNews() {
 const Setup ISLES([](Engine::World& world) {
   DefineCommand<GetIOTSave_Request>(world, &TakeOver);
   DefineCommand<IOTRestoreCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<IOTCompleteReviveNode_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<IOTCompleteReviveNode_Request>(world, &TakeOver,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Shown});
   DefineCommand<IOTDroneStart_Request>(world);
-  DefineCommand<IOTDroneCompleted_Request>(world, &TakeOver);
+  DefineCommand<IOTDroneCompleted_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<IOTSaveDialogProgress_Request>(world, &TakeOver);
   DefineCommand<IOTUpdateNarrative_Request>(world, &TakeOver);
   DefineCommand<IOTUpdateTicketResetSeen_Request>(world, &TakeOver);

@@ -183,7 +183,8 @@ Engine::Routine LoginCalendarView::Collect(ClaimLoginCalendarReward_Request requ
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  // A refusal has been told.
+  if (!answer) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
   LoginCalendarManager::Instance().Renew();
 }
 

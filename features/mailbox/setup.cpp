@@ -27,8 +27,8 @@ void TakeOver(const FacebookConnect_Response&) { Ask(GetMail_Request()).Forget()
 
 const Setup MAILBOX([](Engine::World& world) {
   DefineCommand<GetMail_Request>(world, &TakeOver);
-  DefineCommand<ProcessMail_Request>(world, &TakeOver);
-  DefineCommand<FacebookConnect_Request>(world, &TakeOver);
+  DefineCommand<ProcessMail_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  DefineCommand<FacebookConnect_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineManager<MailRequestManager>(world);
   DefineManager<MailboxController>(world);
   DefineManager<MailNewsDisplay>(world);

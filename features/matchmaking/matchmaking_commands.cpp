@@ -8,6 +8,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
+#include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -27,6 +28,7 @@ Engine::Task<> BeginSearch() {
   if (!hasNone && !HasSucceeded(answer)) {
     Engine::World::Current().Get<MatchmakingWait>() = {};
     EventDelegate::FireForceExitMatchmaking();
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
     co_return;
   }
   const auto search = New<Parameters>();

@@ -16,10 +16,14 @@ namespace Zal {
 const Setup MISSIONS([](Engine::World& world) {
   DefineCommand<GetMissionV2Save_Request>(world, &TakeOver);
   DefinePush<UpdateMissionV2_Response>(world, &TakeOver);
-  DefineCommand<ClaimMissionV2Reward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<ClaimMissionV2BonusReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<ClaimMissionV2AllRewards_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<RerollMissionV2_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ClaimMissionV2Reward_Request>(world, &TakeOver,
+                                              {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<ClaimMissionV2BonusReward_Request>(world, &TakeOver,
+                                                   {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<ClaimMissionV2AllRewards_Request>(world, &TakeOver,
+                                                  {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<RerollMissionV2_Request>(world, &TakeOver,
+                                         {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetMissionV2Save_Request>(world);
   DefineManager<MissionV2Manager>(world);
   DefinePopup<PopupCollectMissionV2AllRewards>(world);

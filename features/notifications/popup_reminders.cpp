@@ -66,7 +66,7 @@ void PopupReminders::OnEnabled() {
   Label(*_raidInvitations, "IDS_REMINDERS_RAID_INVITATIONS");
   _raidInvitations->SetIsOnSilently(
       !PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled);
-  _listeners.Add(_raidInvitations->Changed, &PopupReminders::ChooseInvitations);
+  _listeners.Add(_raidInvitations->Changed, this, &PopupReminders::ChooseInvitations);
 }
 
 void PopupReminders::ChooseInvitations(bool areWanted) {
@@ -74,7 +74,12 @@ void PopupReminders::ChooseInvitations(bool areWanted) {
   PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled = !areWanted;
   ToggleRaidOfflineInviteNotification_Request request;
   request.NotificationDisabled = !areWanted;
-  Ask(std::move(request)).Forget();
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([this, self = Engine::Ref(*this), asked, areWanted] {
+    if (HasSucceeded(asked.Result())) return;
+    PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled = areWanted;
+    if (self) _raidInvitations->SetIsOnSilently(!areWanted);
+  });
 }
 
 }  // namespace Zal

@@ -21,7 +21,7 @@ class PopupReminders : public Popup {
   static constexpr size_t KINDS = 10;
 
   void OnEnabled() override;
-  static void ChooseInvitations(bool areWanted);
+  void ChooseInvitations(bool areWanted);
 
   Ref<Text> _title;
   std::array<Ref<Engine::Toggle>, KINDS> _kinds;

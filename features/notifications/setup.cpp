@@ -27,7 +27,8 @@ void TakeOver(const SetNotificationPermissionHasBeenAsked_Response& answer) {
 }  // namespace
 
 const Setup NOTIFICATIONS([](Engine::World& world) {
-  DefineCommand<SetNotificationPermissionHasBeenAsked_Request>(world, &TakeOver);
+  DefineCommand<SetNotificationPermissionHasBeenAsked_Request>(world, &TakeOver,
+                                                               {.Refused = Refusal::Unasked});
   DefineManager<NotificationManager>(world);
   DefinePopup<PopupAcceptPushNotifications>(world);
   DefinePopup<PopupEnableOsNotifications>(world);

@@ -41,8 +41,9 @@ void TakeOver(const SetHasSeenPrestigePopup_Response&) {
 
 const Setup RECYCLING([](Engine::World& world) {
   DefineCommand<GetRecyclingSave_Request>(world, &TakeOver);
-  DefineCommand<BuyExtraRecycling_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<Recycling_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<BuyExtraRecycling_Request>(world, &TakeOver,
+                                           {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<Recycling_Request>(world, &TakeOver, {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<SetHasSeenRecyclingPopup_Request>(world, &TakeOver);
   DefineCommand<SetHasSeenPrestigePopup_Request>(world, &TakeOver);
   FetchAtStartUp<GetRecyclingSave_Request>(world, StartUpSave::MayFail);

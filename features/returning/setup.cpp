@@ -60,8 +60,10 @@ void OpenFromMap() {
 
 const Setup RETURNING([](Engine::World& world) {
   DefineCommand<GetWelcomeBackSave_Request>(world, &TakeOver);
-  DefineCommand<PurchaseReturnerPassStep_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<CollectReturnerPassReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<PurchaseReturnerPassStep_Request>(world, &TakeOver,
+                                                  {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<CollectReturnerPassReward_Request>(world, &TakeOver,
+                                                   {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<SetReturnerPassLastStepSeen_Request>(world, &TakeOver);
   FetchAtStartUp<GetWelcomeBackSave_Request>(world, StartUpSave::MayFail);
   DefineManager<WelcomeBackManager>(world);

@@ -70,10 +70,10 @@ void TakeOver(const Ptr<RedeemReward_Response>& answer) {
 
 const Setup REWARDS([](Engine::World& world) {
   DefineCommand<GetMissedReward_Request>(world);
-  DefineCommand<CollectMissedReward_Request>(world);
+  DefineCommand<CollectMissedReward_Request>(world, {.Refused = Refusal::Unasked});
   DefineManager<RewardCollectController>(world);
   DefineCommand<CollectReward_Request>(world, &TakeOver);
-  DefineCommand<GetArenaUnlockedReward_Request>(world, &TakeOver);
+  DefineCommand<GetArenaUnlockedReward_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<RedeemReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   GetPlayerStatus_Request::IsCollectingRewards = [] {
     return RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();

@@ -172,14 +172,15 @@ void TakeOver(const SetHasSeenBrawlInfo_Response&) { Status().HasSeenBrawlInfoPo
 }  // namespace
 
 const Setup TOURNAMENTS([](Engine::World& world) {
-  DefineCommand<GetTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<GetTournament_Request>(world, &TakeOver,
+                                       {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
   DefineCommand<SubscribeToTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<EndTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefinePush<PostTournament_Response>(world, &TakeOver);
   DefinePush<UpdatePvPSeasonalRank_Response>(world, &TakeOver);
   DefinePush<UpdatePvPSeasonalWinLossScore_Response>(world, &TakeOver);
   DefinePush<GetGuildTotalScoreForFaceOff_Response>(world, &TakeOver);
-  DefineCommand<BrawlCrestConversion_Request>(world, &TakeOver);
+  DefineCommand<BrawlCrestConversion_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<SetHasSeenBrawlInfo_Request>(world, &TakeOver);
   DefineManager<TournamentEventManager>(world);
   FetchAtStartUp<GetTournament_Request>(world, StartUpSave::MayFail);

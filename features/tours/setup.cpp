@@ -81,7 +81,8 @@ void TakeOver(const TourRestoreCreature_Response& answer) {
 
 const Setup TOURS([](Engine::World& world) {
   DefineCommand<GetTourSave_Request>(world, &TakeOver);
-  DefineCommand<ReplayTour_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ReplayTour_Request>(world, &TakeOver,
+                                    {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<TourRestoreCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<TourExpired_Request>(world);
   FetchAtStartUp<GetTourSave_Request>(world);

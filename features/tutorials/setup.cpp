@@ -62,10 +62,11 @@ void TakeOver(const SetRaidTutorialDone_Response& answer) {
 const Setup TUTORIALS([](Engine::World& world) {
   DefineCommand<GetFtue_Request>(world, &TakeOver);
   DefineCommand<StartFtue_Request>(world, &TakeOver);
-  DefineCommand<CompleteFtueStep_Request>(world);  // whoever completed the step adds it to the progress
+  DefineCommand<CompleteFtueStep_Request>(
+      world, {.Refused = Refusal::Unasked});  // whoever completed the step adds it to the progress
   DefineCommand<CompleteFtue_Request>(world, &TakeOver);
   DefineCommand<GetTutorials_Request>(world);
-  DefineCommand<SetTutorialState_Request>(world, &TakeOver);
+  DefineCommand<SetTutorialState_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<SetRaidTutorialDone_Request>(world, &TakeOver);
   DefineComposedSteps(world);
   Answer<&RunningGame::IsTutorialComplete>([] { return FTUE::Instance().IsFTUEComplete(); });

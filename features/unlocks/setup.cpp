@@ -44,7 +44,7 @@ void TakeOver(const SetUnlockable_Response& answer) {
 
 const Setup UNLOCKS([](Engine::World& world) {
   DefineCommand<GetUnlockSave_Request>(world, &TakeOver);
-  DefineCommand<SetUnlockable_Request>(world, &TakeOver);
+  DefineCommand<SetUnlockable_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   FetchAtStartUp<GetUnlockSave_Request>(world, StartUpSave::MayFail);
   DefineManager<BattleUnlockController>(world);
   DefineManager<MultiUnlockController>(world);

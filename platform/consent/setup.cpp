@@ -29,7 +29,8 @@ void TellAll(const Ptr<Response>& answer) {
 }  // namespace
 
 const Setup CONSENT([](Engine::World& world) {
-  DefineCommand<GetGameSettingSave_Request>(world, &TellAll<GetGameSettingSave_Response>);
+  DefineCommand<GetGameSettingSave_Request>(world, &TellAll<GetGameSettingSave_Response>,
+                                            {.Refused = Refusal::Unasked});
   DefineCommand<SetGameSettingSave_Request>(world, &TellAll<SetGameSettingSave_Response>);
   FetchAtStartUp<GetGameSettingSave_Request>(world, StartUpSave::MayFail);
   DefineManager<PrivacySettings>(world);

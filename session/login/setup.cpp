@@ -52,7 +52,7 @@ const Setup LOGIN([](Engine::World& world) {
   DefineCommand<GetPredownloadState_Request>(world);
   DefineCommand<SetPredownloadState_Request>(world);
   DefineCommand<SetLastUsedLanguage_Request>(world);
-  DefineCommand<SetTotalSpent_Request>(world);
+  DefineCommand<SetTotalSpent_Request>(world, {.Refused = Refusal::Unasked});
   DefineCommand<HaveLoopInProgress_Request>(world);
   DefinePush<HaveLoopInProgressReceived_Response>(world, &TakeOver);
   DefineManager<NotEnoughSpaceOnDemandManager>(world);

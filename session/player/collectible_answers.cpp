@@ -1,4 +1,5 @@
 #include "commands/account/collectible_commands.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/setup.h"
 #include "events/creature_sheet_events.h"
@@ -52,17 +53,23 @@ void TakeOver(const RemoveCollectible_Response& answer) {
 void TakeOver(const GetEmoteDeck_Response& answer) {
   PlayerSave::Instance().Set(answer.EmoteDeck);
   AddPicturesToDeck();
+  EventDelegate::FireReloadEmoteRoster();
+}
+// The player sees what others see of him.
+void TakeOver(const Ptr<UpdateEmoteDeck_Response>& answer) {
+  if (answer && !HasSucceeded(answer)) Ask(GetEmoteDeck_Request()).Forget();
 }
 
 }  // namespace
 
 const Setup COLLECTIBLES([](Engine::World& world) {
   DefineCommand<GetCollectiblesList_Request>(world, &TakeOver);
-  DefineCommand<DiscoverCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<DiscoverCollectible_Request>(world, &TakeOver,
+                                             {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
   DefineCommand<UnlockCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<RemoveCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<GetEmoteDeck_Request>(world, &TakeOver);
-  DefineCommand<UpdateEmoteDeck_Request>(world);
+  DefineCommand<UpdateEmoteDeck_Request>(world, &TakeOver);
   FetchAtStartUp<GetCollectiblesList_Request>(world);
   FetchAtStartUp<GetEmoteDeck_Request>(world);
 });

@@ -53,7 +53,7 @@ void TakeOver(const Ptr<GetPlayerStatus_Response>& response) {
 }
 
 void TakeOver(const Ptr<GetResources_Response>& response) {
-  if (response && response->Ok) {
+  if (HasSucceeded(response)) {
     ResourceManager::Instance().ClearRessources();
     ResourceManager::Instance().SetCurrencies(response->Resources);
   }
@@ -72,14 +72,14 @@ void TakeOver(const UpdateSeenNewsTimestamp_Response& answer) {
 }  // namespace
 
 const Setup PLAYER_SAVE([](Engine::World& world) {
-  DefineCommand<AddReadEvent_Request>(world, &TakeOver);
+  DefineCommand<AddReadEvent_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<UpdateSeenNewsTimestamp_Request>(world, &TakeOver);
   DefineCommand<GetPlayerStatus_Request>(world, &TakeOver);
   DefineCommand<GetResources_Request>(world, &TakeOver);
   FetchAtStartUp<GetPlayerStatus_Request>(world);
   DefineCommand<GetDeckList_Request>(world, &TakeOver);
-  DefineCommand<UpdateDeckList_Request>(world, &LogInvalidDecks);
-  DefineCommand<SetCreatureBookmark_Request>(world, &TakeOver);
+  DefineCommand<UpdateDeckList_Request>(world, &LogInvalidDecks, {.Refused = Refusal::Unasked});
+  DefineCommand<SetCreatureBookmark_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<ResourceTransformation_Request>(world, &TakeOver);
   FetchAtStartUp<GetDeckList_Request>(world);
 });

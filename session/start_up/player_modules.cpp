@@ -6,6 +6,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/tutorials/tutorial_messages.h"
+#include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
@@ -40,9 +41,25 @@ void SavesBootstrapModule::OnEnter() {
   for (const StartUpSaves::One& save : saves) Fetch(save);
 }
 
+namespace {
+
+// What can't be read is none.
+Engine::Task<Ptr<SfcResponse>> AnswerTo(std::string commandId) {
+  const auto asked = EventDelegate::OnExecuteCommandAsync<SfcResponse>(commandId, New<Parameters>());
+  try {
+    co_return co_await asked;
+  } catch (const Engine::Cancelled&) {
+    throw;  // the line is broken
+  } catch (const std::exception&) {
+    LogWrapper::LogException();
+  }
+  co_return nullptr;
+}
+
+}  // namespace
+
 void SavesBootstrapModule::Fetch(const StartUpSaves::One& save) {
-  const auto answer = EventDelegate::OnExecuteCommandAsync<SfcResponse>(save.CommandId, New<Parameters>());
-  After(answer, [this, save](const Ptr<SfcResponse>& response) {
+  After(AnswerTo(save.CommandId), [this, save](const Ptr<SfcResponse>& response) {
     if (!HasSucceeded(response)) {
       if (save.Kind == StartUpSave::IsNeeded)
         throw Engine::InvalidOperation("No answer to " + save.CommandId);

@@ -52,7 +52,8 @@ const Setup CHAMPIONSHIP([](Engine::World& world) {
   FetchAtStartUp<GetAllianceSave_Request>(world, StartUpSave::MayFail);
   DefineCommand<RequestAllianceInfo_Request>(world);
   DefinePush<AlliancePointsChanged>(world, &TakeOver);
-  DefineCommand<CollectAllianceReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectAllianceReward_Request>(world, &TakeOver,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefinePush<PostCollectAllianceReward_Response>(world, &TakeOver);
   DefineManager<AllianceChampionshipManager>(world);
   DefineGuildModule(world, GuildModulePlace::Championship,

@@ -119,11 +119,13 @@ std::optional<int64_t> SecondsUntilWeeklyGift() {
 
 const Setup GIFTS([](Engine::World& world) {
   DefineCommand<GetDonationInfo_Request>(world, &TakeOver);
-  DefineCommand<ResetWeeklyGiftSave_Request>(world, &TakeOver);
-  DefineCommand<CreateGift_Request>(world, &TakeOver);
+  DefineCommand<ResetWeeklyGiftSave_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
+  DefineCommand<CreateGift_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefinePush<GiftCreated>(world, &TakeOver);
-  DefineCommand<DonateGift_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<CollectGift_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<DonateGift_Request>(world, &TakeOver,
+                                    {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<CollectGift_Request>(world, &TakeOver,
+                                     {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetDonationInfo_Request>(world);
   DefineManager<SocialGiftManager>(world);
   DefineManager<ResetWeeklyGiftSaveController>(world);

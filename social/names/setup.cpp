@@ -31,10 +31,10 @@ void TakeOver(const SetPlayerTitle_Response& answer) {
 
 const Setup NAMES([](Engine::World& world) {
   DefineCommand<GetPlayerTitle_Request>(world);
-  DefineCommand<SetPlayerTitle_Request>(world, &TakeOver);
+  DefineCommand<SetPlayerTitle_Request>(world, &TakeOver, {.Refused = Refusal::Shown});
   DefineCommand<GetSocialResources_Request>(world);
-  DefineCommand<AcquireSocialResource_Request>(world, &TakeOver);
-  DefineCommand<ConsumeSocialResource_Request>(world);
+  DefineCommand<AcquireSocialResource_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  DefineCommand<ConsumeSocialResource_Request>(world, {.Refused = Refusal::Unasked});
   DefinePopup<PopupRename>(world);
   DefinePopup<PopupChoosePicture>(world);
   DefinePopup<PopupChooseTitle>(world);

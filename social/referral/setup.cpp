@@ -68,9 +68,10 @@ const Setup REFERRAL([](Engine::World& world) {
                                                    {.WaitsForAnswer = true});
   DefineCommand<RemoveRecruit_Request>(world, &TakeOverRemoval, {.WaitsForAnswer = true});
   DefineCommand<UpdateReferredFriendFlags_Request>(world, &TakeOverFlags);
-  DefineCommand<StartAutoAcceptFriend_Request>(world, &TakeOverFriends, {.WaitsForAnswer = true});
-  DefineCommand<ForceCleanReferredFriendSave_Request>(world,
-                                                      &TakeOver<ForceCleanReferredFriendSave_Response>);
+  DefineCommand<StartAutoAcceptFriend_Request>(world, &TakeOverFriends,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
+  DefineCommand<ForceCleanReferredFriendSave_Request>(world, &TakeOver<ForceCleanReferredFriendSave_Response>,
+                                                      {.Refused = Refusal::Unasked});
   DefineManager<ReferralNews>(world);
   DefineManager<ReferralProposals>(world);
   DefinePlayerFact(world, "mentor_id", [] {

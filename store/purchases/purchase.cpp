@@ -42,7 +42,10 @@ Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOri
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!answer) co_return ErrorStore::Unknown;
-  co_return HasSucceeded(answer) ? ErrorStore::None : std::max(ErrorOf(answer->Result), ErrorStore::Unknown);
+  if (HasSucceeded(answer)) co_return ErrorStore::None;
+  const ErrorStore error = std::max(ErrorOf(answer->Result), ErrorStore::Unknown);
+  if (error == ErrorStore::Unknown) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  co_return error;
 }
 
 void LoadAnew() { EndSessionAndReload(ReloadReason::OUTDATED_OO_AT_STORE); }

@@ -47,10 +47,10 @@ const MoneyProduct* FindProduct(const std::string& productKey) {
 
 const Setup STORE_PURCHASES([](Engine::World& world) {
   DefineCommand<GetStoreItemsList_Request>(world, &TakeOver);
-  DefineCommand<BuyStoreItem_Request>(world, &TakeOver);
-  DefineCommand<GiveBonusDNAReward_Request>(world, &TakeOver);
+  DefineCommand<BuyStoreItem_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  DefineCommand<GiveBonusDNAReward_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<GetProductList_Request>(world);
-  DefineCommand<RealMoneyPurchaseIntent_Request>(world);
+  DefineCommand<RealMoneyPurchaseIntent_Request>(world, {.Refused = Refusal::Explained});
   DefineCommand<RegisterPayment_Request>(world, &TakeOver);
   DefinePush<PostTransaction>(world, &TakeOver);
   DefineManager<InAppPurchaseController>(world);

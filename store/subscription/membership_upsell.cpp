@@ -61,7 +61,8 @@ Engine::Task<> KeepPromise() {
   request.Amount = rules->GetBonusDNA(*dna->Creature()->Rarity());
   const auto asked = Ask(request);
   const auto answer = co_await asked;
-  if (answer) ForgetPromise();
+  // Who isn't due for it, as the server says, asks no more; what only failed there is asked for again.
+  if (answer && answer->Ok) ForgetPromise();
 }
 
 bool IsDue(const DroneVIPUpsellConfig& rules, const char* place) {

@@ -83,10 +83,14 @@ void TakeOver(const Ptr<MultiFusionCreature_Response>& answer) {
 }  // namespace
 
 const Setup CREATURE_ACTIONS([](Engine::World& world) {
-  DefineCommand<UnlockCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<EvolveCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<FusionCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<MultiFusionCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<UnlockCreature_Request>(world, &TakeOver,
+                                        {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<EvolveCreature_Request>(world, &TakeOver,
+                                        {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<FusionCreature_Request>(world, &TakeOver,
+                                        {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<MultiFusionCreature_Request>(world, &TakeOver,
+                                             {.WaitsForAnswer = true, .Refused = Refusal::Explained});
 });
 
 }  // namespace Zal

@@ -17,7 +17,7 @@ void TakeOver(const PlayerTriedAR_Response& answer) {
 }  // namespace
 
 const Setup AR_INVITATION([](Engine::World& world) {
-  DefineCommand<PlayerTriedAR_Request>(world, &TakeOver);
+  DefineCommand<PlayerTriedAR_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
 });
 
 }  // namespace Zal

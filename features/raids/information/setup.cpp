@@ -24,7 +24,7 @@ void TakeOver(const EditRaidSave_Response& response) {
 }  // namespace
 
 const Setup RAID_INFORMATION([](Engine::World& world) {
-  DefineCommand<GetRaid_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<GetRaid_Request>(world, &TakeOver, {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
   DefineCommand<EditRaidSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<GetRaid_Request>(world, StartUpSave::MayFail);
   Answer<&RunningGame::RaidWins>(

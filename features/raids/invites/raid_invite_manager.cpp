@@ -257,7 +257,7 @@ LobbyInvite_Request InvitationTo(const LobbyData& lobby) {
 void SendInvitation(LobbyInvite_Request request, std::function<void(bool success)> callback) {
   const auto asked = Ask(std::move(request));
   asked.WhenDone([asked, callback = std::move(callback)] {
-    if (callback) callback(asked.Result() && asked.Result()->Ok);
+    if (callback) callback(HasSucceeded(asked.Result()));
   });
 }
 

@@ -9,11 +9,11 @@
 namespace Zal {
 
 const Setup RAID_INVITATIONS([](Engine::World& world) {
-  DefineCommand<LobbyInvite_Request>(world);
+  DefineCommand<LobbyInvite_Request>(world, {.Refused = Refusal::Explained});
   DefineCommand<LobbyRemoveInvite_Request>(world);
   DefineCommand<MutePlayer_Request>(world);
   DefineCommand<UnmutePlayer_Request>(world);
-  DefineCommand<ToggleRaidOfflineInviteNotification_Request>(world);
+  DefineCommand<ToggleRaidOfflineInviteNotification_Request>(world, {.Refused = Refusal::Shown});
   DefineManager<RaidInviteManager>(world);
   DefineMainMenuStep<EnterLobbyState>(world);
 });

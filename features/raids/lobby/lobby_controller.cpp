@@ -11,6 +11,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
+#include "events/shell_events.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
@@ -310,7 +311,9 @@ void LobbyController::StartRaid() {
   SetPaused(true);
   _startButton->SetInteractable(false);
   LobbyManager::Instance().StartRaid(_lobby->LobbyLoopUUID, [self = Engine::Ref(*this)](bool success) {
-    if (!success && self) self->SetPaused(false);
+    if (success) return;
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (self) self->SetPaused(false);
   });
 }
 

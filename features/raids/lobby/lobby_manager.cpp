@@ -12,6 +12,7 @@
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "events/shell_events.h"
 #include "features/raids/lobby/lobby_message_controller.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
@@ -105,7 +106,7 @@ void LobbyManager::QuitOrKickFromLobby(const std::string& lobby, int64_t account
   request.AccountToQuitOrToKick = accountId;
   const auto asked = Ask(std::move(request));
   asked.WhenDone([asked, callback] {
-    if (callback) callback(asked.Result() && asked.Result()->Ok);
+    if (callback) callback(HasSucceeded(asked.Result()));
   });
 }
 
@@ -118,7 +119,8 @@ bool LobbyManager::TransferPlayers(const LobbyData& currentLobby, const Ptr<Lobb
   const auto asked = Ask(std::move(request));
   asked.WhenDone([asked] {
     const auto answer = asked.Result();
-    if (answer && !answer->Ok) Instance().ProcessLoopMessage(nullptr, LobbyActionResult::InputInvalid);
+    if (answer && !HasSucceeded(answer))
+      Instance().ProcessLoopMessage(nullptr, LobbyActionResult::InputInvalid);
   });
   ShowTransferLobbyPopup();
   return true;
@@ -151,7 +153,12 @@ void LobbyManager::AddMessage(const std::string& lobby, const NewMessage& messag
   request.SenderIconId = message.Sender.IconId;
   request.TaggedPlayerId = message.TaggedPlayerId;
   request.TaggedPlayerGamerId = message.TaggedPlayerGamerId;
-  Ask(std::move(request)).Forget();
+  const bool isOwn =
+      message.Destination == LobbyData::MessageDestination::Chat;  // the others come by themselves
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked, isOwn] {
+    if (isOwn && !HasSucceeded(asked.Result())) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  });
 }
 
 void LobbyManager::StartRaid(const std::string& lobby, Callback callback) const {

@@ -1,6 +1,7 @@
 #include "features/raids/lobby/popup_lobby_kick_player.h"
 
 #include "core/util/localize.h"
+#include "events/shell_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_extension.h"
@@ -35,7 +36,10 @@ void PopupLobbyKickPlayer::SetPopupParameters(const Parameters& parameters) {
 }
 
 void PopupLobbyKickPlayer::OnButtonYes() {
-  if (_lobbyPlayer) LobbyManager::Instance().QuitOrKickFromLobby(_lobbyLoopUuid, _lobbyPlayer->AccountId);
+  if (!_lobbyPlayer) return;
+  LobbyManager::Instance().QuitOrKickFromLobby(_lobbyLoopUuid, _lobbyPlayer->AccountId, [](bool hasGone) {
+    if (!hasGone) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  });
 }
 
 }  // namespace Zal

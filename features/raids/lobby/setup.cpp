@@ -24,12 +24,12 @@ void TakeOver(const LobbyStorageReceived_Response& told) {
 
 const Setup RAID_LOBBIES([](Engine::World& world) {
   DefinePush<LobbyStorageReceived_Response>(world, &TakeOver);
-  DefineCommand<LobbyLoopUpdate_Request>(world);
-  DefineCommand<LobbyLoopQuitOrKick_Request>(world);
-  DefineCommand<LobbyLoopTransferPlayers_Request>(world);
+  DefineCommand<LobbyLoopUpdate_Request>(world, {.Refused = Refusal::Unasked});
+  DefineCommand<LobbyLoopQuitOrKick_Request>(world, {.Refused = Refusal::Explained});
+  DefineCommand<LobbyLoopTransferPlayers_Request>(world, {.Refused = Refusal::Explained});
   DefineCommand<LobbyAddCreature_Request>(world);
-  DefineCommand<LobbyAddMessage_Request>(world);
-  DefineCommand<LobbyStartRaid_Request>(world);
+  DefineCommand<LobbyAddMessage_Request>(world, {.Refused = Refusal::Explained});
+  DefineCommand<LobbyStartRaid_Request>(world, {.Refused = Refusal::Explained});
   DefineManager<LobbyManager>(world);
   DefineScreenPopup<PopupLobby>(world);
   DefineScreenPopup<PopupLobbyChat>(world);

@@ -18,7 +18,7 @@ void TakeOver(const Ptr<LobbyCreateOrJoin_Response>& answer) {
   const std::string text = LobbyActionResult::ResultToLocId(result);
   if (text.empty()) return;
   RaidReports::FailSearch(result);
-  if (answer && answer->Ok) ToasterNotificationCenter::Instance().Post(text);
+  if (answer) ToasterNotificationCenter::Instance().Post(text);
 }
 // After a success, the lobby's members are told that it has changed.
 void TakeOver(const Ptr<SetRaidMatchmakingOnOff_Response>& answer) {
@@ -34,7 +34,8 @@ void TakeOver(const RaidMatchmakingFound_Response& told) {
 }  // namespace
 
 const Setup RAID_MATCHMAKING([](Engine::World& world) {
-  DefineCommand<LobbyCreateOrJoin_Request>(world, &TakeOver, {.NeedsPresentData = true});
+  DefineCommand<LobbyCreateOrJoin_Request>(world, &TakeOver,
+                                           {.NeedsPresentData = true, .Refused = Refusal::Explained});
   DefineCommand<SetRaidMatchmakingOnOff_Request>(world, &TakeOver);
   DefinePush<RaidMatchmakingStatus_Response>(world, &TakeOver);
   DefinePush<RaidMatchmakingFound_Response>(world, &TakeOver);

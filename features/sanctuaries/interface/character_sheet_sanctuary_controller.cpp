@@ -35,8 +35,8 @@ void CharacterSheetSanctuaryController::GoToSanctuary() {
   _goToSanctuaryButton->SetInteractable(false);
   const Engine::Ref<CharacterSheetSanctuaryController> self(*this);
   manager.RequestSanctuary(_sanctuaryDino->CreatureSanctuaryLat, _sanctuaryDino->CreatureSanctuaryLng,
-                           [self](bool isAnswered) {
-                             if (!isAnswered && self) self->_goToSanctuaryButton->SetInteractable(true);
+                           [self](bool isGranted) {
+                             if (!isGranted && self) self->_goToSanctuaryButton->SetInteractable(true);
                            });
 }
 

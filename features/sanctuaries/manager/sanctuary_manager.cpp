@@ -13,6 +13,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/radar_setting.h"
 #include "events/session_events.h"
+#include "events/shell_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
@@ -68,7 +69,9 @@ void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,
     const auto answer = asked.Result();
     // Nothing is pushed after a refusal: the next request may go out.
     if (!HasSucceeded(answer)) SetRequestingStorage(false);
-    if (callback) callback(bool(answer));
+    if (!callback) return;  // the player only looks around
+    if (answer && !HasSucceeded(answer)) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    callback(HasSucceeded(answer));
   });
 }
 

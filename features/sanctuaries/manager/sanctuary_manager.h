@@ -31,7 +31,7 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   // --- The server. While it works on something, further requests and care are dropped.
   bool IsRequestingStorage() const { return _isRequestingStorage; }
   void SetRequestingStorage(bool isRequesting);
-  // Ends with EventDelegate::StorageReceivedEvent. The callback hears whether the server has answered at all.
+  // Ends with EventDelegate::StorageReceivedEvent. The callback hears whether the server does it.
   void RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary, std::function<void(bool)> callback = nullptr);
   void RequestSanctuary(const std::string& latitude, const std::string& longitude,
                         std::function<void(bool)> callback = nullptr);

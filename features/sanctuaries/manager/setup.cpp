@@ -148,12 +148,14 @@ const Setup SANCTUARIES([](Engine::World& world) {
   DefineCommand<GetSanctuarySave_Request>(world, &TakeOver);
   DefineCommand<SanctuaryCollectReturnedDinos_Request>(world, &TakeOver);
   DefineCommand<SetSanctuaryTutorialDone_Request>(world, &TakeOver);
-  DefineCommand<SanctuaryRequestStorage_Request>(world, {.NeedsPresentData = true});
-  DefineCommand<SanctuaryRequestBatchStorage_Request>(world, {.NeedsPresentData = true});
+  DefineCommand<SanctuaryRequestStorage_Request>(world,
+                                                 {.NeedsPresentData = true, .Refused = Refusal::Unasked});
+  DefineCommand<SanctuaryRequestBatchStorage_Request>(
+      world, {.NeedsPresentData = true, .Refused = Refusal::Unasked});
   DefineCommand<SanctuaryAddDino_Request>(world);
   DefinePush<SanctuaryStorageReceived_Response>(world, &TakeOver);
   DefinePush<SanctuaryBatchStorageReceived_Response>(world, &TakeOver);
-  DefineCommand<TakeCareCreature_Request>(world, &TakeOver);
+  DefineCommand<TakeCareCreature_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefinePush<TakeCareCreatureResult_Response>(world, &TakeOver);
   DefineCommand<GetSharedSanctuaryList_Request>(world);
   DefinePush<UpdateSharedSanctuaries_Response>(world, &TakeOver);

@@ -138,9 +138,10 @@ void SanctuaryFocusViewPopup::Enter() {
   _isEntering = true;
   const Ref<SanctuaryFocusViewPopup> self(*this);
   SanctuaryManager::Instance().RequestSanctuary(_sanctuaryController->SanctuaryObject,
-                                                [self](bool isAnswered) {
-                                                  if (!isAnswered && self)
-                                                    self->_enterButton->SetInteractable(true);
+                                                [self](bool isGranted) {
+                                                  if (isGranted || !self) return;
+                                                  self->_isEntering = false;
+                                                  self->_enterButton->SetInteractable(true);
                                                 });
 }
 

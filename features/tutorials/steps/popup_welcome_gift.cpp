@@ -50,6 +50,7 @@ Engine::Routine PopupWelcomeGift::Take() {
   const bool wasTaken = answer && answer->Result == CommandResults::REWARD_ALREADY_COLLECTED;
   const bool isTaken = HasSucceeded(answer) || wasTaken;
   if (wasTaken) ToasterNotificationCenter::Instance().Post("IDS_RESULT_REWARDS_COLLECTED");
+  if (!isTaken) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
   _claimButton->SetInteractable(!isTaken);
   EventDelegate::FireRewardFtueGiftRetrieved(isTaken);
   if (!isTaken) co_return;

@@ -22,7 +22,8 @@ const Setup TUTORIAL_STEPS([](Engine::World& world) {
   const auto takeOver = [](const RewardFtueGift_Response& answer) {
     Collect(answer, {.Origin = {.WasListed = true}});
   };
-  DefineCommand<RewardFtueGift_Request>(world, takeOver, {.WaitsForAnswer = true});
+  DefineCommand<RewardFtueGift_Request>(world, takeOver,
+                                        {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefinePopup<PopupWelcomeGift>(world);
   DefinePopup<PopupCallToActionReturnLab>(world);
   DefineManager<CallToActionReturnLab>(world);

@@ -100,7 +100,8 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   DefineCommand<GetPVEChallengeProgressions_Request>(world, &TakeOver);
   FetchAtStartUp<GetPVEChallengeProgressions_Request>(world, StartUpSave::MayFail);
   DefineCommand<GetSupplyDrop_Request>(world, &TakeOver);
-  DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver,
+                                           {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<ResetCooldownSupplyDrop_Request>(world);
   DefineCommand<BuyEnterChallenge_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<BuyContinueChallenge_Request>(world, &TakeOver);

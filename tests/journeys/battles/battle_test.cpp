@@ -12,6 +12,7 @@
 #include "events/match_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
+#include "events/shell_events.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
@@ -88,6 +89,25 @@ TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
     return _world->Scenes.Find("MainMenu") && !_world->Scenes.Find("Battle_Warehouse") &&
            !_world->Scenes.Find(MatchLoader::UI_SCENE);
   }));
+}
+
+// As in the selection of his team: later, he wouldn't know what it is about.
+TEST_F(BattleJourney, WhoIsRefusedABattleReadsItWhereHeIs) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  int told = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ShowErrorToaster, [&told](const std::string&) { told++; });
+  MatchController::Instance().Settings.GameMode = GameMode::Campaign;
+  const auto options = New<Parameters>();
+  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID,
+                    std::string("mission_that_isnt_there"));
+  options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+  EXPECT_TRUE(RunUntil([&told] { return told > 0; }));
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(MatchController::Instance().Settings.PreviousMatchFailed,
+            GameModeSettings::PreviousFailedState::None);
 }
 
 // As after a battle that his device couldn't load.
