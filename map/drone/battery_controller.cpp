@@ -6,6 +6,7 @@
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -65,6 +66,8 @@ void BatteryController::SetEndless() {
 
 void BatteryController::OnFrame() {
   if (!_isActive || _isEndless) return;
+  // It waits with a player who is asked whether he wants to leave.
+  if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) return;
   _drained = std::min(_drained + GetWorld().Clock.Delta(), _life);
   Show();
   if (_isLow) Pulse();

@@ -60,9 +60,10 @@ void TakeOver(const DroneStartVerified_Response& verdict) {
   EventDelegate::ReloadMap();
 }
 
-// Whoever has played shows the rewards.
-void TakeOver(const DroneCompleted_Response& answer) {
+// Whoever has played shows the rewards. The place is empty also when the game was closed during the hunt.
+void TakeOver(const DroneCompleted_Request& won, const DroneCompleted_Response& answer) {
   PlayerSave& save = PlayerSave::Instance();
+  if (answer.SaveLockTime) save.CollectedSpawnPoint[won.SpawnLocation] = won.LockTime;
   save.TryToDiscoverCreatures(answer.DiscoverList, true);
   TakeOverTotals(answer.Modified_Resources, answer.TotalMissedResourceDarts);
   if (answer.DroneSessionLimit) save.DroneSessionLimitPerEvent = *answer.DroneSessionLimit;
@@ -84,10 +85,10 @@ const Setup DRONE_ANSWERS([](Engine::World& world) {
   FetchAtStartUp<GetDroneHighScores_Request>(world);
   FetchAtStartUp<DroneGetSpawnLocationLockTime_Request>(world);
   FetchAtStartUp<GetDroneSessionLimit_Request>(world);
-  DefineCommand<DroneStart_Request>(world);
+  DefineCommand<DroneStart_Request>(world, {.Refused = Refusal::Explained});
   DefinePush<DroneStartVerified_Response>(world, &TakeOver);
-  DefineCommand<DroneCompleted_Request>(world, &TakeOver);
-  DefineCommand<DroneExited_Request>(world, &TakeOver);
+  DefineCommand<DroneCompleted_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  DefineCommand<DroneExited_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
 });
 
 }  // namespace Zal

@@ -64,6 +64,19 @@ TEST_F(DroneAnswersTest, DartsThatAreYetToBeTakenDontCount) {
   EXPECT_EQ(PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature("mossback"), 12);
 }
 
+// Also when the game was closed during the hunt, and only the next start tells of it.
+TEST_F(DroneAnswersTest, WhereACreatureWasCaughtNoneIsLeft) {
+  DroneCompleted_Request won;
+  won.SpawnLocation = "bench";
+  won.LockTime = 10;
+  Ask(won).Forget();
+  const auto response = Accepted<DroneCompleted_Response>();
+  response->SaveLockTime = true;
+  _session.Server->Answer(response);
+  EXPECT_EQ(PlayerSave::Instance().CollectedSpawnPoint,
+            (std::unordered_map<std::string, int32_t>{{"bench", 10}}));
+}
+
 TEST_F(DroneAnswersTest, RefusedStartsReloadTheMapOnce) {
   int reloads = 0;
   Engine::Listeners listeners;

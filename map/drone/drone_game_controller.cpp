@@ -102,11 +102,8 @@ void CountDna(DroneEndEventParameters& record, const Reward::Rewards& rewards, i
 
 // --- Reports, which outlive the scene
 
-void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response,
-              const Reward::Rewards& rewards) {
+void TakeOver(const DroneLaunch& launch, const Reward::Rewards& rewards) {
   RewardCollectController::Instance().QueueRewards(rewards, {}, {.IsFound = true});
-  if (response.SaveLockTime)
-    PlayerSave::Instance().CollectedSpawnPoint[launch.Spawn->LocationId] = launch.NextSpawnCycleTime;
   if (launch.WhenCollected) launch.WhenCollected();
   // What is caught often enough doesn't show up any more.
   Ask(GetDinoRarityDailyCatch_Request()).Forget();
@@ -120,7 +117,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
   try {
     const bool isTaken = HasSucceeded(answer);
     const auto rewards = isTaken ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
-    if (isTaken) TakeOver(*launch, *answer, rewards);
+    if (isTaken) TakeOver(*launch, rewards);
     CountDna(*record, rewards, dnaCap);
     TellEnd(record);
     if (!isTaken) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");

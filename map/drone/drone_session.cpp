@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/map/drone_messages.h"
+#include "commands/map/drone_scores.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -35,6 +36,13 @@ void OpenScene(const Ptr<DroneLaunch>& launch) {
   GameStateController::Instance().ChangeState(GameState::Drone, parameters);
 }
 
+// The server may know more of it than the map.
+Task<> LookWhetherPlaceIsEmpty(Ptr<DroneLaunch> launch) {
+  const auto asked = Ask(DroneGetSpawnLocationLockTime_Request());
+  co_await asked;
+  if (launch->WhenCollected) launch->WhenCollected();
+}
+
 // The main menu shows what was won as soon as it is there.
 Task<> ReturnToMap() {
   const Engine::TaskSource<> collected;
@@ -54,9 +62,11 @@ Task<> PlayDrone(Ptr<DroneLaunch> launch) {
   const auto started = co_await asked;
   // Its buttons have waited for this.
   if (PopupManager::Instance().IsPopupOpen(FOCUS_POPUP)) PopupManager::Instance().Close(FOCUS_POPUP);
-  if (!started) {
-    LogWrapper::LogError("The drone can't start: nobody answers.");
+  if (!HasSucceeded(started)) {
+    LogWrapper::LogError("The drone can't start.");
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    const Task<> looked = LookWhetherPlaceIsEmpty(launch);
+    co_await looked;
     co_return;
   }
   if (IsAboveLimit(*launch)) {

@@ -53,7 +53,7 @@ void InterruptedHuntModule::OnEnter() {
   const auto won = Read();
   if (!won) return Done();
   After(Ask(*won), [this](const Ptr<DroneCompleted_Response>& answer) {
-    if (answer) InterruptedHunt::Forget();
+    if (answer && answer->Ok) InterruptedHunt::Forget();  // what only failed in the server is told again
     if (HasSucceeded(answer))
       RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(answer->Rewards), {},
                                                        {.IsFound = true});

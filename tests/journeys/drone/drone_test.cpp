@@ -10,6 +10,7 @@
 #include "engine/device/device.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"
+#include "events/shell_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_collect_view.h"
 #include "map/drone/drone_records.h"
@@ -147,6 +148,23 @@ TEST_F(DroneTest, WhoClosesTheGameDuringAHuntHasWhatHeHadWon) {
   BeginAtLevel(5);
   EXPECT_TRUE(TapThroughRewards());
   EXPECT_GT(Dna(), before);
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id)) << "it isn't there any more";
+}
+
+TEST_F(DroneTest, NobodyFliesWhereTheServerLetsHimNot) {
+  BeginAtLevel(5);
+  const auto launch = Engine::New<DroneLaunch>();
+  launch->Species = Species();
+  launch->Spawn->DinoGuid = SPECIES;
+  launch->Spawn->LocationId = "nowhere";
+  bool isTold = false, looksAgain = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ShowErrorToaster, [&isTold](const std::string&) { isTold = true; });
+  launch->WhenCollected = [&looksAgain] { looksAgain = true; };
+  const auto session = PlayDrone(launch);
+  ASSERT_TRUE(RunUntil([&session] { return session.IsDone(); }));
+  EXPECT_TRUE(isTold && looksAgain);
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
 }
 
 TEST_F(DroneTest, CreaturesThatLeaveTheViewAreFoundAgainAndThoseThatFlyCanBeHit) {
