@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/framework/live_event_schedule.h"
+#include "backend/web/law.h"
 #include "base/json/json_fault.h"
 #include "base/json/json_value.h"
 #include "data/manager/data_check.h"
@@ -21,11 +22,12 @@ std::vector<std::string> FindPackageFaults(const Engine::Folder& package) {
     }
   };
   for (const char* const folder : {"mails", "consent", "Localization"}) {
-    for (const std::string& path : package.List(folder))
-      if (path.ends_with(".json")) look([&] { Orvex::ReadJsonFile(package, path); });
+    for (const std::string& path : Orvex::ListJsonFiles(package, folder))
+      look([&] { Orvex::ReadJsonFile(package, path); });
   }
   for (const char* const file : {"reward_codes.json", "store_products.json"})
     look([&] { Orvex::ReadJsonFile(package, file); });
+  look([&] { const AgeLimits limits(package); });
   {
     // The schedule leaves out what it can't read, and says so.
     const Engine::LogSink sink([&faults](const Engine::LogMessage& told) {

@@ -1,6 +1,7 @@
 #include "backend/framework/game_server.h"
 
 #include "backend/framework/failed_answer.h"
+#include "backend/framework/silent_clients.h"
 #include "engine/core/log.h"
 #include "engine/tasks/background.h"
 #include "net/protocol/frame.h"
@@ -42,6 +43,7 @@ Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connecti
         Engine::LogWarning("Backend", "A client that doesn't read is dropped.");
         connection->CloseAsync(OrvexNet::CloseType::Forced).WhenDone([] {});
       });
+  DropWhenSilent(connection, [session] { return bool(session->Player); });
   try {
     const Task<> talk = Talk(shared, session, connection);
     co_await talk;

@@ -84,7 +84,7 @@ void AddLeaderboards(OrvexNet::GameServerMap& data, int64_t first, int64_t time)
 }  // namespace
 
 LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
-  for (const std::string& path : package.List("live_events")) {
+  for (const std::string& path : Orvex::ListJsonFiles(package, "live_events")) {
     try {
       const JsonValue json = Orvex::ReadJsonFile(package, path);
       try {

@@ -1,5 +1,6 @@
 #include "backend/framework/web_server.h"
 
+#include "backend/framework/silent_clients.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "engine/core/log.h"
@@ -81,6 +82,7 @@ Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServ
 
 Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler,
              std::shared_ptr<const WebServer::BodyLimit> largestBody) {
+  DropWhenSilent(connection);
   try {
     const Task<> talk = Talk(connection, std::move(handler), std::move(largestBody));
     co_await talk;

@@ -1,5 +1,7 @@
 // When a player used the objects of the map, and how often those of each live event.
 #pragma once
+#include <algorithm>
+
 #include "backend/framework/account.h"
 #include "commands/map/supply_drop_messages.h"
 
@@ -11,6 +13,8 @@ struct MapObjects {
     fields("timers", Timers);
     fields("interactions", Interactions);
     fields("extra", ExtraFrom);
+    fields("day", Day);
+    fields("opened", OpenedOnDay);
   }
 
   // By the number that the client makes of the object's place, event and feature.
@@ -18,8 +22,17 @@ struct MapObjects {
   Orvex::Dictionary<std::string, Zal::MapObjectInteraction> Interactions;
   // From when on the player can spare himself the wait for an object once more, by its number; in seconds since 1970.
   std::map<int64_t, int64_t> ExtraFrom;
+  // How many supply drops he has opened on the latest day on which he opened any, which is counted since 1970.
+  int64_t Day = 0;
+  int32_t OpenedOnDay = 0;
 
+  // Of very many, the one that was used the longest ago is forgotten: it can be used again anyway.
   Zal::MapObjectTimeSave& TimerOf(int64_t id) {
+    constexpr size_t MOST = 2000;
+    if (Timers.size() >= MOST && !Timers.Contains(id)) {
+      const auto timeOf = [](const auto& timer) { return timer.second.LastInteractionTime; };
+      Timers.Remove(std::ranges::min_element(Timers, {}, timeOf)->first);
+    }
     Zal::MapObjectTimeSave& timer = Timers[id];
     timer.Id = id;
     return timer;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/json/json_fault.h"
 #include "base/support/guid.h"
 #include "base/support/url_utility.h"
 
@@ -35,16 +36,22 @@ std::vector<std::string> NamesOfDevice(const JsonValue& request) {
 }  // namespace
 
 AgeLimits::AgeLimits(const Engine::Folder& package) {
+  constexpr const char* FILE = "consent/age-map.json";
+  const auto listOf = [&package](const JsonValue& json, const char* name) -> const JsonValue::Array& {
+    const JsonValue* const member = json.Find(name);
+    const auto* const list = member ? member->As<JsonValue::Array>() : nullptr;
+    if (!list) throw Engine::FormatError(package.PathOf(FILE) + " lacks a list of " + name + ".");
+    return *list;
+  };
   JsonValue usual;
-  const JsonValue map = JsonValue::Parse(package.Read("consent/age-map.json"));
-  for (const JsonValue& region : *map.Find("regions")->As<JsonValue::Array>()) {
-    const JsonValue* const countries = region.Find("countries");
+  const JsonValue map = Orvex::ReadJsonFile(package, FILE);
+  for (const JsonValue& region : listOf(map, "regions")) {
     const JsonValue* const limit = region.Find("teen");
-    if (!countries) {
-      usual = *limit;
+    if (!region.Find("countries")) {
+      if (limit) usual = *limit;
       continue;
     }
-    for (const JsonValue& country : *countries->As<JsonValue::Array>()) {
+    for (const JsonValue& country : listOf(region, "countries")) {
       const std::string code = country.ToText();
       (code == "US" ? Coppa : Gdpr)[code] = limit ? *limit : usual;
     }

@@ -183,6 +183,15 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
           Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Sha256, json))};
 }
 
+// As the log may have it, whatever a client has sent.
+std::string Readable(std::string path) {
+  constexpr size_t LONGEST = 200;
+  path.resize(std::min(path.size(), LONGEST));
+  std::ranges::replace_if(
+      path, [](char letter) { return letter <= ' ' || letter > '~'; }, '?');
+  return path;
+}
+
 }  // namespace
 
 WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<World> world) {
@@ -215,7 +224,7 @@ WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<Wo
       if (request.Path.starts_with(ENVIRONMENT)) return AnswerEnvironment(request, *world, services);
       return AnswerCommand(request, *world, services, settings.RequestSigningWord);
     } catch (const Engine::Error& error) {
-      Engine::LogWarning("Backend", request.Path + " is refused: " + error.what());
+      Engine::LogWarning("Backend", Readable(request.Path) + " is refused: " + error.what());
       return {400, "{}"};
     }
   };

@@ -23,6 +23,14 @@ std::string FindJsonFault(std::string_view json) {
   return "line " + std::to_string(1 + std::ranges::count(json.substr(0, offset), '\n')) + ": " + reason;
 }
 
+std::vector<std::string> ListJsonFiles(const Engine::Folder& folder, const std::string& path) {
+  std::vector<std::string> files = folder.List(path);
+  std::erase_if(files, [](const std::string& file) {
+    return !file.ends_with(".json") || file[file.rfind('/') + 1] == '.';
+  });
+  return files;
+}
+
 JsonValue ReadJsonFile(const Engine::Folder& folder, const std::string& path) {
   const std::string text = folder.Read(path);
   try {

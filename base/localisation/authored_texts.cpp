@@ -38,7 +38,7 @@ JsonValue::Object AuthoredTexts::Read(const std::string& language, std::vector<s
   JsonValue::Object texts;
   for (const std::string& known : Languages()) {
     if (known != language) continue;
-    for (const std::string& path : _assets.List(std::string(FOLDER) + known)) {
+    for (const std::string& path : ListJsonFiles(_assets, std::string(FOLDER) + known)) {
       const JsonValue area = ReadJsonFile(_assets, path);
       const auto* const members = area.As<JsonValue::Object>();
       if (!members) throw Engine::FormatError(_assets.PathOf(path) + " isn't a list of texts.");

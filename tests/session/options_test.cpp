@@ -247,6 +247,10 @@ TEST_F(OptionsTest, ASlipInAFileIsToldAndCostsNobodyAnything) {
   settings.RequestSigningWord = "quill";
   settings.CopiesPackage = true;
   _servers.emplace(settings);
+  // An editor has left its own file beside the one that it has open.
+  package.Write("Localization/English/.store.json.swp", "b0VIM 8.2");
+  package.Write("mails/everybody/.#hello.json", "");
+  EXPECT_THAT(FindPackageFaults(package), testing::IsEmpty());
   const char *const texts = "Localization/English/store.json", *const size = "data/Size/size_small.json",
                     *const event = "live_events/season.json";
   package.Write(texts, "{\n  \"IDS_A\": \"a\"\n  \"IDS_B\": \"b\"\n}");
@@ -256,6 +260,11 @@ TEST_F(OptionsTest, ASlipInAFileIsToldAndCostsNobodyAnything) {
   EXPECT_THAT(FindPackageFaults(package),
               testing::IsSupersetOf({HasSubstr(std::string(texts) + ", line 3"), HasSubstr("same GUID")}));
   package.Delete("data/Size/common.json");
+  const char* const ages = "consent/age-map.json";
+  const std::string sound = package.Read(ages);
+  package.Write(ages, "{}");
+  EXPECT_THAT(FindPackageFaults(package), testing::Contains(HasSubstr("lacks a list of regions")));
+  package.Write(ages, sound);
   const Engine::ExpectedMistake mistake("It ends before it begins");
   package.Write(event, Orvex::Replace(package.Read(event), "\"lastsHours\": 144", "\"lastsHours\": -1"));
   EXPECT_THAT(FindPackageFaults(package), testing::IsSupersetOf({HasSubstr(std::string(size) + ", line"),

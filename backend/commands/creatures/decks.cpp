@@ -18,8 +18,14 @@ using namespace Zal;
 namespace {
 
 // Why a team can't be kept; none when it can.
-const char* FaultOf(const CreatureDeck& deck, const Creatures& creatures) {
+const char* FaultOf(const CreatureDeck& deck, Account& player) {
+  constexpr size_t MOST = 1000, LONGEST_ID = 200;
+  const Decks& known = player.Get<Decks>();
+  const Creatures& creatures = player.Get<Creatures>();
   if (!deck.GetContext()) return CommandResults::INPUT_INVALID;
+  if ((known.All.size() >= MOST || deck.DeckSubId.size() > LONGEST_ID) &&
+      !known.Find(deck.DeckContext, deck.DeckSubId))
+    return CommandResults::INPUT_INVALID;
   if (deck.CreatureList.size() > CreatureDeck::MAX_CREATURE_PER_DECK) return CommandResults::INPUT_INVALID;
   for (const std::string& species : deck.CreatureList) {
     if (species.empty() && MayHaveGaps(deck)) continue;
@@ -33,7 +39,7 @@ const char* FaultOf(const CreatureDeck& deck, const Creatures& creatures) {
 void Keep(Session& session, const UpdateDeckList_Request& request, UpdateDeckList_Response& answer) {
   for (const Ptr<CreatureDeck>& deck : request.Decks) {
     if (!deck) throw Refused(CommandResults::INPUT_INVALID);
-    if (const char* const fault = FaultOf(*deck, session.Player->Get<Creatures>())) {
+    if (const char* const fault = FaultOf(*deck, *session.Player)) {
       answer.InvalidDecks[deck->DeckContext] = fault;
     } else {
       session.Player->Get<Decks>().Put(deck);

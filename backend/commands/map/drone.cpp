@@ -42,12 +42,13 @@ bool IsEmpty(Account& player, const std::string& place) {
 // --- Live events that allow only so many games
 
 bool IsHuntLimitReached(Account& player, const std::string& eventId) {
+  if (eventId.empty()) return false;
   const auto& hunts = player.Get<DroneGames>().Hunts;
-  const auto played = hunts.find(eventId);
-  if (eventId.empty() || played == hunts.end()) return false;
+  const auto found = hunts.find(eventId);
+  const int64_t played = found == hunts.end() ? 0 : found->second;
   return std::ranges::any_of(RunningMapFeatures(player.World, eventId), [&](const auto& feature) {
     const auto spawner = feature.template As<IDinoSpawnerFeature>();
-    return spawner && spawner->GetHasHuntLimit() && played->second >= spawner->GetHuntLimitCap();
+    return spawner && spawner->GetHasHuntLimit() && played >= spawner->GetHuntLimitCap();
   });
 }
 

@@ -106,6 +106,15 @@ void Pay(Session& session, const IDefaultSDFeature& feature, const std::string& 
   answer.DailyLimitsSave = today;
 }
 
+// The client names the drops, of which nobody finds so many in a day.
+void CountOpening(MapObjects& objects, int64_t now) {
+  constexpr int64_t DAY = 86'400;
+  constexpr int32_t MOST = 300;
+  if (std::exchange(objects.Day, now / DAY) != now / DAY) objects.OpenedOnDay = 0;
+  if (objects.OpenedOnDay >= MOST) throw Refused(CommandResults::FAILED);
+  objects.OpenedOnDay++;
+}
+
 void Collect(Session& session, const CollectSupplyDrop_Request& request, CollectSupplyDrop_Response& answer) {
   const std::string eventId = request.EventTrackingId.value_or("");
   if (!eventId.empty() && HasUsedUp(session, eventId)) {
@@ -128,6 +137,7 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
     answer.Result = CommandResults::OPERATION_ALREADY_PROCESSED;
     return;
   }
+  CountOpening(objects, now);
   timer.LastInteractionTime = now;
   timer.NextInteractionTime = now + cooldown;
   answer.ClickedSupplyDrop = New<MapObjectTimeSave>(timer);

@@ -111,6 +111,20 @@ TEST_F(SupplyDropsTest, ADayHasOnlySoManyDarts) {
   EXPECT_LT(tomorrow->MapObjectDailyLimit.GetCurrentAmount("supply_drop_cap", DART), 100);
 }
 
+TEST_F(SupplyDropsTest, NobodyFindsDropsWithoutEnd) {
+  int opened = 0;
+  for (int64_t timer = 1; timer <= 400; timer++) opened += Collect(timer).Result == CommandResults::OK;
+  EXPECT_EQ(opened, 300);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
+  EXPECT_EQ(Collect(1).Result, CommandResults::OK);
+  Look([](Account& player) {
+    MapObjects& objects = player.Get<MapObjects>();
+    for (int64_t timer = 0; timer < 3000; timer++) objects.TimerOf(timer).LastInteractionTime = timer;
+    EXPECT_EQ(objects.Timers.size(), 2000u);
+    EXPECT_TRUE(objects.Timers.Contains(2999)) << "the oldest ones are forgotten";
+  });
+}
+
 TEST_F(SupplyDropsTest, WhatIsNoSupplyDropOrOutOfReachStaysClosed) {
   CollectSupplyDrop_Request request;
   request.TimerId = 5;

@@ -8,6 +8,7 @@
 #include "backend/framework/rules.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
+#include "base/json/json_fault.h"
 #include "base/json/json_value.h"
 #include "commands/account/account_commands.h"
 #include "commands/mail/mail_commands.h"
@@ -181,7 +182,7 @@ Fields ContentOf(const JsonValue::Object& mail) {
 
 void SendAll(Account& player, const std::string& folder) {
   const Engine::Folder& package = player.World.Data.Package();
-  for (const std::string& path : package.List(folder)) {
+  for (const std::string& path : Orvex::ListJsonFiles(package, folder)) {
     const JsonValue mail = JsonValue::Parse(package.Read(path));
     if (const auto* const content = mail.As<JsonValue::Object>()) SendMail(player, ContentOf(*content));
   }

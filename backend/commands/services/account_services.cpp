@@ -32,7 +32,7 @@ void TellSegments(Session& session, const SegmentGetPlayerSegmentIdsRequest&,
 
 struct Appointments {
   static constexpr const char* KIND = "appointments";
-  static constexpr size_t MOST = 200;
+  static constexpr size_t MOST = 200, LONGEST_KEY = 200;
   void Describe(Engine::Fields& fields) { fields("times", Times); }
   std::map<std::string, int64_t> Times;  // by key
 };
@@ -41,7 +41,8 @@ void Schedule(Session& session, const SchedulerScheduleEventRequest& request,
               SchedulerScheduleEventResponse&) {
   auto& times = session.Player->Get<Appointments>().Times;
   const bool isNew = !times.contains(request.Event.Key);
-  if (request.Event.Key.empty() || (isNew && times.size() >= Appointments::MOST))
+  if (request.Event.Key.empty() ||
+      (isNew && (times.size() >= Appointments::MOST || request.Event.Key.size() > Appointments::LONGEST_KEY)))
     throw BadRequest("The event can't be scheduled.");
   times[request.Event.Key] = request.Event.Time;
 }

@@ -81,6 +81,7 @@ void KeepTutorial(Session& session, const SetTutorialState_Request& request, Set
   if (request.TutorialId.empty()) return;
   constexpr size_t MOST = 1000, LONGEST_ID = 200;
   if (request.TutorialId.size() > LONGEST_ID || request.LastCompletedStepId.size() > LONGEST_ID ||
+      request.LastCompletedStepVersion.size() > LONGEST_ID ||
       (tutorials.States.size() >= MOST && !tutorials.States.contains(request.TutorialId)))
     throw BadRequest("There are no such tutorials.");
   tutorials.States[request.TutorialId] = {request.LastCompletedStepId, request.LastCompletedStepVersion,
