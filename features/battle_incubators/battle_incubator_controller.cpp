@@ -143,7 +143,8 @@ void BattleIncubatorController::OpenIncubator(int64_t id) {
   const int64_t missing = left > 0 ? BattleIncubatorUtil::MissingAmountToOpenIncubator(left, reduction) : 0;
   if (missing > 0) {
     const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
-    return UpSale::Offer(price->GetResourceTypeData(), missing);
+    return UpSale::Offer(price->GetResourceTypeData(), missing,
+                         {TrackingContextType::Battle, TrackingSubContextType::BattleIncubator});
   }
   OpenBattleIncubator_Request request;
   request.IncubatorId = id;

@@ -251,7 +251,9 @@ void PopupExpeditionDroneDetail::Report(std::string_view kind) {
                            .SubContext = TrackingSubContextType::SpeedupExpeditionDrone}});
 }
 
+// Its last frame still comes.
 void PopupExpeditionDroneDetail::ClosePopup() {
+  if (std::exchange(_isClosed, true)) return;
   Popup::ClosePopup();
   Report("regular_offer");
 }

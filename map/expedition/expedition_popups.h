@@ -80,6 +80,7 @@ class PopupExpeditionDroneDetail : public Popup {
 
   std::string _creatureId;
   int64_t _totalTime = 0, _shownTime = -1;
+  bool _isClosed = false;
 };
 
 class PopupExpeditionDroneSlotUnlock : public Popup {

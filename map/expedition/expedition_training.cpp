@@ -94,9 +94,10 @@ Routine SendDrone(Ptr<ClickSendExpeditionDrone> step) {
   co_await PlayTutorialStep(step->Afterwards);
 }
 
+// The hint comes first, here and for the player's last tap.
 Routine WaitForStart(Ptr<WaitTrainingEdSendSuccess> step) {
-  co_await Engine::Until(&IsDroneOut);
   co_await PlayTutorialStep(step->Afterwards);
+  co_await Engine::Until(&IsDroneOut);
 }
 
 Routine WaitForReturn(Ptr<WaitTrainingEdToReturn> step) {
@@ -113,9 +114,9 @@ Routine WaitForReturn(Ptr<WaitTrainingEdToReturn> step) {
 Routine Collect(Ptr<CollectExpeditionDrone> step) {
   if (const auto slot = TrainingSlot(*FindOverview())) {
     const TapPointer pointer(*slot, ArrowOf(*step));
+    co_await PlayTutorialStep(step->Afterwards);
     co_await Engine::Until([] { return !IsDroneOut(); });
   }
-  co_await PlayTutorialStep(step->Afterwards);
 }
 
 // How far players get.

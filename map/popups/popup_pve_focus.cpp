@@ -205,11 +205,13 @@ void PvEFocusPopup::OnContinued() {
 void PvEFocusPopup::OnEnterChallenge() {
   if (!_tower->CanBattle()) return RefreshVisual();
   EventDelegate::FirePlayPvESound(PvEFocusPopupSound::EnterBattle);
-  EventDelegate::FirePVEChallengeBattleStartedEvent(_tower, _tower->Location);
   PveBattle battle{
       .Strategy = New<PveChallengeInitializeStrategy>(_tower->Data(), _tower->ProgressDataSave().WinCounter),
       .Mode = GameMode::PvEChallenge,
-      .DeckId = _tower->ProgressId()};
+      .DeckId = _tower->ProgressId(),
+      .WhenStarted = [tower = _tower] {
+        if (tower) EventDelegate::FirePVEChallengeBattleStartedEvent(tower, tower->Location);
+      }};
   battle.Options->addParam(BattleInputCommandParameters::PVE_EVENT_ID, _tower->ProgressId());
   battle.Options->addParam(BattleInputCommandParameters::PVE_TIMER_ID, _tower->Timer->Id);
   StartPveBattle(battle);

@@ -143,7 +143,9 @@ void RadarDinoFocusViewPopup::UpdateView() {
                                             : "IDS_DNA_FULL";
   SayHint(_farText, hint, isFar && mayHunt);
   const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
-  OfferMembership(isFar && mayHunt && !RunningGame::Current().HasActiveSubscription() &&
+  // A new player has other things to learn first.
+  OfferMembership(isFar && mayHunt && RunningGame::Current().IsTutorialComplete() &&
+                  !RunningGame::Current().HasActiveSubscription() &&
                   float(metres) <= drones->VipDroneConfiguration->BatteryData->MaxDistanceToEnter);
   _launchButton->Owner().SetActive(canLaunch);
   _batteryBar->Owner().SetActive(canLaunch);

@@ -64,9 +64,10 @@ int32_t PheromoneManager::GetRemainingTime() {
 void PheromoneManager::StartActive() {
   StopWork();
   if (!RadarManager::IsValid() || !RadarManager::Instance().HasMapService()) return;
+  const Ptr<PheromoneData> data = Active().IsActive() ? DataOf(Active().Id) : nullptr;
+  if (!data) return;
   const int32_t remaining = GetRemainingTime();
-  if (remaining == 0) return;
-  const Ptr<PheromoneData> data = DataOf(Active().Id);
+  if (remaining == 0) return OnScentEnded();  // without the map
   _controller = RadarManager::Instance().Owner().AddChild("Scent").Add<PheromoneController>();
   _controller->Init(Active(), data);
   _controller->Owner().AddChild("Waves").Add<ScentWaves>().Show(*data);

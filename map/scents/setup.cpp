@@ -38,7 +38,7 @@ void TakeOver(const UpdateActivatedPheromone_Response& answer) {
 const Setup SCENTS([](Engine::World& world) {
   DefineCommand<ConsumePheromone_Request>(world, &TakeOver);
   DefineCommand<GetActivatedPheromone_Request>(world, &TakeOver);
-  DefineCommand<UpdateActivatedPheromone_Request>(world, &TakeOver);
+  DefineCommand<UpdateActivatedPheromone_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   FetchAtStartUp<GetActivatedPheromone_Request>(world);
   DefineManager<PheromoneManager>(world);
   DefinePopup<PopupPheromone>(world);

@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/social/referred_friends.h"
+#include "events/drone_events.h"
 #include "events/friend_events.h"
 #include "events/notification_events.h"
 #include "events/player_events.h"
@@ -29,6 +30,9 @@ const ReferredFriendSave& ReferralNews::Save() { return PlayerSave::Instance().G
 void ReferralNews::OnCreated() {
   _listeners.Add(EventDelegate::PlayerLevelChangedEvent, [] { Ask(GetReferredFriend_Request()).Forget(); });
   _listeners.Add(EventDelegate::UserReconnected, [] { Ask(GetReferredFriend_Request()).Forget(); });
+  // What a recruit has reached shows at the end of each hunt.
+  _listeners.Add(EventDelegate::DroneEndEvent,
+                 [](const auto&) { Ask(GetReferredFriend_Request()).Forget(); });
   _listeners.Add(EventDelegate::GetFriends, this, &ReferralNews::OnFriendsChanged);
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);

@@ -25,9 +25,13 @@ bool EndsBadlyFromFullScene(std::string model) {
 }
 
 bool IsLedToPopup() {
-  constexpr const char* POPUPS[] = {"PopupChallengeDesciption",       "PopupTeamSelect",
-                                    "PopupTeamSelectWithRestriction", "PopupTeamSelectTour",
-                                    "PopupTeamSelectTourBoss",        "PopupOkCancel"};
+  constexpr const char* POPUPS[] = {"PopupChallengeDesciption",
+                                    "PopupTeamSelect",
+                                    "PopupTeamSelectWithRestriction",
+                                    "PopupTeamSelectTour",
+                                    "PopupTeamSelectTourBoss",
+                                    "LevelUp",
+                                    "PopupOkCancel"};
   return std::ranges::any_of(POPUPS, [](const char* id) { return PopupManager::Instance().IsPopupOpen(id); });
 }
 

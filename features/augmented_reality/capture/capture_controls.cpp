@@ -14,6 +14,7 @@
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/background.h"
+#include "features/augmented_reality/scene/ar_analytics.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_save_to_photos.h"
 #include "session/player/player_save.h"
@@ -109,7 +110,7 @@ void CaptureControls::Finish(const Engine::Task<>& written, const Capture& captu
   }
   if (isInterrupted) {
     Enter(Stage::Idle);
-    Start(KeepInterrupted(capture.Path));
+    Start(KeepInterrupted(capture));
     return;
   }
   const bool isPhoto = capture.Type == CaptureType::Photo;
@@ -190,11 +191,17 @@ void CaptureControls::InterruptVideo() {
   StopVideoCapture();
 }
 
-Engine::Routine CaptureControls::KeepInterrupted(std::string path) {
-  const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(path, true);
+// What can't be kept yet, because he hasn't said whether it may be, is shown as any other film.
+Engine::Routine CaptureControls::KeepInterrupted(Capture capture) {
+  const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(capture.Path, true);
   const ArSaveToPhotos::Outcome outcome = co_await saved;
-  if (outcome == ArSaveToPhotos::Outcome::Saved)
+  if (outcome == ArSaveToPhotos::Outcome::Saved) {
+    ArAnalytics::Instance().Session.VideosSaved++;
     ToasterNotificationCenter::Instance().Post("IDS_AR_VIDEO_SAVED");
+  } else if (_stage == Stage::Idle) {
+    Enter(Stage::Preview);
+    Captured.Raise(capture);
+  }
 }
 
 void CaptureControls::OnFocusChanged(bool hasFocus) {
