@@ -1,6 +1,8 @@
 // The device reminds the player of what is ready while he is away, if he wants it to.
 #include <gmock/gmock.h>
 
+#include "commands/framework/fake_session.h"
+#include "commands/raids/lobby_messages.h"
 #include "core/diagnostics/app_focus_monitor.h"
 #include "engine/device/device.h"
 #include "events/shell_events.h"
@@ -112,8 +114,15 @@ TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {
   flip("_pass");
   EXPECT_FALSE(wants(NotificationId::BattlePass7Days) || wants(NotificationId::BattlePassGrace));
   EXPECT_TRUE(wants(NotificationId::DailyLogin));
+  DefineCommand<ToggleRaidOfflineInviteNotification_Request>(_world);
+  const FakeSession session(_world);
   flip("_raidInvitations");
   EXPECT_TRUE(Status().HasRaidOfflineInviteNotificationDisabled);
+  const auto refusal = Engine::New<ToggleRaidOfflineInviteNotification_Response>();
+  refusal->Ok = true;
+  refusal->Result = CommandResults::FAILED;
+  session.Server->Answer(refusal);
+  EXPECT_FALSE(Status().HasRaidOfflineInviteNotificationDisabled) << "he sees what the server has";
   Tap("_closeButton");
 
   Allow(Engine::PermissionStatus::Denied);
