@@ -183,8 +183,7 @@ Engine::Routine LoginCalendarView::Collect(ClaimLoginCalendarReward_Request requ
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
-  // A refusal has been told.
-  if (!answer) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
   LoginCalendarManager::Instance().Renew();
 }
 

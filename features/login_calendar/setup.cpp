@@ -78,7 +78,8 @@ std::string TextKeyOfNextReward() {
 
 const Setup LOGIN_CALENDAR([](Engine::World& world) {
   DefineCommand<UpdateLoginCalendarSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<ClaimLoginCalendarReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ClaimLoginCalendarReward_Request>(world, &TakeOver,
+                                                  {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<UpdateLoginCalendarSave_Request>(world, StartUpSave::MayFail);
   DefineManager<LoginCalendarManager>(world);
   DefineReminder(world, {NotificationId::LoginCalendar, &SecondsUntilNextReward, &PopupLoginCalendar::Open,
