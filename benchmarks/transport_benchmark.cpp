@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 #include <sys/socket.h>
 #include <thread>
+#include <unistd.h>
 
 #include "net/transport/socket.h"
 #include "net/transport/transport_fixture.h"
@@ -30,6 +31,7 @@ void BlockingSockets(benchmark::State& state) {
   state.SetItemsProcessed(state.iterations());
   shutdown(ends[0], SHUT_RDWR);
   server.join();
+  for (const int end : ends) close(end);
 }
 BENCHMARK(BlockingSockets)->UseRealTime();
 

@@ -7,6 +7,11 @@
 #include <string>
 #include <vector>
 
+#include "analytics/hub/performance_trace.h"
+#include "base/json/json_value.h"
+#include "net/monitoring/monitoring_service.h"
+#include "net/runtime/configuration.h"
+
 namespace Zal {
 
 class RecordedTraces {
@@ -23,5 +28,34 @@ class RecordedTraces {
   struct Listeners;
   const std::shared_ptr<Listeners> _listeners;
 };
+
+struct RecordedTraces::Listeners : OrvexNet::IMonitoringConfiguration {
+  struct Listener : Orvex::ISpanListener {
+    void Start(const Orvex::ISpanReader&) override {}
+    void Stop(const Orvex::ISpanReader& span) override {
+      std::string text = span.Name();
+      const auto attributes = span.Attributes().NewestFirst();
+      for (auto attribute = attributes.rbegin(); attribute != attributes.rend(); ++attribute) {
+        if (attribute->first == Orvex::SpanAttributes::InstrumentationLibrary()) continue;
+        text += " " + attribute->first.Value + "=" + std::get<std::string>(attribute->second);
+      }
+      Ended.push_back(text + (span.IsCanceled() ? " cancelled" : ""));
+    }
+    std::vector<std::string> Ended;
+  };
+
+  std::vector<Engine::Ptr<Orvex::ISpanListener>> MakeListeners() override { return {All}; }
+  const Engine::Ptr<Listener> All = Engine::New<Listener>();
+};
+
+inline RecordedTraces::RecordedTraces() : _listeners(std::make_shared<Listeners>()) {
+  const auto settings = Engine::New<OrvexNet::Configuration>(Orvex::JsonValue::Object());
+  PerformanceTrace::Instance().ReportTo(Engine::New<OrvexNet::MonitoringService>(
+      settings, Engine::Ptr<OrvexNet::IMonitoringConfiguration>(_listeners)));
+}
+
+inline RecordedTraces::~RecordedTraces() { PerformanceTrace::Instance().ReportTo(nullptr); }
+
+inline std::vector<std::string> RecordedTraces::Ended() const { return _listeners->All->Ended; }
 
 }  // namespace Zal

@@ -18,12 +18,12 @@
 #include "commands/returning/welcome_back_save.h"
 #include "content/localization/localization_loader.h"
 #include "core/setup/definitions.h"
-#include "core/singleton/component_singleton.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/features/unlockable_data.h"
 #include "engine/core/listeners.h"
 #include "engine/device/device.h"
+#include "engine/scene/component.h"
 #include "events/achievement_events.h"
 #include "events/alliance_events.h"
 #include "events/collection_events.h"
@@ -137,7 +137,7 @@ void TellFriends() {
       friends.empty() ? std::any(std::string(NOT_AVAILABLE)) : std::any(friends));
 }
 
-class PlayerReports : public ComponentSingleton<PlayerReports> {
+class PlayerReports : public Engine::Component {
   void OnCreated() override {
     _listeners.Add(EventDelegate::GameServerConnected, [] {
       TellDevice();
@@ -182,7 +182,7 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
     });
     FollowOffers();
   }
-  void OnShutDown() override { _listeners.Clear(); }
+  void OnDestroyed() override { _listeners.Clear(); }
 
   void FollowOffers() {
     _listeners.Add(EventDelegate::OnIncubatorInspected,

@@ -5,9 +5,9 @@
 #include "analytics/hub/properties.h"
 #include "content/audio/global_music_player.h"
 #include "core/setup/definitions.h"
-#include "core/singleton/component_singleton.h"
 #include "data/framework/assets_manager.h"
 #include "engine/core/listeners.h"
+#include "engine/scene/component.h"
 #include "events/analytics_events.h"
 #include "events/session_events.h"
 #include "events/settings_events.h"
@@ -38,7 +38,7 @@ std::any OrUnknown(const std::vector<std::string>& list) {
   return list.empty() ? std::vector<std::string>{NOT_AVAILABLE} : list;
 }
 
-class SystemReports : public ComponentSingleton<SystemReports> {
+class SystemReports : public Engine::Component {
   void OnCreated() override {
     FollowStartUp();
     FollowLogin();
@@ -52,7 +52,7 @@ class SystemReports : public ComponentSingleton<SystemReports> {
     _listeners.Add(EventDelegate::OnDebugInfo, withError(&Tracked::DebugInfo, "Debug Info"));
     _listeners.Add(EventDelegate::OnFTUEDebugInfo, withError(&Tracked::FTUEDebugInfo, "FTUE Debug Info"));
   }
-  void OnShutDown() override { _listeners.Clear(); }
+  void OnDestroyed() override { _listeners.Clear(); }
 
   void OnPauseChanged(bool isPaused) override { Tell(isPaused ? &Tracked::Pause : &Tracked::Unpause); }
   void OnFocusChanged(bool hasFocus) override { Tell(hasFocus ? &Tracked::GainFocus : &Tracked::LoseFocus); }

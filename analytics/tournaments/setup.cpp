@@ -7,9 +7,9 @@
 #include "commands/tournaments/tournament_save.h"
 #include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
-#include "core/singleton/component_singleton.h"
 #include "data/manager/data_manager.h"
 #include "engine/core/listeners.h"
+#include "engine/scene/component.h"
 #include "events/battle_tab_events.h"
 #include "events/championship_events.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -134,7 +134,7 @@ void TellChampionshipEnd(const std::string& trackingId, const std::string& rewar
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::AllianceChampionshipEnd, std::move(report));
 }
 
-class TournamentReports : public ComponentSingleton<TournamentReports> {
+class TournamentReports : public Engine::Component {
   void OnEnabled() override {
     _listeners.Add(EventDelegate::TournamentSubscribed, &TellBegin);
     _listeners.Add(EventDelegate::TournamentEndedEvent, &TellEnd);

@@ -15,6 +15,7 @@
 #include "data/framework/asset_properties.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/authored_json.h"
+#include "data/framework/content.h"
 #include "data/framework/running_game.h"
 #include "data/framework/type_tokens.h"
 
@@ -41,6 +42,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   template <class T>
   DataLink<T> AddText(const std::string& guid, std::string json) {
     _texts[guid] = std::move(json);
+    AssetsManager::Instance().ClearDataObjects(guid);
     return DataLink<T>(guid);
   }
   // Asset links with this GUID lead to a file of this name in a bundle named "bundle".
@@ -135,10 +137,75 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   bool GoesToCampaignUnasked() const override { return CampaignUnasked; }
   int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
 
+  template <class Map>
+  static typename Map::mapped_type FindOr(const Map& map, const typename Map::key_type& key,
+                                          typename Map::mapped_type otherwise) {
+    const auto place = map.find(key);
+    return place == map.end() ? otherwise : place->second;
+  }
+
   RecordTable _records;
   std::map<std::string, std::string> _texts;
   std::map<std::string, AssetProperties> _assets;
   std::map<const AuthoredType*, Ptr<Record>> _configurations;
 };
+
+inline void MemoryData::Install() {
+  RegisterContentTypes(TypeTokens::Instance());
+  RegisterDatabaseRecords(TypeTokens::Instance());
+  AssetsManager::Instance().ClearDataObjects();
+  AssetsManager::Instance().SetSource(this);
+  RunningGame::SetCurrent(this);
+}
+
+inline MemoryData::~MemoryData() {
+  AssetsManager::Instance().ClearDataObjects();
+  AssetsManager::Instance().SetSource(nullptr);
+  RunningGame::SetCurrent(nullptr);
+}
+
+inline void MemoryData::AddAsset(const std::string& guid, const std::string& fileName) {
+  _assets[guid].Path = "Assets/" + fileName;
+  _assets[guid].BundleId = "bundle";
+}
+
+inline Ptr<Record> MemoryData::GetServerRecord(const std::string& guid, const AuthoredType&) {
+  const Ptr<Record>* const record = _records.Find(guid);
+  return record ? *record : nullptr;
+}
+
+inline std::string MemoryData::ReadRecord(const std::string& guid) {
+  if (const auto text = _texts.find(guid); text != _texts.end()) return text->second;
+  throw Engine::InvalidOperation("GUID \"" + guid + "\" not present in the DataDatabase.");
+}
+
+inline const AssetProperties* MemoryData::GetAsset(const std::string& guid) {
+  const auto place = _assets.find(guid);
+  return place == _assets.end() ? nullptr : &place->second;
+}
+
+inline std::string MemoryData::GetNameFor(const std::string& guid) {
+  return _records.Contains(guid) ? guid : "na";
+}
+
+inline Ptr<Record> MemoryData::GetConfiguration(const AuthoredType& type) {
+  return FindOr(_configurations, &type, nullptr);
+}
+
+inline int64_t MemoryData::ResourceAmount(int32_t typeId) const { return FindOr(Amounts, typeId, 0); }
+
+inline int64_t MemoryData::RaidWins(const std::string& raidId) const { return FindOr(Wins, raidId, 0); }
+
+inline int64_t MemoryData::SpecialOfferPurchases(const std::string& trackingId) const {
+  return FindOr(OfferPurchases, trackingId, 0);
+}
+
+inline std::string MemoryData::LocalizedPrice(const std::string& productId) const {
+  return FindOr(Prices, productId, "");
+}
+
+inline std::string MemoryData::ChosenSkin(const CreatureStaticData& species) const {
+  return FindOr(Skins, &species, "");
+}
 
 }  // namespace Zal
