@@ -17,6 +17,11 @@ AssetIdentifier IdentifierOfName(const std::string& name) {
   return AssetIdentifier(bundle, name.substr(slash + 1), BundleSource::StreamingAssets);
 }
 
+// What can't be read is kept as none under this key, so that it is read and logged once. A record of another class may be there.
+std::string KeyOfFailure(const std::string& guid, const AuthoredType& type) {
+  return guid + '\n' + type.Name();
+}
+
 }  // namespace
 
 AssetsManager& AssetsManager::Instance() {
@@ -43,16 +48,22 @@ Ptr<Record> AssetsManager::GetValidData(const std::string& guid, const AuthoredT
     if (Ptr<Record> built = FindBuilt(guid)) return built;
     if (!_source) throw Engine::InvalidOperation("No data is loaded.");
     if (Ptr<Record> delivered = _source->GetServerRecord(guid, type)) return delivered;
-    Ptr<Record> record = ReadRecord(_source->ReadRecord(guid), type, guid);
-    if (!record) return nullptr;
-    record->OnDataLoaded();
-    const std::lock_guard lock(_lock);
-    return _records.try_emplace(guid, std::move(record)).first->second;
+    {
+      const std::lock_guard lock(_lock);
+      if (_records.contains(KeyOfFailure(guid, type))) return nullptr;
+    }
+    if (Ptr<Record> record = ReadRecord(_source->ReadRecord(guid), type, guid)) {
+      record->OnDataLoaded();
+      const std::lock_guard lock(_lock);
+      return _records.try_emplace(guid, std::move(record)).first->second;
+    }
   } catch (...) {
     LogWrapper::LogErrorFormat("Exception with data guid = {0} of type {1}", guid, type.Name());
     LogWrapper::LogException();
-    return nullptr;
   }
+  const std::lock_guard lock(_lock);
+  if (_source) _records[KeyOfFailure(guid, type)] = _records[guid + '\n'] = nullptr;
+  return nullptr;
 }
 
 Ptr<Record> AssetsManager::FindBuilt(const std::string& guid) {
@@ -90,6 +101,9 @@ void AssetsManager::ClearDataObjects() {
 
 bool AssetsManager::ClearDataObjects(const std::string& guid) {
   const std::lock_guard lock(_lock);
+  const std::string failures = guid + '\n';
+  if (_records.contains(failures))
+    std::erase_if(_records, [&](const auto& record) { return record.first.starts_with(failures); });
   return _records.erase(guid) > 0;
 }
 

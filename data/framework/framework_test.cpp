@@ -221,6 +221,11 @@ TEST_F(FrameworkTest, ALinkToNothingAnswersTheDefaultAndSaysSo) {
   EXPECT_EQ(DataLink<Animal>("lost").GetOrDefault()->Name, "default");
   EXPECT_THAT(_messages, HasSubstr("Exception with data guid = lost of type Animal"));
   EXPECT_THAT(_messages, HasSubstr("GUID \"lost\" not present in the DataDatabase."));
+  _messages.clear();
+  EXPECT_EQ(DataLink<Animal>("lost").Get(), nullptr);
+  EXPECT_EQ(_messages, "") << "once is enough";
+  _data.AddText<Animal>("lost", R"({"n":"Ox"})");
+  EXPECT_EQ(DataLink<Animal>("lost").Get()->Name, "Ox") << "it is there now";
   EXPECT_THROW(DataLink<Plant>().Get(), Engine::InvalidOperation) << "a folder wasn't registered";
 }
 
