@@ -190,7 +190,8 @@ void CharacterSheetAep::ShowLevels(const Creature& creature) {
   _current->Colour = stat.IsMaxLevel ? AEPHelper::ColorMaxAep : Engine::Colour();
   _next->Owner().SetActive(!stat.IsMaxLevel);
   if (!stat.IsMaxLevel) say(_next, stat.Level + 1, stat.NextAep);
-  _next->Colour = AEPHelper::ColorAep;
+  const int32_t next = stat.Level + 1;
+  _next->Colour = AEPHelper::ColourOf(next, AEPHelper::IsMaxLevel(_attribute, next), false);
   ShowTotalOfBoosts(*_total, creature);
 }
 

@@ -130,6 +130,7 @@ std::vector<Ptr<ResourceCost>> PopupCreatureStatDistribution::ResetCost() const 
 void PopupCreatureStatDistribution::Refresh() {
   const int32_t available = _distribution->AvailableStatTokens();
   const bool hasChanges = _distribution->HasChanges();
+  if (!hasChanges) _hasSpread = false;  // he has taken it back
   _availablePoints->SetText(Orvex::ToText(available));
   _confirmButton->Owner().SetActive(hasChanges || available > 0);
   _confirmButton->SetInteractable(hasChanges);

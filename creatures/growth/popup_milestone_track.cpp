@@ -22,8 +22,7 @@ namespace {
 
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.CharacterSheet.Milestone");
 
-constexpr const char* CREATURE_ID = "cid";     // the species' GUID
-constexpr const char* MILESTONE_LEVEL = "mi";  // of the creature
+constexpr const char* CREATURE_ID = "cid";  // the species' GUID
 constexpr const char* FIRST_SEEN = "mif";
 constexpr float TIME_FOR_BOUGHT_MILESTONE = 2;  // seconds, before the next one comes into view
 
@@ -50,7 +49,6 @@ PopupMilestoneTrack::PopupMilestoneTrack() : TrackPopup("milestone track", Popup
 
 void PopupMilestoneTrack::OpenFor(const Creature& creature, std::optional<int32_t> milestone) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(MILESTONE_LEVEL, creature.MilestoneLevel);
   parameters->addParam(CREATURE_ID, creature.CreatureDataId);
   if (milestone) parameters->addParam(FIRST_SEEN, *milestone);
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));

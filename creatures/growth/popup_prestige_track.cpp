@@ -30,7 +30,6 @@ using Rules = CreaturePrestigeHelper;
 namespace {
 
 constexpr const char* CREATURE_UNIQUE_ID = "cuid";  // the species' GUID
-constexpr const char* PRESTIGE_LEVEL = "cpl";       // of the creature
 constexpr float TIME_FOR_BOUGHT_LEVEL = 1;          // before the next one comes into view
 
 void Replace(const std::string& creature, int32_t ability) {
@@ -46,7 +45,6 @@ PopupPrestigeTrack::PopupPrestigeTrack() : TrackPopup("prestige track", PopupGro
 
 void PopupPrestigeTrack::OpenFor(const Creature& creature) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PRESTIGE_LEVEL, creature.CreaturePrestigeLevel);
   parameters->addParam(CREATURE_UNIQUE_ID, creature.CreatureDataId);
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
   PopupManager::Instance().Show(POPUP_ID, parameters);

@@ -92,10 +92,9 @@ void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& paramete
   const auto creature = parameters.getParam<Ptr<Creature>>(Keys::CREATURE);
   const auto costs = parameters.getParam<std::vector<Ptr<ResourceCost>>>(Keys::RESET_COST);
   const auto yes = parameters.getParam<Action>(Keys::CONFIRM);
-  const auto no = parameters.getParam<Action>(Keys::NO_CONFIRM);
   Ask("IDS_UNLOCK_STATS", "IDS_UNLOCK_STATS_DESC", costs.empty() ? "" : costs.front()->GetCostString());
-  OnRefusal(no);
-  _listeners.Add(_confirmButton->Clicked, [this, creature, costs, no] { Reset(*creature, costs, no); });
+  OnRefusal({});
+  _listeners.Add(_confirmButton->Clicked, [this, creature, costs] { Reset(*creature, costs); });
   _listeners.Add(EventDelegate::CreatureAttributeResetAll, [this, creature, yes](const std::string& id) {
     if (id != creature->CreatureDataId) return;
     const Action done = yes;  // outlives the popup
@@ -105,12 +104,10 @@ void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& paramete
 }
 
 void PopupAutoAssignLockedConfirm::Reset(const Creature& creature,
-                                         const std::vector<Ptr<ResourceCost>>& costs, const Action& no) {
+                                         const std::vector<Ptr<ResourceCost>>& costs) {
   if (UpSale::CanPayOrOffer(costs, {TrackingContextType::Lab, TrackingSubContextType::OmegaStatsReset}))
     return ResetCreatureStats(creature.CreatureDataId, true);
-  const Action refused = no;
   ClosePopup();
-  if (refused) refused();
 }
 
 void PopupToggleAutoAssignConfirm::SetPopupParameters(const Parameters& parameters) {

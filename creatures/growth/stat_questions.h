@@ -75,7 +75,7 @@ class PopupAutoAssignLockedConfirm : public StatQuestion {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  void Reset(const Creature& creature, const std::vector<Ptr<ResourceCost>>& costs, const Action& no);
+  void Reset(const Creature& creature, const std::vector<Ptr<ResourceCost>>& costs);
 };
 
 // The server is to spend the tokens of future levels, or no longer.
@@ -91,8 +91,7 @@ class PopupToggleAutoAssignConfirm : public StatQuestionOnce {
 struct StatQuestionParameters {
   static constexpr std::string_view CREATURE_ID = "cuid",  // the species' GUID
       CREATURE = "c", RESET_COST = "rac", RESET_COST_TEXT = "racs";
-  static constexpr std::string_view CONFIRM = "confirm_callback", CANCEL = "cancel_callback",
-                                    NO_CONFIRM = "no_confirm_callback";
+  static constexpr std::string_view CONFIRM = "confirm_callback", CANCEL = "cancel_callback";
 };
 
 // Sends the creature's tokens back to the player, and locks the interface until the answer.

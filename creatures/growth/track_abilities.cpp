@@ -16,14 +16,11 @@ namespace Zal {
 
 namespace {
 
-// What a creature resists looks like armour without words. Its pictures are named after it.
-void Explain(GrowthReward& reward) {
-  constexpr std::string_view SOME = "Icon_Resistance_Resist_", ALL = "Icon_Resistance_Immune_", END = ".png";
-  const std::string picture = reward.Picture ? reward.Picture->NameWithinBundle() : "";
-  const bool isAll = picture.starts_with(ALL);
-  if (!isAll && !picture.starts_with(SOME)) return;
-  const size_t begin = (isAll ? ALL : SOME).size();
-  const std::string name = Orvex::ToUpper(picture.substr(begin, picture.size() - begin - END.size()));
+// What a creature resists looks like armour without words.
+void Explain(GrowthReward& reward, std::string_view resistance, float value) {
+  if (resistance.empty()) return;
+  const bool isAll = value >= 1;
+  const std::string name = Orvex::ToUpper(resistance);
   reward.Title = Localize(isAll ? "IDS_RESISTS_ALL" : "IDS_RESISTS_SOME", {Localize("IDS_SHORT_" + name)});
   reward.Explanation = Localize((isAll ? "IDS_IMMUNE_" : "IDS_RESISTANCE_") + name + "_DESC");
   reward.Text = reward.Title + "\n" + reward.Text;
@@ -36,8 +33,8 @@ void Explain(GrowthReward& reward, const PrestigeBenefitData& benefit) {
   } else if (const auto* const boosts = dynamic_cast<const AepPointBenefitData*>(&benefit)) {
     reward.Title = reward.Text;
     reward.Explanation = Localize("IDS_PRESTIGE_BOOSTS_DESC", {boosts->BonusAEPPoint});
-  } else {
-    Explain(reward);
+  } else if (const auto* const resistance = dynamic_cast<const ResistanceBenefitData*>(&benefit)) {
+    Explain(reward, resistance->ResistanceName(), resistance->BonusPercentage);
   }
 }
 
@@ -71,7 +68,8 @@ GrowthReward TrackAbilities::RewardOf(const MilestoneBaseNode& node) const {
   if (const Ptr<AbilityModel> model = FindModel(node)) return {model->GetLocalizedAbilityName(), {}, model};
   const bool isAttribute = node.GetGuid().empty();
   GrowthReward reward{isAttribute ? node.GetName() : Localize(node.GetName()), node.GetIcon(), nullptr};
-  Explain(reward);
+  if (const auto* const resistance = dynamic_cast<const MilestoneFloatAttribute*>(&node))
+    Explain(reward, resistance->ResistanceName(), resistance->Value);
   return reward;
 }
 

@@ -8,6 +8,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
+#include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
@@ -68,29 +69,45 @@ void CreatureBookmarkController::OnAnswered(const CreatureBookmarks& confirmed) 
 
 // --- The mark
 
+namespace {
+
+constexpr float SIDE = 112;
+constexpr Engine::Vector2 OPTION{330, 88}, FIRST_OPTION{-(SIDE + OPTION.X) / 2 - 12, 0};
+
+}  // namespace
+
 void BookmarkVisualManager::Describe(Engine::Fields& fields) {
   fields("_bookmarkButton", _bookmarkButton);
   fields("_bookmarkIcon", _bookmarkIcon);
-  fields("_options", _options, Engine::Count{MOST_KINDS});
+  fields("_options", _options, Engine::Count{1});
 }
 
 void BookmarkVisualManager::ArrangeTemplate() {
-  constexpr float SIDE = 112, OPTION_WIDTH = 330, OPTION_HEIGHT = 88;
   auto& area = Owner().Add<Engine::Image>();
   area.SetAlpha(0);
   area.IsRaycastTarget = false;
   PutPart(_bookmarkButton->Owner(), {0, 0}, {SIDE, SIDE});
   PutPart(_bookmarkIcon->Owner(), {0, 0}, {84, 84});
   _bookmarkIcon->IsRaycastTarget = false;
-  for (int i = 0; i < MOST_KINDS; i++) {
-    PutPart(_options[i]->Owner(), {-(SIDE + OPTION_WIDTH) / 2 - 12, -float(i) * (OPTION_HEIGHT + 10)},
-            {OPTION_WIDTH, OPTION_HEIGHT});
-  }
+  PutPart(_options.front()->Owner(), FIRST_OPTION, OPTION);
+}
+
+// Below the others, and beside them where the screen ends.
+void BookmarkVisualManager::AddOption() {
+  constexpr size_t ROWS = 8;
+  const size_t place = _options.size();
+  const auto& option = _options.emplace_back(Engine::Instantiate(*_options.front(), &Owner()));
+  PutPart(option->Owner(),
+          {FIRST_OPTION.X - float(place / ROWS) * (OPTION.X + 10), -float(place % ROWS) * (OPTION.Y + 10)},
+          OPTION);
 }
 
 void BookmarkVisualManager::OnEnabled() {
+  const auto config = GetConfiguration<CreatureBookmarkConfig>();
+  while (config && _options.size() < config->CreatureBookmarkList.size()) AddOption();
   _listeners.Add(_bookmarkButton->Clicked, this, &BookmarkVisualManager::ToggleOptions);
-  for (int32_t i = 0; i < MOST_KINDS; i++) _listeners.Add(_options[i]->Clicked, [this, i] { Choose(i); });
+  for (size_t i = 0; i < _options.size(); i++)
+    _listeners.Add(_options[i]->Clicked, [this, i] { Choose(int32_t(i)); });
   _listeners.Add(EventDelegate::CreatureBookmarkChanged, [this](const Ptr<CreatureStaticData>& species) {
     if (species == _creature) Refresh();
   });
@@ -134,22 +151,21 @@ bool BookmarkVisualManager::CanMark() const {
 void BookmarkVisualManager::Refresh() {
   const bool isEnabled = CanMark();
   const auto config = GetConfiguration<CreatureBookmarkConfig>();
-  const int32_t count = isEnabled && config ? int32_t(config->CreatureBookmarkList.size()) : 0;
+  const size_t count = isEnabled && config ? config->CreatureBookmarkList.size() : 0;
   _bookmarkButton->Owner().SetActive(count > 0);
   _bookmarkButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
   _bookmarkIcon->Owner().SetActive(count > 0);
   const int32_t current = count > 0 ? BookmarkIcon::Of(*_creature) : BookmarkIcon::NONE;
   BookmarkIcon::Draw(*_bookmarkIcon, current);
-  for (int32_t i = 0; i < MOST_KINDS; i++) {
+  for (size_t i = 0; i < _options.size(); i++) {
     const bool isShown = _isChoosing && i < count;
     _options[i]->Owner().SetActive(isShown);
     if (!isShown) continue;
-    const std::string name =
-        Localize(config->CreatureBookmarkList[size_t(i)].GetOrDefault()->CreatureBookmarkName);
+    const std::string name = Localize(config->CreatureBookmarkList[i].GetOrDefault()->CreatureBookmarkName);
     _options[i]
         ->Owner()
         .GetBelow<Engine::Text>(Engine::Search::All)
-        ->SetText(i == current ? "✕ " + name : name);
+        ->SetText(int32_t(i) == current ? "✕ " + name : name);
   }
 }
 

@@ -49,10 +49,9 @@ class BookmarkVisualManager : public Engine::Component {
   void Initialize(const Ptr<CreatureStaticData>& species, When when = When::Soon);
 
  private:
-  static constexpr int MOST_KINDS = 5;
-
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(), _open = {}; }
+  void AddOption();
   void Choose(int32_t index);
   void ToggleOptions();
   void Refresh();
@@ -60,7 +59,7 @@ class BookmarkVisualManager : public Engine::Component {
 
   Engine::Ref<Engine::Button> _bookmarkButton;
   Engine::Ref<Engine::Image> _bookmarkIcon;
-  std::vector<Engine::Ref<Engine::Button>> _options;
+  std::vector<Engine::Ref<Engine::Button>> _options;  // one, and copies of it for the other kinds
   Ptr<CreatureStaticData> _creature;
   When _when = When::Soon;
   bool _isChoosing = false;

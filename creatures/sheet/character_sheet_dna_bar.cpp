@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/cards/dna_slider.h"
 #include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/sheet/model/character_sheet_model.h"
@@ -40,7 +41,7 @@ void CharacterSheetDnaBar::ArrangeTemplate() {
   for (Engine::SceneObject* part : bar.Children()) PutPart(*part, {0, 0}, {BAR_WIDTH, 56});
   PutPart(_levelPlate->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {100, 100});
   PutPart(_lvl->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {92, 60});
-  PutPart(_discount->Owner(), {BAR_WIDTH / 2 + 84, 0}, {110, 56});
+  PutPart(_discount->Owner(), {BAR_WIDTH / 2 + 84, 0}, {110, HEIGHT});
   _discount->FontSize = 32;
   _discount->Colour = Engine::Hex(0xFFD45C);
   _levelPlate->Sprite = Engine::New<Engine::Sprite>("hexagon");
@@ -72,7 +73,11 @@ void CharacterSheetDnaBar::Refresh() {
                      static_cast<int32_t>(creature->GetCurrentNextMaxDnaAmount()), creature->IsMaxLevel());
   const int32_t discount = RunningGame::Current().EvolveDnaDiscount(*creature->Data);
   const bool isReduced = discount > 0 && sheet.IsCreatureOwned && !creature->IsMaxLevel();
-  _discount->SetText(isReduced ? Localize("IDS_PRICE_REDUCTION", {discount}) : "");
+  const LabEvolutionTable* const next =
+      isReduced ? creature->Data->Rarity()->GetEvoTable(creature->Level + 1) : nullptr;
+  _discount->SetText(next ? Localize("IDS_PRICE_REDUCTION", {discount}) +
+                                Orvex::Format("\n<size=28>({0})</size>", TextOfNumber(next->DnaNeeded))
+                          : "");
   ShowLevel();
 }
 

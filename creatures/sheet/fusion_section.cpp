@@ -4,14 +4,12 @@
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/icon_states.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_group.h"
-#include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/tooltip_manager.h"
 
@@ -21,10 +19,6 @@ namespace Zal {
 
 void CharacterSheetFusionRedirection::ArrangeTemplate() {
   UseStates<OwnedIconState, DiscoveredIconState, UndiscoveredIconState>();
-}
-
-void CharacterSheetFusionRedirection::OnCreated() {
-  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
 }
 
 void CharacterSheetFusionRedirection::SetupData(const Ptr<CreatureStaticData>& hybrid,
@@ -40,8 +34,7 @@ void CharacterSheetFusionRedirection::OpenSheet() {
   const bool isKnown = player.IsCreatureDiscovered(*StaticData) || player.IsHybridAvaliable(*StaticData);
   if (!isKnown) return CreatureWays::ShowTooltip(StaticData);
   if (!RunningGame::Current().IsTutorialComplete() || TooltipManager::IsTooltipShown()) return;
-  if (_isInGdnaConversionFlow)
-    return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, New<Parameters>());
+  if (CharacterSheetModel::Instance().AskToLeaveConversion()) return;
   AudioManager::Instance().PlayGenericUiTapSound();
   CreatureWays::OpenSheetFrom(_previousCreatureData, StaticData);
 }

@@ -2,7 +2,6 @@
 #pragma once
 #include "creatures/cards/base_icon_controller.h"
 #include "creatures/sheet/parts/sheet_sections.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/rows.h"
 
@@ -14,13 +13,9 @@ class CharacterSheetFusionRedirection : public BaseIconController {
   void SetupData(const Ptr<CreatureStaticData>& hybrid, const Ptr<CreatureStaticData>& ingredient);
 
  private:
-  void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void OpenSheet();
 
   Ptr<CreatureStaticData> _previousCreatureData;
-  bool _isInGdnaConversionFlow = false;  // the sheet asks before it is left
-  Engine::Listeners _listeners;
 };
 
 class CharacterSheetFusionSection : public SheetSection {

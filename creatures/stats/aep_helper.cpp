@@ -29,6 +29,12 @@ int32_t AEPHelper::GetResetTokenResource(AttributeType type) {
   return static_cast<int32_t>(SorvelResourceType::AEP_Attack_Reset_Token) + static_cast<int32_t>(type);
 }
 
+bool AEPHelper::IsMaxLevel(AttributeType type, int32_t level) {
+  const auto config = GetConfiguration<AepConfigurationData>();
+  const auto tier = config ? config->GetTier(type) : nullptr;
+  return tier && level >= tier->GetMaxLevel();
+}
+
 Engine::Colour AEPHelper::ColourOf(int32_t level, bool isMaxLevel, bool isClamped) {
   if (isClamped) return ColorClampedAep;
   if (isMaxLevel) return ColorMaxAep;
@@ -38,10 +44,7 @@ Engine::Colour AEPHelper::ColourOf(int32_t level, bool isMaxLevel, bool isClampe
 std::string AEPHelper::Colourise(const std::string& value, AttributeType type, int32_t level,
                                  bool isClamped) {
   if (level < 1 && !isClamped) return value;
-  const auto config = GetConfiguration<AepConfigurationData>();
-  const auto tier = config ? config->GetTier(type) : nullptr;
-  const bool isMaxLevel = tier && level >= tier->GetMaxLevel();
-  return RichTextUtil::Colourise(value, ColourOf(level, isMaxLevel, isClamped));
+  return RichTextUtil::Colourise(value, ColourOf(level, IsMaxLevel(type, level), isClamped));
 }
 
 void AEPHelper::SetAepTextColor(Engine::Text& text, int32_t level, bool isMaxLevel, bool isClamped) {

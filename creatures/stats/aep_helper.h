@@ -36,6 +36,7 @@ struct AEPHelper {
   static constexpr std::string_view ATTACK = "Attack", HEALTH = "Health", SPEED = "Speed",
                                     UPGRADE = "Upgrade";
 
+  static bool IsMaxLevel(AttributeType type, int32_t level);
   static Engine::Colour ColourOf(int32_t level, bool isMaxLevel, bool isClamped);
   // The same within a longer text, which may be about several stats.
   static std::string Colourise(const std::string& value, AttributeType type, int32_t level, bool isClamped);

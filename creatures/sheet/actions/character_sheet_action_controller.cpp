@@ -81,7 +81,9 @@ void CharacterSheetActionController::OnEnabled() {
   _listeners.Add(EventDelegate::ConversionFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::GenericDnaConversionAnimDone, endFlow);
   _listeners.Add(EventDelegate::FusionErrorMessageEvent, this, &CharacterSheetActionController::ShowError);
-  _listeners.Add(_multiFusionButton->Clicked, [this] { _multiFusion->OpenMultiFusionPanel(); });
+  _listeners.Add(_multiFusionButton->Clicked, [this] {
+    if (!CharacterSheetModel::Instance().AskToLeaveConversion()) _multiFusion->OpenMultiFusionPanel();
+  });
   _multiFusion->Owner().SetActive(false);
   _multiFusionButton->Owner().SetActive(false);
   _multiFusionRequirement->Owner().SetActive(false);

@@ -13,8 +13,6 @@
 #include "engine/interface/touches.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {
@@ -37,10 +35,8 @@ void SheetAction::EnableSection(bool isShown) {
 void SheetAction::Follow(Engine::Button& button) {
   _button = button;
   _listeners.Add(button.Clicked, [this] {
-    if (!_isInConversionFlow) return OnPressed();
-    PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, Engine::New<Parameters>());
+    if (!CharacterSheetModel::Instance().AskToLeaveConversion()) OnPressed();
   });
-  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInConversionFlow = isIn; });
   _listeners.Add(EventDelegate::ActionButtonInteractionControl,
                  [this](bool isInteractable) { _button->SetInteractable(isInteractable); });
 }

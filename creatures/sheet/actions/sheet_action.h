@@ -44,7 +44,6 @@ class SheetAction : public Engine::Component {
  private:
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<SheetErrorMessage> _errorMessage;
-  bool _isInConversionFlow = false;  // generic DNA is being converted, and would be lost
 };
 
 }  // namespace Zal

@@ -158,11 +158,15 @@ void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
   if (!sheet.IsCreatureOwned) AddHologram(original);
   if (sheet.IsHybrid) _conversionFlow->Setup(*_dinoNormal);
   EventDelegate::OnRarityChange(sheet.Rarity);
-  if (sheet.IsCreatureInSanctuary) {
-    _dinoNormal->SetActive(false);
-    if (_dinoHolo) _dinoHolo->SetActive(false);
-  }
+  HideIfAway();
   Start(Reveal());
+}
+
+// A creature that lives in a sanctuary isn't in the lab, whatever skin is tried on.
+void CharacterSheetSceneController::HideIfAway() {
+  if (!CharacterSheetModel::Instance().IsCreatureInSanctuary) return;
+  _dinoNormal->SetActive(false);
+  if (_dinoHolo) _dinoHolo->SetActive(false);
 }
 
 SceneObject& CharacterSheetSceneController::AddModel(SceneObject& original) {
@@ -235,6 +239,7 @@ Engine::Routine CharacterSheetSceneController::Dress(Engine::Ref<SceneObject> or
   _creatureAnimator->DissolveSkinOut();
   ShowEffect("SkinOn");
   if (CharacterSheetModel::Instance().IsHybrid) _conversionFlow->Setup(*_dinoNormal);
+  HideIfAway();
 }
 
 void CharacterSheetSceneController::ShowEffect(const std::string& name) {

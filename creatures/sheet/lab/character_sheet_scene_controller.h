@@ -44,6 +44,7 @@ class CharacterSheetSceneController : public Engine::Component {
   void ShowEffect(const std::string& names);
   Engine::Routine Dress(Engine::Ref<Engine::SceneObject> original);
   void OnCreatureLoaded(Engine::SceneObject& original);
+  void HideIfAway();
   Engine::SceneObject& AddModel(Engine::SceneObject& original);
   void AddHologram(Engine::SceneObject& original);
   void LoadHologramLight();

@@ -3,9 +3,21 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
+
+void CharacterSheetModel::OnEnabled() {
+  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInConversionFlow = isIn; });
+}
+
+bool CharacterSheetModel::AskToLeaveConversion() const {
+  if (_isInConversionFlow) PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID);
+  return _isInConversionFlow;
+}
 
 void CharacterSheetModel::SetData(const Ptr<Zal::CreatureStaticData>& species) {
   const PlayerSave& player = PlayerSave::Instance();

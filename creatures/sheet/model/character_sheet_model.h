@@ -24,9 +24,19 @@ class CharacterSheetModel : public ComponentSingleton<CharacterSheetModel> {
   Ptr<Zal::Recipe> Recipe;  // of a hybrid; else none
   // While one of the sheet's actions runs.
   InputBlock ActionBlock;
+  // While DNA that he is about to convert waits for his confirmation, other taps would lose it: the player is asked whether he
+  // gives it up. Answers whether he is.
+  bool AskToLeaveConversion() const;
 
   // The player's, as it is now; none when he doesn't know the species.
   Ptr<Creature> FindCreature() const;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  bool _isInConversionFlow = false;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

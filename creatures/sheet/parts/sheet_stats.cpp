@@ -175,7 +175,10 @@ void CharacterSheetStats::OnCreated() {
     if (sheet.CreatureStaticData) Owner().SetActive(Refresh(sheet));
   };
   _listeners.Add(EventDelegate::OpenCharactersheetAepEvent, [setOpen](AepAttributeType) { setOpen(true); });
-  _listeners.Add(EventDelegate::CloseCharactersheetAepEvent, [setOpen] { setOpen(false); });
+  _listeners.Add(EventDelegate::CloseCharactersheetAepEvent, [setOpen] {
+    setOpen(false);
+    EventDelegate::FireHideOrShowGenericDnaPanel(true);
+  });
   // Some tokens may be spent by themselves as it grows.
   _listeners.Add(EventDelegate::SavePreviousStatLevelsEvent, [this](const auto&) {
     const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
@@ -210,7 +213,8 @@ bool CharacterSheetStats::Refresh(const CharacterSheetModel& sheet) {
 
 void CharacterSheetStats::OpenBoosts(EAttributeType stat) {
   const BoostType boost = BoostOf(stat);
-  if (boost == BoostType::Invalid) return;
+  if (CharacterSheetModel::Instance().AskToLeaveConversion() || boost == BoostType::Invalid) return;
+  EventDelegate::FireHideOrShowGenericDnaPanel(false);
   EventDelegate::FireSetTopBarLayout(TopBarLayout::AEPs, nullptr);
   EventDelegate::FireOpenCharactersheetAepEvent(static_cast<AepAttributeType>(boost));
 }

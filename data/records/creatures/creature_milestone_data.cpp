@@ -155,7 +155,7 @@ std::optional<AssetIdentifier> MilestoneIntAttribute::GetIcon() const {
   }
 }
 
-std::optional<AssetIdentifier> MilestoneFloatAttribute::GetIcon() const {
+std::string_view MilestoneFloatAttribute::ResistanceName() const {
   static constexpr std::array<std::string_view, 14> NAMES = {"",
                                                              "Stun",
                                                              "SwapPrevention",
@@ -171,8 +171,12 @@ std::optional<AssetIdentifier> MilestoneFloatAttribute::GetIcon() const {
                                                              "HealDebuff",
                                                              "Daze"};
   const auto kind = static_cast<size_t>(AttributeType);
-  if (kind == 0 || kind >= NAMES.size()) return std::nullopt;
-  return GetResistanceIcon(NAMES[kind], Value);
+  return kind < NAMES.size() ? NAMES[kind] : "";
+}
+
+std::optional<AssetIdentifier> MilestoneFloatAttribute::GetIcon() const {
+  const std::string_view name = ResistanceName();
+  return name.empty() ? std::nullopt : std::optional(GetResistanceIcon(name, Value));
 }
 
 AssetIdentifier GetResistanceIcon(std::string_view resistance, float value) {

@@ -176,6 +176,7 @@ struct MilestoneFloatAttribute : MilestoneBaseNode {
   FloatAttributeType AttributeType = FloatAttributeType::None;
   float Value = 0;  // a fraction: 1 is immunity
 
+  std::string_view ResistanceName() const;  // such as "Stun"; empty for none
   Type GetNodeType() const override { return Type::FloatAttribute; }
   std::string GetName() const override;
   std::optional<AssetIdentifier> GetIcon() const override;

@@ -65,14 +65,18 @@ std::optional<AssetIdentifier> NewReactivePassiveBenefitData::GetReactivePassive
   return passive ? passive->Icon.GetNoWarning() : std::nullopt;
 }
 
-std::optional<AssetIdentifier> ResistanceBenefitData::GetBenefitIcon() const {
-  // The last two kinds have no icon.
+std::string_view ResistanceBenefitData::ResistanceName() const {
   static constexpr std::array<std::string_view, 11> NAMES = {
       "Stun",        "SwapPrevention",       "Rend",  "DoT",           "Distraction",
       "SpeedDebuff", "CriticalChanceDebuff", "Taunt", "Vulnerability", "ArmorDebuff",
       "Affliction"};
   const auto kind = static_cast<size_t>(ResistanceType);
-  return kind < NAMES.size() ? std::optional(GetResistanceIcon(NAMES[kind], BonusPercentage)) : std::nullopt;
+  return kind < NAMES.size() ? NAMES[kind] : "";
+}
+
+std::optional<AssetIdentifier> ResistanceBenefitData::GetBenefitIcon() const {
+  const std::string_view name = ResistanceName();
+  return name.empty() ? std::nullopt : std::optional(GetResistanceIcon(name, BonusPercentage));
 }
 
 std::optional<AssetIdentifier> StatsEnhanceBenefitData::GetBenefitIcon() const {

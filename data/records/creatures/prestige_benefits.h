@@ -36,6 +36,7 @@ struct ResistanceBenefitData : PrestigeBenefitData {
   ResistanceConstraintData::ResistanceTypeEnum ResistanceType{};
   float BonusPercentage = 0;  // a fraction: 1 is immunity
 
+  std::string_view ResistanceName() const;  // such as "Stun"; empty for the last two kinds
   std::string GetBenefitValue() const override;
   std::optional<AssetIdentifier> GetBenefitIcon() const override;
   void Describe(Fields& fields) override;

@@ -17,6 +17,7 @@
 #include "creatures/sheet/actions/character_sheet_create.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/hybrid_creation.h"
+#include "creatures/sheet/parts/sheet_stats.h"
 #include "creatures/sheet/skin_section.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -240,11 +241,16 @@ TEST_F(SheetTest, DnaOfARarityBecomesThatOfACreature) {
   Press("_applyButton");
   _world->Step(5, 0.05f);
   LeavePicture("SheetConversion");
-  Press("_backButton");
-  EXPECT_NE(SeePopup("PopupLeaveConversion"), "") << "he is asked first";
-  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_closeButton")
-                   ->Get<Engine::Button>());
-  _world->Step(5, 0.05f);
+  const std::function<void()> leaves[] = {
+      [this] { Press("_backButton"); },
+      [this] { Engine::Tap(_world->Find<CharacterSheetStatsContainer>()->Touch()); }};
+  for (const auto& leave : leaves) {
+    leave();
+    EXPECT_NE(SeePopup("PopupLeaveConversion"), "") << "he is asked first";
+    Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_closeButton")
+                     ->Get<Engine::Button>());
+    _world->Step(5, 0.05f);
+  }
   Press("_confirmButton");
   RunUntilRaised(EventDelegate::GenericDnaConversionAnimDone);
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->Dna, before + used);
