@@ -1,6 +1,7 @@
 #include "devtools/options/online_option_definition.h"
 
 #include "base/values/text.h"
+#include "core/logging/log_wrapper.h"
 #include "data/framework/authored_json.h"
 #include "data/framework/online_option_compression.h"
 #include "data/framework/online_option_utils.h"
@@ -197,6 +198,8 @@ void DictionaryDefinition::AddAsChunksToPayload(OnlineOptionsPayload& payload, c
   for (const auto& [guid, record] : records) {
     const size_t more = WriteRecords({{guid, record}}).size();
     if (size + more > limit) end();
+    if (more > limit)  // players would miss it otherwise
+      LogWrapper::LogWarning("The record " + guid + " of " + key + " is larger than a chunk may be.");
     chunk[guid] = record;
     size += more;
   }

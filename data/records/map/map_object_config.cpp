@@ -56,9 +56,11 @@ bool IMapObjectConfig::IsConfigValidForLocation(const MapPlace& place,
 }
 
 std::string IMapObjectConfig::GetConfigTypesAsString() const {
-  std::string types;
-  for (const Ptr<ITypeConfig>& type : GetConfigTypes()) types += type ? type->GetPlaceTypes() : "";
-  return types;
+  std::vector<std::string> types;
+  for (const Ptr<ITypeConfig>& type : GetConfigTypes()) {
+    if (type && !type->GetPlaceTypes().empty()) types.push_back(type->GetPlaceTypes());
+  }
+  return Orvex::Join(types, ",");
 }
 
 std::string IMapObjectConfig::GetStringRepresentation() const {

@@ -89,7 +89,7 @@ TEST_F(MapObjectsTest, FeaturesAreFoundByWhatTheyDoAndKnowTheirGuid) {
   EXPECT_EQ(features[1].As<IInteractionCapFeature>()->GetCap(), 5);
   _data.Add("cap", features[1].As<MapObjectFeatureBase>());
   EXPECT_EQ(features[1]->GetTemporaryGuid(), "cap");
-  EXPECT_EQ(config->GetStringRepresentation(), "Guid: tower Priority: 7 Types: park,zooschool");
+  EXPECT_EQ(config->GetStringRepresentation(), "Guid: tower Priority: 7 Types: park,zoo,school");
 }
 
 TEST_F(MapObjectsTest, ConfigurationsTellAllTheirProblems) {
