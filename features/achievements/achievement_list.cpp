@@ -87,13 +87,15 @@ void Word(AchievementEntry& entry, const AchievementV2Data& data, const Ach2Visi
         Localize(data.DescriptionHintKey.empty() ? visibility.DescriptionHiddenKey : data.DescriptionHintKey);
 }
 
+bool IsOffered(const AchievementV2Data& data) {
+  return data.ReadyForRelease && data.Requirement && data.VisibilityType.GetNoWarning() &&
+         !RewardList::IsNullOrEmpty(data.Rewards.GetNoWarning()) &&
+         !data.Requirement->IsAchievementDeprecated() && IsForPlayer(data);
+}
+
 void AddAchievement(AchievementList& list, const std::string& guid, const AchievementV2Data& data) {
+  if (!IsOffered(data)) return;
   const auto visibility = data.VisibilityType.GetNoWarning();
-  const auto rewards = data.Rewards.GetNoWarning();
-  if (!data.ReadyForRelease || !data.Requirement || !visibility || RewardList::IsNullOrEmpty(rewards) ||
-      data.Requirement->IsAchievementDeprecated())
-    return;
-  if (!IsForPlayer(data)) return;
   AchievementEntry entry;
   entry.Guid = guid;
   entry.State = StatusOf(guid, data, *visibility);
@@ -104,7 +106,7 @@ void AddAchievement(AchievementList& list, const std::string& guid, const Achiev
   const auto* const progress = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
   entry.Amount = progress ? data.Requirement->GetCurrentAmount(progress->Progress) : 0;
   entry.Target = std::max<int64_t>(data.Requirement->GetTargetAmount(), 1);
-  entry.Reward = rewards;
+  entry.Reward = data.Rewards.GetNoWarning();
   entry.Section = data.SectionType;
   entry.KindIcon = visibility->SubTypeIcon.GetNoWarning();
   entry.SuggestedProgression = data.SuggestedProgression;
@@ -123,6 +125,18 @@ auto OrderOf(const AchievementEntry& entry) {
 
 bool IsForPlayer(const AchievementV2Data& achievement) {
   return achievement.SectionType != AchievementV2SectionType::Social || !RunningGame::Current().IsChild();
+}
+
+std::optional<AchievementTexts> TextsOf(const std::string& guid, const AchievementV2Data& data) {
+  if (!IsOffered(data)) return std::nullopt;
+  const auto visibility = data.VisibilityType.GetNoWarning();
+  const auto* const progress = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
+  const bool isBegun = progress && progress->GetState() != AchievementV2Progress::State::Invalid;
+  if (!isBegun && !visibility->VisibleWhenLocked) return std::nullopt;
+  AchievementEntry entry;
+  entry.State = StatusOf(guid, data, *visibility);
+  Word(entry, data, *visibility);
+  return AchievementTexts(entry.Title, entry.Description);
 }
 
 AchievementList AchievementList::Make() {

@@ -26,6 +26,11 @@ struct AchievementEntry {
 // Children see nothing of the social ones.
 bool IsForPlayer(const AchievementV2Data& achievement);
 
+// Its title and description, also where the list doesn't show it yet, as for a badge that it brings. None for a secret that
+// the player hasn't begun.
+using AchievementTexts = std::pair<std::string, std::string>;
+std::optional<AchievementTexts> TextsOf(const std::string& guid, const AchievementV2Data& achievement);
+
 struct AchievementList {
   // As he has come so far.
   static AchievementList Make();

@@ -72,7 +72,7 @@ void StepShortcuts::Show(Engine::Button& button, std::optional<int32_t> step, co
   button.Owner().SetActive(step.has_value());
   if (!step) return;
   const StepInterest interest = interestOf(*step);
-  SetLabel(button, Localize(TEXTS[size_t(interest)], {*step + 1}));
+  SetLabel(button, LabelOf ? LabelOf(*step) : Localize(TEXTS[size_t(interest)], {*step + 1}));
   ShowTreasure(button, interest == StepInterest::Precious && TreasureOf ? TreasureOf(*step) : nullptr);
 }
 

@@ -1,4 +1,5 @@
-// Two buttons over the ends of a pass's steps. Each leads to the nearest step beyond what is in sight that is worth a look:
+// Two buttons over the ends of a long list, such as a pass's steps. Each leads to the nearest step beyond what is in sight that
+// is worth a look:
 //
 //   StepShortcuts _shortcuts{_upButton, _downButton};                              // after these fields of the popup
 //   _shortcuts.Place(*_steps->GetAbove<Engine::ScrollView>());                     // once it has its layout
@@ -28,6 +29,8 @@ class StepShortcuts {
 
   // Of a precious step, what is precious about it: its picture is on the button.
   std::function<Ptr<RewardData>(int32_t step)> TreasureOf;
+  // What its button says, where the words of passes don't fit.
+  std::function<std::string(int32_t step)> LabelOf;
 
   void Place(Engine::ScrollView& view);
   template <class Row>

@@ -54,6 +54,12 @@ std::vector<Entry> MakeEntries() {
   return entries;
 }
 
+// At its easiest, as the rows show it. Empty for none.
+std::string SkippedChapter() {
+  const std::string& chapter = CampaignManager::Instance().FirstChapterWithNewMissions();
+  return chapter.empty() ? "" : CampaignManager::States().Campaign().GetLowestDifficultyOfChapter(chapter);
+}
+
 // What has happened to a chapter at any of its difficulties: what is complete comes before what that has opened.
 std::vector<std::string> DescribeNews(const CampaignNews& news, const std::string& chapter) {
   const CampaignStates states = CampaignManager::States();
@@ -107,6 +113,8 @@ void PopupCampaignCourse::ShowNews() {
 void PopupCampaignCourse::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_chapters", _chapters);
+  fields("_upButton", _upButton);
+  fields("_downButton", _downButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -116,17 +124,48 @@ void PopupCampaignCourse::OnEnabled() {
   _title->SetText(Localize("IDS_CAMPAIGN_CHAPTERS"));
   _listeners.Add(EventDelegate::OnChapterSwitchEvent, [this] { ClosePopup(); });
   ShowChapters();
+  for (const auto& button : {_upButton, _downButton}) {
+    _listeners.Add(button->Clicked, [this, button] {
+      if (const auto row = _shortcuts.StepAt(*button))
+        _gliding = Start(GlideIntoView(Engine::RectOf(_rows[size_t(*row)])));
+    });
+  }
+  _shortcuts.Hide();
+  _shortcuts.LabelOf = [this](int32_t row) {
+    const auto chapter = CampaignChapterData::Link(_rows[size_t(row)].ChapterGuid()).GetOrDefault();
+    return (InterestOf(row) == StepInterest::Collectable ? Localize("IDS_NEW") + " · " : "") +
+           Localize(chapter->Title);
+  };
   _gliding = Start(GlideToChapter());
 }
 
-// To one in which he has skipped something, or else to his own.
+// --- The ways to his own chapter, and to one in which he has skipped something
+
+void PopupCampaignCourse::OnFirstFrame() {
+  if (const auto view = _chapters->GetAbove<Engine::ScrollView>()) _shortcuts.Place(*view);
+}
+
+void PopupCampaignCourse::OnFrame() {
+  constexpr double SECONDS = 0.3;
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (now < _nextLook) return;
+  _nextLook = now + SECONDS;
+  _shortcuts.Show(_rows, [this](int32_t row) { return InterestOf(row); });
+}
+
+StepInterest PopupCampaignCourse::InterestOf(int32_t row) const {
+  const std::string& chapter = _rows[size_t(row)].ChapterGuid();
+  if (chapter == SkippedChapter()) return StepInterest::Collectable;
+  return chapter == CampaignManager::Instance().SelectedChapterGuid() ? StepInterest::Next
+                                                                      : StepInterest::None;
+}
+
 Engine::Routine PopupCampaignCourse::GlideToChapter() {
   co_await Engine::NextFrame();  // the rows have their places then
-  CampaignManager& manager = CampaignManager::Instance();
-  const std::string skipped = CampaignManager::States().Campaign().GetLowestDifficultyOfChapter(
-      manager.FirstChapterWithNewMissions());
+  const std::string skipped = SkippedChapter();
+  const std::string wanted = skipped.empty() ? CampaignManager::Instance().SelectedChapterGuid() : skipped;
   for (size_t i = 0; i < _rows.Count(); i++) {
-    if (_rows[i].ChapterGuid() != (skipped.empty() ? manager.SelectedChapterGuid() : skipped)) continue;
+    if (_rows[i].ChapterGuid() != wanted) continue;
     const Engine::Ref<Engine::RectTransform> place = Engine::RectOf(_rows[i]);
     Engine::Routine gliding = GlideIntoView(place);
     co_await std::move(gliding);

@@ -1,6 +1,7 @@
 // All chapters of the campaign, course by course. The player chooses one here, and sees after a battle which ones have opened or
 // are complete. Raises EventDelegate::OnCampaignSceneCompletionAnimDone when he has closed it after that.
 #pragma once
+#include "features/battle_pass/step_shortcuts.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/chapter_row.h"
 #include "ui/popups/popup.h"
@@ -18,7 +19,10 @@ class PopupCampaignCourse : public Popup {
 
  private:
   void OnEnabled() override;
+  void OnFirstFrame() override;
+  void OnFrame() override;
   void ShowChapters();
+  StepInterest InterestOf(int32_t row) const;
   Engine::Routine GlideToChapter();
   Engine::Routine PlayNews(CampaignNews news);
   // However long he has looked at them. The campaign's end is celebrated then.
@@ -27,8 +31,11 @@ class PopupCampaignCourse : public Popup {
   Ref<Text> _title;
   Ref<Engine::SceneObject> _chapters;
   Rows<ChapterRow> _rows{_chapters};
+  Ref<Button> _upButton, _downButton;
+  StepShortcuts _shortcuts{_upButton, _downButton};
   Ref<Button> _closeButton;
   Engine::RoutineHandle _gliding;
+  double _nextLook = 0;  // for the shortcuts
 };
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/pointer_trigger.h"
 #include "events/campaign_events.h"
+#include "events/start_up_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_tickets.h"
 #include "features/live_events/live_events.h"
@@ -73,6 +74,11 @@ void PopupIsleDifficulty::OnEnabled() {
   _listeners.Add(_easyButton->Clicked, [this] { Go(false); });
   _listeners.Add(_hardButton->Clicked, [this] { Go(true); });
   _listeners.Add(EventDelegate::IOTSaveRetrieved, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool isNewDay) {
+    if (!isNewDay) return;
+    Refresh();
+    IsleTickets::TellOfFreeOnes();
+  });
   Refresh();
 }
 

@@ -2,7 +2,7 @@
 
 #include "commands/alliance/championship_event.h"
 #include "commands/tournaments/tournament_event.h"
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "features/live_events/live_event_module.h"
 #include "features/live_events/live_events.h"
 #include "net/services/leaderboard_scores.h"
@@ -12,12 +12,14 @@ namespace Zal {
 
 namespace {
 
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Leaderboard.Provider");
+
 template <class Event>
 void LogMissing(const std::set<int64_t>& active, const char* kind) {
   for (const auto& event : LiveEvents<Event>::Running())
     if (!active.contains(event->CurrentLeaderboardId))
-      LogWrapper::LogError(Orvex::Format("{0} {1} contains an non-existent CurrentLeaderboardId {2}.", kind,
-                                         event->TrackingId, event->CurrentLeaderboardId));
+      Logger.LogError(Orvex::Format("{0} {1} contains an non-existent CurrentLeaderboardId {2}.", kind,
+                                    event->TrackingId, event->CurrentLeaderboardId));
 }
 
 Engine::Task<> Compare() {

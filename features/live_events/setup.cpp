@@ -18,8 +18,10 @@ namespace {
 using Creatures = std::vector<Ptr<CreatureStaticData>>;
 
 std::optional<Creatures> RequiredCreatures() {
-  const auto event = LiveEvents<PostFTUERequiredDinosEvent>::Current();
-  return event && event->IsDinoEventValid() ? std::optional(event->RequiredDinos()) : std::nullopt;
+  for (const auto& event : LiveEvents<PostFTUERequiredDinosEvent>::Running()) {
+    if (event->IsDinoEventValid()) return event->RequiredDinos();
+  }
+  return std::nullopt;
 }
 
 }  // namespace

@@ -81,9 +81,9 @@ bool OpenTournaments() {
 
 // Whoever has no alliance finds one there.
 bool OpenChampionship() {
-  if (!PlayerSave::Instance().IsTournamentEnabled()) return OpenBattles("PvPBattlesTabStart");
   const bool isRunning = !LiveEvents<IAllianceChampionshipEvent>::Running().empty();
-  return OpenPage(MainMenuIndexes::SOCIAL_INDEX, isRunning ? "ChampionshipStart" : "GuildHub");
+  if (!isRunning || !PlayerSave::Instance().IsTournamentEnabled()) return OpenBattles("PvPBattlesTabStart");
+  return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "ChampionshipStart");
 }
 
 bool OpenExpeditions() {

@@ -53,14 +53,12 @@ namespace {
 // What a badge is earned by, one below the other. Those of others don't give away what the player has yet to find out by
 // himself.
 void Explain(TooltipTrigger& hint, const PlayerBadgeData* badge) {
-  using Texts = std::pair<std::string, std::string>;
-  const Texts secret(Localize("IDS_PROFILE_BADGES_SECRET_TITLE"), Localize("IDS_PROFILE_BADGES_SECRET_DESC"));
-  std::vector<Texts> ways;
+  const AchievementTexts secret(Localize("IDS_PROFILE_BADGES_SECRET_TITLE"),
+                                Localize("IDS_PROFILE_BADGES_SECRET_DESC"));
+  std::vector<AchievementTexts> ways;
   if (badge) {
-    const std::vector<AchievementEntry> known = AchievementList::Make().Entries;
-    for (const auto& [guid, _] : DataManager::Instance().GetAchievementAwardCollectible(*badge)) {
-      const auto entry = std::ranges::find(known, guid, &AchievementEntry::Guid);
-      const Texts way = entry == known.end() ? secret : Texts(entry->Title, entry->Description);
+    for (const auto& [guid, achievement] : DataManager::Instance().GetAchievementAwardCollectible(*badge)) {
+      const AchievementTexts way = TextsOf(guid, *achievement).value_or(secret);
       if (ways.empty() || ways.back() != way) ways.push_back(way);
     }
   }

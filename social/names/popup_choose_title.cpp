@@ -62,7 +62,8 @@ void PopupChooseTitle::ShowTitles() {
     if (const auto title = owned.As<PlayerTitleData>())
       titles.emplace_back(title->TitleIndex, Localize(title->Loc));
   std::ranges::reverse(titles);
-  if (_isAlphabetical) std::ranges::stable_sort(titles, {}, &std::pair<int32_t, std::string>::second);
+  if (_isAlphabetical)
+    std::ranges::stable_sort(titles, {}, [](const auto& title) { return Orvex::SortingKey(title.second); });
   _title->SetText(Localize("IDS_PICK_A_TITLE", {titles.size(), DataManager::Instance().GetTitles().size()}));
   _sortButton->Owner().SetActive(titles.size() > 1);
   SetLabel(_sortButton, Localize(_isAlphabetical ? "IDS_TITLES_BY_AGE" : "IDS_TITLES_BY_NAME"));

@@ -4,7 +4,7 @@
 
 #include "analytics/hub/tracking_words.h"
 #include "base/values/text.h"
-#include "core/logging/log_wrapper.h"
+#include "core/logging/log_handler.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/store_live_events.h"
@@ -18,6 +18,8 @@
 namespace Zal {
 
 namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Store.Manager");
 
 // As a running event changes it.
 Ptr<StoreItemObject> FindAuthored(const std::string& guid) {
@@ -81,7 +83,7 @@ void StoreManager::CheckConfigurations() {
     if (event->ConfigToUse) {
       event->ConfigToUse->IsValid(name);
     } else {
-      LogWrapper::LogError(name + " does not have a StoreConfig, ignoring it.");
+      Logger.LogError(name + " does not have a StoreConfig, ignoring it.");
     }
   }
   _configurations = std::move(running);
@@ -106,7 +108,7 @@ std::vector<Ptr<StoreSectionData>> StoreManager::GetSectionList(StoreFront front
   }
   std::erase_if(sections, [](const Ptr<StoreSectionData>& section) {
     if (section && section->SectionId.empty())
-      LogWrapper::LogError("Section has an empty sectionId. This section will be ignored");
+      Logger.LogError("Section has an empty sectionId. This section will be ignored");
     return !section || section->SectionId.empty();
   });
   return sections;
@@ -127,7 +129,7 @@ std::vector<StoreSection> StoreManager::GetStoreSections(StoreFront front) const
 Ptr<StoreItem> StoreManager::ItemOf(const std::string& guid, const StoreSectionData& section) const {
   Ptr<StoreItemObject> item = FindAuthored(guid);
   if (!item) {
-    LogWrapper::LogError("Could not find the store item " + guid + " in the DB");
+    Logger.LogError("Could not find the store item " + guid + " in the DB");
     return nullptr;
   }
   const StoreRules& rules = GetWorld().Get<StoreRules>();

@@ -19,6 +19,7 @@ class BattleRestrictionView : public Engine::Component {
   void SetupDetailView(const std::vector<Rule>& rules);
 
  private:
+  void LoadIcons(const std::vector<Rule>& rules);
   void Show(const std::vector<std::string>& lines, const char* gap);
 
   Engine::Ref<Engine::Text> _lines;

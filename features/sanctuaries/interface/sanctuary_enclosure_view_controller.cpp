@@ -9,6 +9,7 @@
 #include "features/sanctuaries/interface/view_parts.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/scrolled_list.h"
 
 namespace Zal {
 
@@ -16,8 +17,7 @@ using Point = EnclosureController::Point;
 
 namespace {
 
-constexpr int32_t COLUMNS = 6;
-constexpr float CARD_SCALE = 0.7f, GAP = 8, LEFT = 24;
+constexpr float CARD_SCALE = 0.7f, GAP = 8, MARGIN = 24, ROW = 300;
 
 // Those that hold a creature first, in the order in which they came.
 bool ComesBefore(const Point& one, const Point& other) {
@@ -42,9 +42,12 @@ void SanctuaryEnclosureViewController::ArrangeTemplate() {
   PutAt(_enclosureTextDesc->Owner(), {0.5f, 0}, {0, 400}, {560, 70});
   PutAt(_previousButton->Owner(), {0, 0}, {90, 400}, {120, 90});
   PutAt(_nextButton->Owner(), {1, 0}, {-90, 400}, {120, 90});
-  PutAt(*_grid, {0.5f, 0}, {0, 170}, {1080, 300});
+  PutAt(_grid->Owner(), {0.5f, 0}, {0, 170}, {1080, ROW});
+  _grid->Owner().Add<Engine::Image>().SetAlpha(0);  // fingers hold on to it between the cards
   StyleLabel(*_enclosureTextDesc, 50, Engine::TextAlignment::Centre);
 }
+
+void SanctuaryEnclosureViewController::OnCreated() { _row = BeginAtLeft(*_grid, ROW); }
 
 void SanctuaryEnclosureViewController::OnEnabled() {
   SetLabel(*_previousButton, "<size=64><sprite=left></size>");
@@ -75,15 +78,15 @@ void SanctuaryEnclosureViewController::MakeCards(int32_t count) {
   for (const auto& card : _cards) GetWorld().Destroy(card->Owner());
   _cards.clear();
   _dinos.clear();
+  float left = MARGIN;
   for (int32_t i = 0; i < count; i++) {
-    EnclosureCardController& card = Engine::Instantiate(_cardTemplate, &*_grid);
-    const float width = CreatureCard::WIDTH * CARD_SCALE + GAP,
-                height = CreatureCard::HEIGHT * CARD_SCALE + GAP;
-    PlacePart(card, {LEFT + float(i % COLUMNS) * width, -float(i / COLUMNS) * height + 40,
-                     CreatureCard::WIDTH, CreatureCard::HEIGHT});
+    EnclosureCardController& card = Engine::Instantiate(_cardTemplate, &*_row);
+    PlacePart(card, {left, 40, CreatureCard::WIDTH, CreatureCard::HEIGHT});
     card.Owner().LocalScale = {CARD_SCALE, CARD_SCALE, 1};
     _cards.emplace_back(card);
+    left += CreatureCard::WIDTH * CARD_SCALE + GAP;
   }
+  SetRowWidth(*_grid, left - GAP + MARGIN);
 }
 
 void SanctuaryEnclosureViewController::Refresh() {

@@ -1,5 +1,6 @@
 // What the player sees of a whole enclosure: a card for each of its places, and the ways to the others and out.
 #pragma once
+#include "engine/interface/scroll_view.h"
 #include "engine/scene/template.h"
 #include "features/sanctuaries/interface/enclosure_card_controller.h"
 #include "features/sanctuaries/scene/sanctuary_scene_controller.h"
@@ -17,6 +18,7 @@ class SanctuaryEnclosureViewController : public Engine::Component {
   void Refresh();
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Turn(int32_t by);
@@ -25,9 +27,10 @@ class SanctuaryEnclosureViewController : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _ground;  // painted on nothing
   Engine::Ref<Engine::Button> _previousButton, _nextButton;
   Engine::Ref<Engine::Text> _enclosureTextDesc;
-  Engine::Ref<Engine::SceneObject> _grid;
+  Engine::Ref<Engine::ScrollView> _grid;
   Engine::Template<EnclosureCardController> _cardTemplate;
 
+  Engine::Ref<Engine::SceneObject> _row;  // of the cards, which is dragged when they need more room
   std::vector<Engine::Ref<EnclosureCardController>> _cards;
   std::vector<Engine::Ref<SanctuarySceneController>> _enclosureScene;
   int32_t _activeEncolosureSceneIndex = 0;
