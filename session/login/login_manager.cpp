@@ -85,7 +85,12 @@ void LoginManager::InitializeNetworkInterfaces() {
     return RunningGame::Current().IsSwitchedOff("version_check") ? 0 : LoadedDataVersion();
   };
   services.Observer = New<CommandAnalytics>();
-  services.ReloadGame = [] { EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS); };
+  services.ReloadGame = [this] {
+    // What the player did before his session was lost leaves right after the login, and is answered with this, too.
+    if (_authentication->IsRunning())
+      return Logger.LogInfo("The server wants the game loaded anew, which has just begun.");
+    EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS);
+  };
   auto& messages = Owner().Add<MessageQueue>();
   messages.GameServer = _gameServer;
   messages.NetworkTimeOut = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
