@@ -96,6 +96,25 @@ TEST_F(LiveEventsTest, AGameThatStaysOpenHearsOfNewOnes) {
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("new"));
 }
 
+TEST_F(LiveEventsTest, WhatRunsGoesOnWhenNobodyAnswersTheRenewal) {
+  _world.AddObject("Renewal").Add<EventRenewal>();
+  _events.Add<TourEvent>("long", {-1, 40});
+  _events.Fetch();
+  const GlimraEventManager::Source source = _events.Manager.FetchFrom;
+  _events.Manager.FetchFrom = [](Orvex::DateTime, Orvex::DateTime) {
+    return Engine::Task<GlimraEventManager::Events>::Done(GlimraEventManager::Events());
+  };
+  _events.Pass(25);
+  _events.Pass(0);
+  EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("long"));
+  _events.Add<TourEvent>("new", {-1, 30});
+  _events.Manager.FetchFrom = source;
+  _events.Pass(0.1);
+  _events.Pass(0);
+  EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("long", "new"))
+      << "it is tried again soon";
+}
+
 TEST_F(LiveEventsTest, AreFoundByTheirKind) {
   _events.Add<TourEvent>("short", {-1, 2});
   _events.Add<TourEvent>("long", {-1, 5});
