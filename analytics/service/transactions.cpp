@@ -2,7 +2,9 @@
 
 #include "analytics/live_events/live_event_facts.h"
 #include "data/framework/running_game.h"
+#include "net/webservices/status.h"
 #include "sdk/common/common_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
 
@@ -42,6 +44,12 @@ CustomData LiveEventOf(const IRegisterTransactionInformation& payment, CustomDat
                       std::move(data));
 }
 
+// Where the backend sees him: his device's settings may be those of another country.
+std::string CountryOfPlayer() {
+  const auto& status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info();
+  return status ? status->Country : Kestova::EngineCommonService::Service().CountryCode();
+}
+
 std::string SubscriptionState() {
   if (RunningGame::Current().HasActiveSubscription()) return "Subscription VIP";
   return PlayerSave::Instance().PlayerStatus->NbTimesSubscribed > 0 ? "Unsubscribed" : NOT_AVAILABLE;
@@ -55,7 +63,7 @@ Kestova::Analytics::Transaction ToReported(const IRegisterTransactionInformation
           .ProductId = payment.Paid.ProductKey,
           .ExtendedPriceThousandth = int32_t(CentsOf(payment.Paid.ProductKey) * 10),
           .IsoCurrencyCode = Kestova::Analytics::CurrencyType::USD,
-          .IsoCountryCode = Kestova::EngineCommonService::Service().CountryCode(),
+          .IsoCountryCode = CountryOfPlayer(),
           .ProductBundleId = OrUnknown(cost ? cost->TrackingPackName : "")};
 }
 

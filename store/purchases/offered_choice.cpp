@@ -26,11 +26,14 @@ std::string TextOf(std::optional<ErrorStore> outcome) {
   // The reports are read with this prefix.
   return outcome == ErrorStore::None ? name : std::string("Fenrix.StoreManager.ErrorStore : ") + name;
 }
+std::string TextOf(const IPurchaseError& failure) {
+  return "Fenrix.PurchaseErrorReason : " + failure.PlainReason().Name;
+}
 
 }  // namespace
 
-void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome,
-                  const std::string& payment) {
+void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome, const std::string& payment,
+                  const Ptr<IPurchaseError>& failure) {
   const bool isBought = outcome == ErrorStore::None;
   Properties report = {{"popup_name", std::string(choice.Popup)},
                        {"popup_type", std::string(choice.Kind)},
@@ -38,7 +41,7 @@ void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome
                        {"game_sub_context", choice.Origin.SubContext},
                        {"store_specific_identifier", payment.empty() ? std::string(NOT_AVAILABLE) : payment},
                        {"resource_transformation_id", std::string(outcome ? "md" : "na")},
-                       {"result", TextOf(outcome)},
+                       {"result", failure ? TextOf(*failure) : TextOf(outcome)},
                        {"converted", isBought},
                        {"transaction_type", NOT_AVAILABLE}};
   if (choice.Item) {
@@ -54,14 +57,16 @@ void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome
 
 Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice) {
   std::string payment;
+  Ptr<IPurchaseError> failure;
   Engine::Listeners listeners;
-  const auto note = [&payment](const Ptr<IRegisterTransactionInformation>& paid, const auto&) {
+  const auto note = [&](const Ptr<IRegisterTransactionInformation>& paid, const Ptr<IPurchaseError>& error) {
     if (paid) payment = paid->Paid.Id;
+    failure = error;
   };
   listeners.Add(EventDelegate::InAppPurchaseDoneEvent, note);
   const auto buying = Buy(choice.Item, choice.Origin);
   const ErrorStore error = co_await buying;
-  ReportChoice(choice, error, payment);
+  ReportChoice(choice, error, payment, failure);
   co_return error;
 }
 

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "store/purchases/purchase.h"
+#include "store/purchases/purchase_errors.h"
 
 namespace Zal {
 
@@ -18,9 +19,9 @@ struct OfferedChoice {
   PurchaseOrigin Origin = {};
 };
 
-// With the payment by which he has bought it, or none.
+// With the payment by which he has bought it, or why that came to nothing, or neither.
 void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome = {},
-                  const std::string& payment = "");
+                  const std::string& payment = "", const Ptr<IPurchaseError>& failure = nullptr);
 Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice);
 
 }  // namespace Zal

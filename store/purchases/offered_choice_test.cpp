@@ -29,6 +29,10 @@ TEST_F(OfferedChoiceTest, AnalyticsHearsWhetherAnOfferWasTaken) {
     EXPECT_EQ(report["converted"], converted) << result;
     EXPECT_EQ(report["transaction_type"], paid) << result;
   }
+  ReportChoice({.Popup = "PopupUpsale", .Item = StoreItemObject::Find("store_gems_pouch")},
+               ErrorStore::Failed, "", New<PurchaseError>(PurchaseErrorReason::PaymentDeclined));
+  EXPECT_EQ(reported->Latest("choice_popup_closed")["result"],
+            "Fenrix.PurchaseErrorReason : PaymentDeclined");
 }
 
 }  // namespace

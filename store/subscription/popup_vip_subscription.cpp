@@ -4,6 +4,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/store/first_membership.h"
+#include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/battle_pass_config.h"
@@ -190,7 +191,9 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
     const auto buying = BuyOffered(choice);
     error = co_await buying;
   }
-  if (error == ErrorStore::None) {
+  if (error == ErrorStore::None && payment.empty()) {
+    LogWrapper::LogWarning("Missing transactionId");  // the goods come later
+  } else if (error == ErrorStore::None) {
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::VIPSignUp,
                                  {{"vip_popup_name", std::string(POPUP_ID)},
                                   {"vip_game_context", std::string(offer.Context)},
