@@ -19,6 +19,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
 #include "backend/framework/login.h"
+#include "commands/framework/command_ids.h"
 #include "engine/files/temporary_folder.h"
 
 namespace Backend {
@@ -34,7 +35,9 @@ class CommandFixture : public testing::Test {
   Engine::Ptr<Session> Join(const std::string& name) {
     const auto session = Engine::New<Session>(
         World, [this, name](const std::string& command, const Engine::Ptr<Fields>& event) {
-          Pushed[name].emplace_back(command, event);
+          const bool isRepeated = command == Zal::CommandIds::RELIABLE_MESSAGE;
+          Pushed[name].emplace_back(isRepeated ? event->Get<std::string>("mk") : command,
+                                    isRepeated ? event->Get<Engine::Ptr<Fields>>("msg") : event);
         });
     World->Act([&] { session->LogIn(LogInWith(*World, {Claim::VISITOR, name, "key"})); });
     return session;
@@ -73,7 +76,7 @@ class CommandFixture : public testing::Test {
   const Engine::Ptr<Backend::World> World = Engine::New<Backend::World>(Folder, Engine::Folder("assets"), 1);
   CommandTable Commands = AllCommands();
   Engine::Ptr<Session> Player;
-  // What the server said unasked, by player.
+  // What the server said unasked, by player; without the envelopes of what it repeats.
   std::map<std::string, std::vector<std::pair<std::string, Engine::Ptr<Fields>>>> Pushed;
 
  private:

@@ -172,7 +172,7 @@ std::vector<int64_t> AllAlliances(World& world) {
 // --- News
 
 void TellNews(const Account& player, const SocialNotification& news) {
-  if (!IsCompanion(player.Id)) PushReliably(player, news);
+  if (!IsCompanion(player.Id)) player.Push(news);
 }
 
 void TellMembers(World& world, const Alliance& alliance, const SocialNotification& news, int64_t except) {

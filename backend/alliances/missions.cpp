@@ -250,7 +250,7 @@ GuildMissionsChanged MissionsFor(Account& player) {
 void TellMissions(Account& player) {
   if (IsCompanion(player.Id)) return;
   ForgetReliableMessages(player, CommandIds::UPDATE_GUILD_MISSION);
-  PushReliably(player, MissionsFor(player));
+  player.Push(MissionsFor(player));
 }
 
 }  // namespace Backend

@@ -4,7 +4,6 @@
 #include "backend/alliances/alliance.h"
 #include "backend/alliances/championship.h"
 #include "backend/battle/match.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
@@ -122,7 +121,7 @@ void Match::Send(const Ptr<MatchUpdate>& update) {
     const auto player = _world.FindAccount(account);
     if (!player) continue;
     update->AccountId = account;
-    PushReliably(*player, message);
+    player->Push(message);
   }
 }
 
@@ -134,7 +133,7 @@ void Match::SendAside(const Ptr<MatchUpdate>& update) {
   message.Updates = {update};
   for (const auto& [account, _] : _choices) {
     const auto player = _world.FindSession(account) ? _world.FindAccount(account) : nullptr;
-    if (player) PushReliably(*player, message);
+    if (player) player->Push(message);
   }
 }
 
@@ -159,7 +158,7 @@ void Match::TellWhoPlays() {
     const auto score = AllianceScoreOf(_world, Setup.Mode, *account);
     for (const auto& [id, _] : _choices) {
       const auto player = score ? _world.FindAccount(id) : nullptr;
-      if (player) PushReliably(*player, *score);
+      if (player) player->Push(*score);
     }
   }
 }
@@ -200,7 +199,7 @@ void Match::TellPlans(const std::vector<int64_t>& seats, int32_t side) {
       return seat.Account == account && seat.Side == side;
     };
     const auto player = std::ranges::any_of(Setup.Seats, isHis) ? _world.FindAccount(account) : nullptr;
-    if (player) PushReliably(*player, message);
+    if (player) player->Push(message);
   }
 }
 

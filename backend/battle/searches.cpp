@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "backend/messages/reliable_messages.h"
 #include "commands/battle/matchmaking_messages.h"
 
 namespace Backend {
@@ -42,7 +41,7 @@ void Tell(World& world, const Search& search, const std::vector<MatchmakingAddit
   found.AdditionalMatches = {others.begin() + 1, others.end()};
   found.PoolId = search.Wanted.PoolId;
   if (const auto aside = search.Aside.Lock()) return aside->Push(found);
-  if (const auto player = world.FindAccount(search.Account)) PushReliably(*player, found);
+  if (const auto player = world.FindAccount(search.Account)) player->Push(found);
 }
 
 // Everybody with whom he could fight now, himself the first; fewer than a match needs when they aren't there yet.

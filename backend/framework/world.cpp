@@ -60,8 +60,4 @@ void Account::Act(const std::function<void()>& action) {
   World.Change(action);
 }
 
-void Account::Push(const OrvexNet::SfcServerEvent& event) const {
-  if (const Ptr<Session> session = World.FindSession(Id)) session->Push(event);
-}
-
 }  // namespace Backend

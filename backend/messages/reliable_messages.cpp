@@ -6,26 +6,15 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/framework/outbox.h"
 #include "backend/framework/session.h"
-#include "commands/session/reliable_direct_message.h"
+#include "commands/framework/command_ids.h"
 
 namespace Backend {
 
 using namespace Zal;
 
 namespace {
-
-const auto TIME_TO_CONFIRM = Orvex::TimeSpan::FromHours(1);
-
-// The id of a message is the time at which it was given, or a little more.
-struct Outbox {
-  int64_t LastId = 0;
-  std::vector<Ptr<ReliableDirectMessageData>> Messages;
-};
-struct Outboxes {
-  std::map<int64_t, Outbox> ByAccount;
-  bool IsWatched = false;
-};
 
 // News that nobody has heard yet, the oldest first.
 struct WaitingNews {
@@ -47,34 +36,6 @@ struct WaitingNews {
   std::vector<News> All;
 };
 
-Outbox& OutboxOf(const Account& player) { return player.World.Live<Outboxes>().ByAccount[player.Id]; }
-
-// Players who have left confirm nothing any more.
-void ForgetOldOnes(World& world) {
-  Outboxes& outboxes = world.Live<Outboxes>();
-  if (std::exchange(outboxes.IsWatched, true)) return;
-  world.Clock.After(TIME_TO_CONFIRM, [&world, &outboxes] {
-    const int64_t oldest = (world.Clock.Now() - TIME_TO_CONFIRM).ToUnixMilliseconds();
-    for (auto& [_, box] : outboxes.ByAccount)
-      std::erase_if(box.Messages, [oldest](const auto& message) { return message->Id <= oldest; });
-    std::erase_if(outboxes.ByAccount, [oldest](const auto& box) { return box.second.LastId <= oldest; });
-    outboxes.IsWatched = false;
-    if (!outboxes.ByAccount.empty()) ForgetOldOnes(world);
-  });
-}
-
-void Keep(const Account& player, const OrvexNet::SfcServerEvent& event) {
-  Outbox& outbox = OutboxOf(player);
-  const auto message = New<ReliableDirectMessageData>();
-  // Clients remember the ids: they must be new even after the server has begun anew.
-  outbox.LastId = std::max(outbox.LastId + 1, player.World.Clock.Time());
-  message->Id = outbox.LastId;
-  message->Key = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(event)).Id;
-  message->Message = OrvexNet::SfcSerializer::ToMap(event);
-  outbox.Messages.push_back(message);
-  ForgetOldOnes(player.World);
-}
-
 void KeepWhatHasWaited(const Account& player) {
   const std::string owner = std::to_string(player.Id);
   const WaitingNews* const waiting = player.World.States.Find<WaitingNews>(owner);
@@ -85,7 +46,8 @@ void KeepWhatHasWaited(const Account& player) {
     notification.Data = news.Data;
     notification.Notice = news;
     notification.HasWaited = true;
-    Keep(player, notification);
+    OutboxOf(player).Keep(player.World, CommandIds::SOCIAL_NOTIFICATION,
+                          OrvexNet::SfcSerializer::ToMap(notification));
   }
   player.World.States.Remove<WaitingNews>(owner);
 }
@@ -94,23 +56,20 @@ void TellMessages(Session& session, const ReliableDirectMessageRequest& request,
                   ReliableDirectMessageResponse& answer) {
   KeepWhatHasWaited(*session.Player);
   Outbox& outbox = OutboxOf(*session.Player);
+  outbox.Clean(session.World->Clock.Time());
   const std::set<int64_t> confirmed(request.Acknowledged.begin(), request.Acknowledged.end());
-  std::erase_if(outbox.Messages, [&](const auto& message) { return confirmed.contains(message->Id); });
-  answer.Messages = outbox.Messages;
+  std::erase_if(outbox.Messages,
+                [&](const Outbox::Message& message) { return confirmed.contains(message.Data->Id); });
+  for (const Outbox::Message& message : outbox.Messages) answer.Messages.push_back(message.Data);
   answer.Acknowledged = request.Acknowledged;
 }
 
 }  // namespace
 
-void PushReliably(const Account& player, const OrvexNet::SfcServerEvent& event) {
-  Keep(player, event);
-  player.Push(*OutboxOf(player).Messages.back());
-}
-
 void Ring(const Account& player, SocialNotification news, const DeviceNotice& notice, const Ringing& how) {
   if (IsCompanion(player.Id)) return;
   news.Notice = notice;
-  if (player.World.FindSession(player.Id) && !how.WaitsForNextGame) return PushReliably(player, news);
+  if (player.World.FindSession(player.Id) && !how.WaitsForNextGame) return player.Push(news);
   std::vector<WaitingNews::News>& waiting =
       player.World.States.Get<WaitingNews>(std::to_string(player.Id)).All;
   std::erase_if(waiting, [&news](const auto& known) { return known.Data == news.Data; });
@@ -124,8 +83,14 @@ void StopRinging(const Account& player, const std::string& about) {
 }
 
 void ForgetReliableMessages(const Account& player, std::string_view command) {
+  std::erase_if(OutboxOf(player).Messages, [command](const Outbox::Message& message) {
+    return command.empty() || message.Data->Key == command;
+  });
+}
+
+void ForgetMessagesAbout(const Account& player, const std::string& about) {
   std::erase_if(OutboxOf(player).Messages,
-                [command](const auto& message) { return command.empty() || message->Key == command; });
+                [&about](const Outbox::Message& message) { return message.About == about; });
 }
 
 const Area RELIABLE_MESSAGES([](CommandTable& commands) {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "backend/framework/outbox.h"
 #include "backend/messages/reliable_messages.h"
 #include "commands/session/reliable_direct_message.h"
 #include "commands/social/friend_messages.h"
@@ -57,6 +58,28 @@ TEST_F(RingingTest, NewsWaitForWhoIsAwayAndAreToldOnce) {
   Ring("an old story");
   World->Clock.Advance(Orvex::TimeSpan::FromDays(4));
   Player = Join("ann");
+  EXPECT_THAT(Hear(), IsEmpty());
+}
+
+TEST_F(RingingTest, WhatIsPushedIsRepeatedUntilItIsOfNoUse) {
+  const auto say = [this](const std::string& text, const Delivery& delivery = {}) {
+    _ann->Act([&] {
+      Zal::SocialNotification news;
+      news.Notice.TextKey = text;
+      Push(*_ann, news, delivery);
+    });
+  };
+  say("a line breaks");
+  say("a vote", {.About = "vote"});
+  say("its end", {.About = "vote"});
+  say("a countdown", {.For = Orvex::TimeSpan::FromSeconds(10)});
+  EXPECT_THROW(_ann->Act([&] {
+    _ann->Push(Zal::SocialNotification());
+    throw BadRequest("It failed.");
+  }),
+               BadRequest);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(20));
+  EXPECT_THAT(Hear(), ElementsAre("a line breaks", "its end"));
   EXPECT_THAT(Hear(), IsEmpty());
 }
 

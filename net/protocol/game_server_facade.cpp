@@ -162,6 +162,7 @@ Task<> GameServer::Reconnect(Self self, TimeSpan pause) {
   }
   // A failed connection has shown as the next disconnection. One that never began counts as such.
   if (failure && !end.IsCancelled() && isAway()) self->OnDisconnected(failure);
+  if (!failure && self->IsConnected()) self->Returned.Raise();
 }
 
 }  // namespace OrvexNet

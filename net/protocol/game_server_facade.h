@@ -30,6 +30,9 @@ class GameServer : public IGameServer,
              Engine::Ptr<SfcProtocolDecorator> decorator, Engine::Ptr<SfcRequestManager> requests,
              Engine::Ptr<SocketManager> sockets, Engine::Ptr<ISfcConnectionService> reconnection);
 
+  // A session that was lost has come back by itself. Nobody has told the client what it missed meanwhile.
+  Engine::Event<> Returned;
+
   ServerEvents& Pushed() override { return _decorator->Pushed(); }
   bool IsConnected() const override { return _connectivity->State() == SfcConnectivityState::Connected; }
   // Throws ArgumentError for a request that is no login. Its Error tells what kept the session from opening.

@@ -128,12 +128,16 @@ TEST_F(GameServerTest, OnlyASuccessfulLoginOpensASession) {
 }
 
 TEST_F(GameServerTest, ALostSessionComesBackWithGrowingPauses) {
+  int returns = 0;
+  Game->Returned.Add([&returns] { returns++; });
   ASSERT_TRUE(Login().IsSuccessful());
   Server.Kill();
   ASSERT_TRUE(RunUntil([this] { return Reconnections == 1 && Game->IsConnected(); }));
   ASSERT_TRUE(RunUntilDone(Game->SendAsync(New<PokeRequest>(), {}))) << "something gets done";
   Server.Write({0x88, 0x80, 0, 0, 0});  // nothing that can be read
   ASSERT_TRUE(RunUntil([this] { return Reconnections == 2 && Game->IsConnected(); }));
+  EXPECT_TRUE(RunUntil([&returns] { return returns == 2; }))
+      << "each return is told, and not the first login";
   EXPECT_TRUE(Losses.empty());
 
   Server.AnswersHandshake = false;

@@ -11,8 +11,10 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
+#include "events/line_events.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "net/protocol/game_server_facade.h"
 #include "net/protocol/network_behavior.h"
 #include "net/protocol/sfc_protocol_decorator.h"
 #include "net/runtime/cache_library.h"
@@ -64,6 +66,11 @@ void LoginManager::OnCreated() {
   _recovery = std::make_unique<SessionRecovery>(*this);
   _credentialListener = New<CredentialListener>();
   _listeners.Add(_authentication->Disconnected, this, &LoginManager::OnDisconnected);
+  _listeners.Add(EventDelegate::UserReconnected, &EventDelegate::FireLineReturned);
+  if (const auto session = _gameServer.As<OrvexNet::GameServer>())
+    _listeners.Add(session->Returned, [this] {
+      if (IsBootstrapCompleted()) EventDelegate::FireLineReturned();
+    });
   _listeners.Add(EventDelegate::ReloadingGame, this, &LoginManager::OnReloadGame);
   _listeners.Add(EventDelegate::VersionCheckResult, [](bool isPresent) {
     if (!isPresent) EndSessionAndReload(ReloadReason::UNKNOWN);

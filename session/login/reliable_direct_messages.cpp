@@ -6,6 +6,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/reliable_direct_message_configuration.h"
 #include "engine/scene/world.h"
+#include "events/line_events.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
@@ -36,6 +37,7 @@ void ReliableDirectMessageFetcher::OnCreated() {
   _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();
   _listeners.Add(_gameServer->Pushed().Of<ReliableDirectMessageData>(), this,
                  &ReliableDirectMessageFetcher::OnPushed);
+  _listeners.Add(EventDelegate::LineReturned, [this] { RequestDirectMessageSoon(); });
   _listeners.Add(LoginManager::Instance().AccountChanged, this,
                  &ReliableDirectMessageFetcher::ClearResponseList);
 }

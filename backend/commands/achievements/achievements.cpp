@@ -12,7 +12,6 @@
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/older_achievements.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "commands/achievements/achievement_messages.h"
 #include "data/manager/data_manager.h"
@@ -112,7 +111,7 @@ void Advance(Account& player, const GoalProgress& done) {
     changed.ModifiedAchievements[guid] = progress;
   }
   changed.ModifiedAchievements.merge(OpenNext(player, achievements));
-  if (!changed.ModifiedAchievements.empty()) PushReliably(player, changed);
+  if (!changed.ModifiedAchievements.empty()) player.Push(changed);
 
   UpdateAchievement_Response further;
   for (auto& [guid, step] : achievements.Steps) {
@@ -121,7 +120,7 @@ void Advance(Account& player, const GoalProgress& done) {
     if (requirement && done.AddTo(player, *requirement, step.Progress))
       further.ModifiedAchievements[guid] = Tell(*data, step);
   }
-  if (!further.ModifiedAchievements.empty()) PushReliably(player, further);
+  if (!further.ModifiedAchievements.empty()) player.Push(further);
 }
 
 // --- Rewards

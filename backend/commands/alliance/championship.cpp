@@ -12,7 +12,6 @@
 #include "backend/framework/past_events.h"
 #include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/scores.h"
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
@@ -100,7 +99,7 @@ void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestA
       news.ExpectedRewardGuid = championship->GetRewardLink(news.ExpectedTierLevel).Guid;
     }
   }
-  PushReliably(player, news);
+  player.Push(news);
   if (alliance) player.Did(AllianceProgressSeen{alliance->Id});
 }
 

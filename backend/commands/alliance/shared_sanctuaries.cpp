@@ -5,7 +5,6 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/sanctuaries.h"
 #include "commands/sanctuaries/shared_messages.h"
 #include "data/framework/assets_manager.h"
@@ -37,7 +36,7 @@ void Tell(const Account& player) {
   event.Sanctuaries = Engine::New<GuildSharedSanctuaryList>();
   if (const Alliance* const alliance = AllianceOf(player))
     event.Sanctuaries->Sanctuaries = SharedIn(player.World, alliance->Id).All;
-  PushReliably(player, event);
+  player.Push(event);
 }
 
 void TellAll(World& world, const Alliance& alliance) {
@@ -62,7 +61,7 @@ void Share(Account& player, const CreatureLeftInSanctuary& left) {
   if (std::ssize(all) >= settings->MaxSharingLimit) return;
   all.push_back(shared);
   TellAll(player.World, *alliance);
-  if (!IsCompanion(player.Id)) PushReliably(player, SanctuaryIsShared_Response());
+  if (!IsCompanion(player.Id)) player.Push(SanctuaryIsShared_Response());
 }
 
 // What he has shared goes with him.

@@ -24,8 +24,7 @@ class MatchmakingTest : public CommandFixture {
   std::vector<int64_t> FoundBy(const std::string& name) {
     std::vector<int64_t> found;
     for (const auto& [command, event] : Pushed[name]) {
-      if (event->Get<std::string>("mk", "") == "c.ky")
-        found.push_back(event->Get<Engine::Ptr<Fields>>("msg")->Get<int64_t>("oa"));
+      if (command == "c.ky") found.push_back(event->Get<int64_t>("oa"));
     }
     return found;
   }

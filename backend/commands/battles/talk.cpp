@@ -8,6 +8,7 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/login.h"
+#include "backend/framework/outbox.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/collectibles.h"
 #include "commands/battle/talk_messages.h"
@@ -38,7 +39,7 @@ void TellOthers(const Account& player, const OrvexNet::SfcServerEvent& event) {
   for (const int64_t account : match ? AccountsOf(*match) : last[player.Id]) {
     const auto other = account == player.Id ? nullptr : world.FindAccount(account);
     if (!other || MatchesOf(world).Find(*other) != match) continue;
-    if (match || last[account] == last[player.Id]) other->Push(event);
+    if (match || last[account] == last[player.Id]) Mention(*other, event);
   }
 }
 
@@ -57,7 +58,7 @@ void LetComputerAnswer(const Session& session) {
   answer.EmoteUID = emotes[world.Random.Next(0, static_cast<int32_t>(emotes.size()))];
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(world.Random.Next(1500, 4000)),
                     [&world, answer, account = session.Player->Id] {
-                      if (const auto player = world.FindAccount(account)) player->Push(answer);
+                      if (const auto player = world.FindAccount(account)) Mention(*player, answer);
                     });
 }
 

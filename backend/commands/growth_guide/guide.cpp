@@ -9,7 +9,6 @@
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/status.h"
 #include "backend/player/unlocks.h"
 #include "backend/rewards/missed_rewards.h"
@@ -166,7 +165,7 @@ void Advance(Account& player, const GoalProgress& done) {
       }
     }
   }
-  if (!changed.ModifiedMissions.empty()) PushReliably(player, changed);
+  if (!changed.ModifiedMissions.empty()) player.Push(changed);
   PayByItself(player, due);
 }
 

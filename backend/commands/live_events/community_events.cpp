@@ -12,7 +12,6 @@
 #include "backend/framework/refused.h"
 #include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/claimed.h"
 #include "backend/player/drone.h"
 #include "backend/rewards/missed_rewards.h"
@@ -145,7 +144,7 @@ void TellOnceGoalIsReached(World& world, const CommunityEvent& event) {
     CommunityEventProgressCompleted_Response reached;
     reached.Result = CommandResults::OK;
     reached.Save = SaveFor(*player);
-    PushReliably(*player, reached);
+    player->Push(reached);
   }
 }
 

@@ -52,8 +52,7 @@ TEST_F(CommunityEventsTest, AllFillOneCounterAndWhoGaveHisPartIsPaidAlsoLater) {
   World->Clock.Advance(Orvex::TimeSpan::FromHours(100));
   OpenIncubators(*ben, 60);
   const auto told = [](const auto& message) {
-    return message.first == CommandIds::RELIABLE_MESSAGE ||
-           message.first == CommandIds::COMMUNITY_EVENT_COMPLETED;
+    return message.first == CommandIds::COMMUNITY_EVENT_COMPLETED;
   };
   EXPECT_TRUE(std::ranges::any_of(Pushed["ann"], told)) << "everybody hears of the goal";
   World->Clock.Advance(Orvex::TimeSpan::FromHours(40));

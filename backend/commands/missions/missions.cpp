@@ -11,7 +11,6 @@
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
@@ -324,7 +323,7 @@ void Advance(Account& player, const GoalProgress& done) {
     for (auto& [guid, mission] : period.MissionsMap) advance(periodGuid, guid, mission);
   for (auto& [trackingId, mission] : missions.MissionGlimraMap) advance("", trackingId, mission);
   if (!changed.ModifiedTimePeriodMissions.empty() || !changed.ModifiedGlimraMissions.empty())
-    PushReliably(player, changed);
+    player.Push(changed);
 }
 
 // --- Rewards

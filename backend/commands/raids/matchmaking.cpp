@@ -8,6 +8,7 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/framework/outbox.h"
 #include "backend/lobbies/lobbies.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 
@@ -56,7 +57,8 @@ void Introduce(World& world, const Lobby& searcher, const Lobby& found, const st
   // Whose queue isn't open yet hears of it where he asked.
   RaidMatchmakingFound_Response message;
   message.LobbyData = lobby;
-  if (const auto player = world.FindAccount(owner)) player->Push(message);
+  if (const auto player = world.FindAccount(owner))
+    Push(*player, message, {Orvex::TimeSpan::FromMilliseconds(LONGEST_WAY)});
 }
 
 void Look(World& world, const Lobby& lobby, const Entry& own) {

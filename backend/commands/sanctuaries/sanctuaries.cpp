@@ -93,7 +93,7 @@ void Open(Account& player, const Ptr<SanctuaryObject>& sanctuary) {
 void Tell(const Account& player, SanctuaryStorageReceived_Response event, Action action) {
   event.ActionType = Codes::WireTextOf(action);
   if (event.SanctuaryObject) event.SanctuaryObject->GetDinoList();  // forgets who has left
-  PushReliably(player, event);
+  player.Push(event);
 }
 
 void TellSanctuary(const Account& player, const Ptr<SanctuaryObject>& sanctuary, Action action,
@@ -138,7 +138,7 @@ void LookAtMany(Session& session, const SanctuaryRequestBatchStorage_Request& re
     const Ptr<SanctuaryObject> sanctuary = cell ? cell->FindOpen(point) : nullptr;
     if (sanctuary) event.SanctuaryObjectList->push_back(sanctuary);
   }
-  PushReliably(*session.Player, event);
+  session.Player->Push(event);
 }
 
 // --- Leaving a creature
@@ -286,7 +286,7 @@ void Care(Session& session, const TakeCareCreature_Request& request, TakeCareCre
   result.SanctuaryLevel = CaringRules::LevelOf(&*sanctuary);
   result.HasCareActionsLeft = std::ssize(needs.CreaturesNeeds) < Limits()->MaxCaringActionsLimit;
   result.ProvidedCaringNeeds = needs;
-  PushReliably(player, result);
+  player.Push(result);
   player.Did(CreatureCaredFor{request.CreatureGuid, request.CaringResourceId, dna});
 }
 

@@ -38,10 +38,10 @@ class SanctuariesTest : public CommandFixture {
   template <class Event>
   Event Last(const std::string& name, const std::string& command) {
     Event event;
-    for (const auto& [_, message] : Pushed[name]) {
-      if (message->Get<std::string>("mk", "") != command) continue;
+    for (const auto& [pushed, message] : Pushed[name]) {
+      if (pushed != command) continue;
       event = Event();
-      OrvexNet::SfcSerializer::InitializeObject(event, *message->Get<Ptr<Fields>>("msg"));
+      OrvexNet::SfcSerializer::InitializeObject(event, *message);
     }
     return event;
   }

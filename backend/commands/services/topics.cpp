@@ -6,6 +6,7 @@
 #include "backend/framework/area.h"
 #include "backend/framework/bounds.h"
 #include "backend/framework/login.h"
+#include "backend/framework/outbox.h"
 
 namespace Backend {
 
@@ -64,7 +65,7 @@ class Topics {
     _all.erase(topic);
     TopicDeleted deleted;
     deleted.TopicKey = key;
-    player.Push(deleted);
+    Mention(player, deleted);
   }
 
   // All others who have subscribed.

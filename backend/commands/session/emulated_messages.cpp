@@ -2,7 +2,6 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
-#include "backend/messages/reliable_messages.h"
 #include "commands/session/emulate_direct_message.h"
 #include "net/protocol/message_registry.h"
 
@@ -19,7 +18,7 @@ const Area EMULATED_MESSAGES([](CommandTable& commands) {
     const auto event = known ? known->New().As<OrvexNet::SfcServerEvent>() : nullptr;
     if (!event) throw Refused(CommandResults::INVALID);
     if (request.Message) OrvexNet::SfcSerializer::InitializeObject(*event, *request.Message);
-    PushReliably(*session.Player, *event);
+    session.Player->Push(*event);
   });
 });
 

@@ -3,6 +3,7 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/bounds.h"
+#include "backend/framework/outbox.h"
 #include "base/support/guid.h"
 #include "net/auth/go_to_same_server_messages.h"
 
@@ -44,8 +45,9 @@ void TellAnswers(World& world, const std::string& id) {
   }
   std::vector<int64_t> all = meeting.Asked;
   all.push_back(meeting.RequestMaker);
+  // Each of them waits no longer than the question counts.
   for (const int64_t account : all) {
-    if (const auto player = world.FindAccount(account)) player->Push(answers);
+    if (const auto player = world.FindAccount(account)) Mention(*player, answers);
   }
 }
 
@@ -68,7 +70,7 @@ void Ask(Session& session, const GtssRequestOut& request, GtssRequestIn& answer)
   question.Uuid = answer.Uuid;
   question.TimeOut = TIME_TO_ANSWER;
   for (const int64_t account : asked) {
-    if (const auto player = world.FindAccount(account)) player->Push(question);
+    if (const auto player = world.FindAccount(account)) Mention(*player, question);
   }
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(double(TIME_TO_ANSWER)),
                     [&world, id = answer.Uuid] { TellAnswers(world, id); });

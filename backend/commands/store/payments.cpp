@@ -11,6 +11,7 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
+#include "backend/framework/outbox.h"
 #include "backend/store/money_products.h"
 #include "backend/tracking/resource_report.h"
 #include "backend/tracking/tracking.h"
@@ -170,7 +171,8 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {
       player.Id, item->ItemGUID, answer.IsWorth,
       answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
-  if (!request.IsLate) player.Push(goods);
+  // Who misses them finds them among what he has yet to see.
+  if (!request.IsLate) Mention(player, goods);
 }
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "backend/framework/login.h"
 #include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/resources.h"
 #include "backend/player/scores.h"
 #include "backend/player/status.h"
@@ -145,7 +144,7 @@ void CountInEliteArena(Account& player, const BattleEnded& battle, const ITourna
   update.Result = CommandResults::OK;
   update.WinLossScore = player.Get<Status>().CurrentPvPSeasonalWinLossScore =
       ranking.ScoreOf(player.Id).Present;
-  PushReliably(player, update);
+  player.Push(update);
 }
 
 // Who wins meets better opponents by his medals; in some tournaments, twice as soon, and so does who loses weaker ones.
@@ -179,7 +178,7 @@ void TellRank(Account& player, const ITournamentEvent& season) {
   UpdatePvPSeasonalRank_Response update;
   update.Result = CommandResults::OK;
   update.Rank = player.Get<Status>().CurrentPvPSeasonalRank = RankOf(player, season);
-  PushReliably(player, update);
+  player.Push(update);
 }
 
 // A season's score is the trophies.
