@@ -23,7 +23,7 @@ using namespace Zal;
 
 namespace {
 
-constexpr int64_t TIME_TO_GET_READY = 30'000;    // before the match is called off
+constexpr int64_t TIME_TO_GET_READY = 30'000;    // before the match is called off, or begins without somebody
 constexpr int64_t TIME_WITHOUT_PEOPLE = 60'000;  // before it ends
 constexpr int64_t CONNECTION = 500;              // that a choice takes to arrive
 
@@ -67,11 +67,17 @@ void Match::Invite() {
   JoinMatchRequest_Response invitation;
   invitation.MatchLoopUUID = LoopId;
   for (const auto& [account, _] : _choices) {
-    if (const auto player = _world.FindAccount(account)) PushReliably(*player, invitation);
+    if (const auto player = _world.FindAccount(account)) player->Push(invitation);
   }
   _world.Clock.After(Orvex::TimeSpan::FromMilliseconds(TIME_TO_GET_READY), [weak = weak_from_this()] {
     const auto match = weak.lock();
-    if (match && match->_started == 0 && !match->IsOver()) match->CallOff();
+    if (!match || match->_started != 0 || match->IsOver()) return;
+    // Where people fight one another, nobody would be left to fight with. Others begin without who hasn't come.
+    const auto isReady = [](const auto& player) { return player.second.IsReady; };
+    if (match->Setup.Mode != GameMode::Raid || std::ranges::none_of(match->_choices, isReady))
+      return match->CallOff();
+    for (auto& [_, player] : match->_choices) player.IsAway |= !player.IsReady;
+    match->ActByItsRules(&Match::Start);
   });
 }
 
@@ -84,12 +90,13 @@ void Match::CallOff() {
     const auto player = _world.FindAccount(account);
     if (!player) continue;
     ForgetReliableMessages(*player, CommandIds::JOIN_MATCH_REQUEST);  // of somebody who was away
-    PushReliably(*player, canceled);
+    player->Push(canceled);
   }
 }
 
 void Match::SetReady(int64_t account) {
   const bool isNew = !std::exchange(_choices.at(account).IsReady, true);
+  _choices.at(account).IsAway = false;
   if (_started != 0 || IsOver()) return;
   const auto ready = New<MatchUpdate_PlayerReady>();
   ready->AccountIdReady = account;

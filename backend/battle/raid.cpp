@@ -106,11 +106,12 @@ MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::ve
 
 std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int64_t owner,
                                  const std::vector<RaidMember>& members,
-                                 const std::optional<OrvLatLng>& place) {
+                                 const std::optional<OrvLatLng>& ownerPlace,
+                                 const std::optional<OrvLatLng>& bossPlace) {
   MatchSetup setup = PrepareRaid(raidGuid, owner, members);
-  setup.Place = place;
-  if (place)
-    setup.Subject->RaidId = RaidData::GetRaidIdOfDay(GameDay::At(*place, world.Clock.Time()), raidGuid);
+  setup.Place = bossPlace;
+  if (ownerPlace)
+    setup.Subject->RaidId = RaidData::GetRaidIdOfDay(GameDay::At(*ownerPlace, world.Clock.Time()), raidGuid);
   for (const MatchSetup::Seat& seat : setup.Seats) {
     const auto player = seat.IsComputer ? nullptr : world.FindAccount(seat.Account);
     if (player && MatchesOf(world).Find(*player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);

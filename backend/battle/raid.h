@@ -25,10 +25,11 @@ bool IsRaidOfToday(World& world, const std::string& raidGuid,
 
 // The members are invited to the battle as to any other ("j.smjr"), in their order. Throws Refused for a raid that doesn't
 // exist, for a creature that its rules keep out, and when somebody is in another battle. The victory counts for the day that
-// it is at the place.
+// it is at the owner's place.
 std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int64_t owner,
                                  const std::vector<RaidMember>& members,
-                                 const std::optional<Zal::OrvLatLng>& place = std::nullopt);
+                                 const std::optional<Zal::OrvLatLng>& ownerPlace = std::nullopt,
+                                 const std::optional<Zal::OrvLatLng>& bossPlace = std::nullopt);
 
 // The same without its beginning.
 MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::vector<RaidMember>& members);
@@ -38,7 +39,7 @@ MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::ve
 struct RaidRetried {
   std::string RaidGuid;
   std::vector<int64_t> Members;
-  std::optional<Zal::OrvLatLng> Place;
+  std::optional<Zal::OrvLatLng> BossPlace;
 };
 
 }  // namespace Backend

@@ -170,6 +170,51 @@ TEST_F(RaidTest, NobodyWaitsForTheChoicesOfWhoHasLeft) {
   EXPECT_TRUE(isChoosing()) << "with nobody left, everybody has his time to come back";
 }
 
+TEST_F(RaidTest, TheOthersBeginWithoutWhoDoesntCome) {
+  std::shared_ptr<Match> match;
+  World->Act([&] {
+    match = StartRaid(*World, "raid_anvilmaw", IdOf(Player), {Member(Player, 12), Member(_ben, 12)});
+  });
+  PlayerReady_Request ready;
+  ready.LoopUUID = match->LoopId;
+  EXPECT_EQ(Ask(ready).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(31));
+  ASSERT_FALSE(match->IsOver());
+  ASSERT_TRUE(RunUntil([&] { return match->IsChoosing(); }));
+  ActionChoice_Request strike;
+  strike.LoopUUID = match->LoopId;
+  strike.Choice = New<ActionChoiceData>();
+  strike.Choice->Action = ActionChoiceCommandParameters::ACTION_ABILITY;
+  strike.Choice->Ability_Unit_Id = 1;
+  EXPECT_EQ(Ask(strike).Result, CommandResults::OK);
+  World->Clock.Advance({});
+  EXPECT_FALSE(match->IsChoosing()) << "the computer plays for him";
+}
+
+TEST_F(RaidTest, AllHearHowAVoteHasEnded) {
+  const auto match = Begin(1);
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(61));
+  Vote_Response told;
+  for (const auto& [command, message] : Pushed["ann"])
+    if (command == CommandIds::RESULT_VOTE) OrvexNet::SfcSerializer::InitializeObject(told, *message);
+  ASSERT_TRUE(told.Vote);
+  EXPECT_EQ(std::ssize(told.Vote->VoteList), 2) << "who says nothing is against it";
+  EXPECT_FALSE(told.Vote->VoteList.Get<bool>(std::to_string(IdOf(_ben)), true));
+}
+
+TEST_F(RaidTest, NobodyWaitsForTheVoteOfWhoHasLeft) {
+  std::vector<int64_t> gathered;
+  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
+  const auto match = Begin(1);
+  World->Act([&] { match->Surrender(0); });
+  ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
+  EXPECT_EQ(Vote(*match, Player, true).Vote->VoteCountNeeded, 2);
+  _ben->End();
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
+  EXPECT_EQ(gathered, std::vector{IdOf(Player)});
+}
+
 // A vote may pass while the players still see how the boss falls.
 TEST_F(RaidTest, AWonRaidStaysWonWhenItIsGivenUpTooLate) {
   const auto match = Begin(20);

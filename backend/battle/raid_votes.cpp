@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/framework/outbox.h"
 #include "backend/framework/refused.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
@@ -21,10 +22,11 @@ VoteConfiguration Times() {
   return times ? *times : VoteConfiguration();
 }
 
-std::vector<int64_t> PeopleOf(const Match& match) {
+// Without those who have left.
+std::vector<int64_t> PeopleOf(const World& world, const Match& match) {
   std::vector<int64_t> people;
   for (const MatchSetup::Seat& seat : match.Setup.Seats) {
-    if (!seat.IsComputer) people.push_back(seat.Account);
+    if (!seat.IsComputer && world.FindSession(seat.Account)) people.push_back(seat.Account);
   }
   return people;
 }
@@ -39,13 +41,21 @@ Ptr<VoteData> RaidVotes::Describe(const Poll& poll) {
   return vote;
 }
 
-void RaidVotes::Tell(World& world, const Poll& poll, int64_t except) {
+// Each time all votes, so that the latest message is enough, for as long as somebody may look at the result.
+void RaidVotes::Tell(World& world, const std::string& loopId, const Poll& poll, int64_t except) {
+  const Delivery delivery{Orvex::TimeSpan::FromMinutes(2), "vote " + loopId};
   Vote_Response message;
   message.Vote = Describe(poll);
   for (const int64_t voter : poll.Voters) {
     const auto player = voter == except ? nullptr : world.FindAccount(voter);
-    if (player) player->Push(message);
+    if (player) Push(*player, message, delivery);
   }
+}
+
+void RaidVotes::TellEnd(World& world, const std::string& loopId, Poll& poll) {
+  if (poll.Votes.size() == poll.Voters.size()) return;
+  for (const int64_t voter : poll.Voters) poll.Votes.emplace(voter, false);
+  Tell(world, loopId, poll);
 }
 
 Ptr<VoteData> RaidVotes::Find(const std::string& loopId) const {
@@ -72,16 +82,20 @@ RaidVotes::Poll& RaidVotes::Begin(Account& player, const std::string& loopId) {
   const int64_t now = world.Clock.Time();
   if (now < _mayBeginAgain[player.Id]) throw Refused(CommandResults::PLAYER_IN_COOLDOWN);
   const int64_t end = now + Times().VoteAbortDuration * SECOND;
-  return Open(world, loopId, {Poll::About::GivingUp, PeopleOf(*match), end, player.Id});
+  return Open(world, loopId, {Poll::About::GivingUp, PeopleOf(world, *match), end, player.Id});
 }
 
 Ptr<VoteData> RaidVotes::Vote(Account& player, const std::string& loopId, bool isFor) {
   const auto opened = _polls.find(loopId);
   if (opened == _polls.end() && !isFor) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
   Poll& poll = opened == _polls.end() ? Begin(player, loopId) : opened->second;
-  if (std::ranges::count(poll.Voters, player.Id) == 0) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+  if (std::ranges::count(poll.Voters, player.Id) == 0) {
+    const auto match = MatchesOf(player.World).Find(loopId);
+    if (!match || !match->HasPlayer(player.Id)) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+    poll.Voters.push_back(player.Id);
+  }
   if (!poll.Votes.emplace(player.Id, isFor).second) throw Refused(CommandResults::PLAYER_ALREADY_VOTED);
-  Tell(player.World, poll, player.Id);
+  Tell(player.World, loopId, poll, player.Id);
   const auto vote = Describe(poll);
   CloseIfDecided(player.World, loopId);
   return vote;
@@ -93,10 +107,21 @@ int64_t RaidVotes::AskForRetry(World& world, const Match& match) {
     return asked->second.End;
   const int64_t end = world.Clock.Time() + Times().VoteRetryDuration * SECOND;
   const MatchData& raid = *match.Setup.Subject;
-  Poll poll{Poll::About::Retry, PeopleOf(match), end, raid.MatchOwnerId};
+  Poll poll{Poll::About::Retry, PeopleOf(world, match), end, raid.MatchOwnerId};
   poll.RaidGuid = RaidData::GetRaidDataIdFromRaidId(raid.RaidId);
-  poll.Place = match.Setup.Place;
+  poll.BossPlace = match.Setup.Place;
   return Open(world, match.LoopId, std::move(poll)).End;
+}
+
+void RaidVotes::GoOnWithout(World& world, int64_t account) {
+  std::vector<std::string> changed;
+  for (auto& [loopId, poll] : _polls) {
+    if (!poll.Votes.contains(account) && std::erase(poll.Voters, account) > 0) changed.push_back(loopId);
+  }
+  for (const std::string& loopId : changed) {
+    Tell(world, loopId, _polls.at(loopId));
+    CloseIfDecided(world, loopId);
+  }
 }
 
 // --- What comes of it
@@ -115,26 +140,22 @@ void RaidVotes::CloseIfDecided(World& world, const std::string& loopId) {
 
 void RaidVotes::Close(World& world, const std::string& loopId) {
   Poll poll = std::move(_polls.extract(loopId).mapped());
-  if (poll.Is == Poll::About::Retry) return GatherAgain(world, std::move(poll));
-  if (!poll.IsAccepted)
-    _mayBeginAgain[poll.Leader] = world.Clock.Time() + Times().CooldownVoteStarter * SECOND;
+  if (poll.IsAccepted) return;
+  TellEnd(world, loopId, poll);
+  if (poll.Is == Poll::About::Retry) return GatherAgain(world, poll);
+  _mayBeginAgain[poll.Leader] = world.Clock.Time() + Times().CooldownVoteStarter * SECOND;
 }
 
-void RaidVotes::GatherAgain(World& world, Poll poll) {
+void RaidVotes::GatherAgain(World& world, const Poll& poll) {
   std::vector<int64_t> willing;
   for (const auto& [account, isFor] : poll.Votes) {
     if (isFor) willing.push_back(account);
-  }
-  // Who wants to fight again waits for everybody's answer.
-  if (poll.Votes.size() != poll.Voters.size()) {
-    for (const int64_t voter : poll.Voters) poll.Votes.emplace(voter, false);
-    Tell(world, poll, 0);
   }
   if (willing.empty()) return;
   const auto owner = std::ranges::find(willing, poll.Leader);
   if (owner != willing.end()) std::iter_swap(owner, willing.begin());
   const auto player = world.FindAccount(willing.front());
-  player->Act([&] { player->Did(RaidRetried{poll.RaidGuid, willing, poll.Place}); });
+  player->Act([&] { player->Did(RaidRetried{poll.RaidGuid, willing, poll.BossPlace}); });
 }
 
 }  // namespace Backend

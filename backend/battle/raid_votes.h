@@ -14,6 +14,8 @@ class RaidVotes {
   Engine::Ptr<Zal::VoteData> Find(const std::string& loopId) const;
   // The battle is lost. Answers until when its players can say that they want to fight again.
   int64_t AskForRetry(World& world, const Match& match);
+  // Nobody waits for the vote of who has gone. He may still vote when he is back.
+  void GoOnWithout(World& world, int64_t account);
 
  private:
   struct Poll {
@@ -23,7 +25,7 @@ class RaidVotes {
     int64_t Leader = 0;  // who began the vote, or the owner of the lobby
     std::map<int64_t, bool> Votes = {};
     std::string RaidGuid = {};
-    std::optional<Zal::OrvLatLng> Place = {};
+    std::optional<Zal::OrvLatLng> BossPlace = {};
     bool IsAccepted = false;
   };
   using Polls = std::map<std::string, Poll>;
@@ -33,9 +35,11 @@ class RaidVotes {
   // When nothing more can change what comes of it.
   void CloseIfDecided(World& world, const std::string& loopId);
   void Close(World& world, const std::string& loopId);
-  static void GatherAgain(World& world, Poll poll);
+  static void GatherAgain(World& world, const Poll& poll);
   static Engine::Ptr<Zal::VoteData> Describe(const Poll& poll);
-  static void Tell(World& world, const Poll& poll, int64_t except);
+  static void Tell(World& world, const std::string& loopId, const Poll& poll, int64_t except = 0);
+  // Who has said nothing is against it. Without this, the others would wait for him.
+  static void TellEnd(World& world, const std::string& loopId, Poll& poll);
 
   Polls _polls;
   std::map<int64_t, int64_t> _mayBeginAgain;  // when, by account

@@ -4,9 +4,11 @@
 
 #include "backend/companions/companions.h"
 #include "backend/framework/last_heard.h"
+#include "backend/framework/outbox.h"
 #include "backend/framework/session.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "base/support/guid.h"
 #include "commands/raids/lobby_lines.h"
@@ -17,6 +19,14 @@
 namespace Backend {
 
 using namespace Zal;
+
+namespace {
+
+// Only what was said last about his lobby counts for who was away.
+constexpr const char* LOBBY = "lobby";
+constexpr int64_t TIME_TO_COME_BACK = 3 * 60'000;
+
+}  // namespace
 
 // --- One lobby
 
@@ -30,6 +40,7 @@ void Lobby::Describe(Engine::Fields& fields) {
   fields("removed", Removed);
   fields("invited", Invited, Engine::Optional{});
   fields("places", Places, Engine::Optional{});
+  fields("lost", Lost, Engine::Optional{});
 }
 
 bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
@@ -114,6 +125,9 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
     if (former->Id() == lobby.Id()) return;
     Leave(*former, newcomer.Player);
   }
+  for (const std::string& id : _world.States.Owners<Lobby>())
+    if (Lobby* const known = _world.States.Find<Lobby>(id))
+      known->Lost.erase(std::to_string(newcomer.Player.Id));
   // The name is the one that the server knows, whatever the client says.
   const GamerInfo info = GamerInfoOf(newcomer.Player);
   const auto player = New<LobbyPlayer>();
@@ -134,11 +148,38 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
   lobby.Say("IDS_LOBBY_MSG2_NEW_OWNER", *player);
 }
 
+Lobby* Lobbies::TakeBack(Account& player) const {
+  if (Lobby* const own = FindOf(player.Id)) return own;
+  const std::string name = std::to_string(player.Id);
+  for (const std::string& id : _world.States.Owners<Lobby>()) {
+    Lobby* const lobby = Find(id);
+    const bool isLost = lobby && lobby->Lost.contains(name) &&
+                        _world.Clock.Time() - lobby->Lost.at(name) <= TIME_TO_COME_BACK;
+    if (!isLost) continue;
+    MakeRoom(*lobby);
+    if (lobby->Data->IsLobbyFull()) continue;
+    Join(*lobby, {player});
+    return lobby;
+  }
+  return nullptr;
+}
+
+void Lobbies::MakeRoom(Lobby& lobby) const {
+  if (!lobby.Data->IsLobbyFull()) return;
+  const std::vector<int64_t> accounts = lobby.Data->GetAccountIds();
+  const auto last = std::find_if(accounts.rbegin(), accounts.rend(), &IsCompanion);
+  if (last != accounts.rend()) Leave(lobby, *_world.FindAccount(*last));
+}
+
 void Lobbies::Leave(Lobby& lobby, const Account& player, const char* reason) const {
   const Ptr<LobbyPlayer> left = lobby.Data->GetPlayer(player.Id);
   if (!left) return;
   std::erase(lobby.Data->LobbyPlayers, left);
   lobby.Places.erase(std::to_string(player.Id));
+  if (reason == std::string_view(LobbyLines::DISCONNECTED))
+    lobby.Lost[std::to_string(player.Id)] = _world.Clock.Time();
+  // He may not have heard yet how he came into it.
+  ForgetMessagesAbout(player, LOBBY);
   lobby.Say(reason, *left);
   if (!lobby.HasPeople()) return Close(lobby);
   if (!left->IsOwner) return;
@@ -151,7 +192,8 @@ void Lobbies::Leave(Lobby& lobby, const Account& player, const char* reason) con
 // --- Who is there
 
 bool Lobbies::IsThere(int64_t account) const {
-  constexpr int64_t LONGEST_SILENCE = 90'000;
+  // While his lobby is open, a game asks for it every two seconds.
+  constexpr int64_t LONGEST_SILENCE = 20'000;
   if (IsCompanion(account)) return true;
   if (!_world.FindSession(account)) return false;
   const auto& heard = _world.Live<LastHeard>().ByAccount;
@@ -165,8 +207,11 @@ void Lobbies::LookWhoIsThere(Lobby& lobby) const {
   for (const Ptr<LobbyPlayer>& player : std::vector(lobby.Data->LobbyPlayers)) {
     if (IsThere(player->AccountId)) {
       player->LastInteractionTime = now;
-    } else if (now - player->LastInteractionTime > allowed) {
-      const bool isLast = lobby.CountPeople() == 1;
+      continue;
+    }
+    // Nobody waits for who is alone with the computer's players.
+    const bool isLast = lobby.CountPeople() == 1;
+    if (now - player->LastInteractionTime > (isLast ? TIME_TO_COME_BACK : allowed)) {
       Leave(lobby, *_world.FindAccount(player->AccountId), LobbyLines::DISCONNECTED);
       if (isLast) return;
     }
@@ -181,7 +226,7 @@ void Tell(World& world, const LobbyData& lobby, int64_t account, const char* res
   LobbyStorageReceived_Response message;
   message.Result = result;
   message.LobbyData = New<LobbyData>(lobby);
-  player->Push(message);
+  Push(*player, message, {Orvex::TimeSpan::FromMinutes(15), LOBBY});  // as long as a lobby lasts
 }
 
 void TellAll(World& world, const LobbyData& lobby, const char* result) {

@@ -23,6 +23,8 @@ struct Lobby {
   std::vector<int64_t> Invited;
   // Where the players are, by account: nobody else's business.
   std::map<std::string, Place> Places;
+  // Who was taken for gone, and when: he finds back as long as there is a place.
+  std::map<std::string, int64_t> Lost;
 
   const std::string& Id() const { return Data->LobbyLoopUUID; }
   // Without those whom the computer plays.
@@ -57,9 +59,13 @@ class Lobbies {
   // Players are in one lobby at a time: whoever comes into one leaves the one before.
   Lobby& Open(const Newcomer& owner, const std::string& raidGuid) const;
   void Join(Lobby& lobby, const Newcomer& newcomer) const;
+  // The computer's players go when a person wants to come.
+  void MakeRoom(Lobby& lobby) const;
   // The next person leads the raid when its owner goes. A lobby without people ends.
   void Leave(Lobby& lobby, const Account& player, const char* reason = "IDS_LOBBY_MSG2_PLAYER_LEFT") const;
   void Close(const Lobby& lobby) const;
+  // His lobby, also when he has just been lost from it. None when he is in none, or when it has no place for him any more.
+  Lobby* TakeBack(Account& player) const;
 
   // He has a connection, and was heard lately.
   bool IsThere(int64_t account) const;

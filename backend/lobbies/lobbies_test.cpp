@@ -8,6 +8,7 @@
 #include "backend/battle/raid.h"
 #include "backend/command_fixture.h"
 #include "backend/companions/companions.h"
+#include "backend/framework/last_heard.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/names/gamer_name.h"
 #include "backend/player/creatures.h"
@@ -21,7 +22,6 @@
 #include "commands/raids/lobby_lines.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 #include "commands/session/loop_in_progress.h"
-#include "commands/session/reliable_direct_message.h"
 #include "commands/social/notification_provider.h"
 #include "data/records/battles/raid_data.h"
 #include "map/geo/game_day.h"
@@ -103,8 +103,12 @@ class LobbiesTest : public CommandFixture {
     EXPECT_EQ(Ask(ready, player).Result, CommandResults::OK);
     for (int32_t minute = 0; minute < 60 && !match.IsOver(); minute++) Wait(60);
   }
+  // While all games go on asking for their lobbies.
   void Wait(int seconds) {
-    for (int i = 0; i < seconds; i++) World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
+    for (int i = 0; i < seconds; i++) {
+      for (auto& [_, heard] : World->Live<LastHeard>().ByAccount) heard = World->Clock.Time();
+      World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
+    }
   }
 };
 
@@ -333,15 +337,46 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   EXPECT_FALSE(MatchesOf(*World).Find(*bob->Player)->HasPlayer(cid->Player ? cid->Player->Id : 0));
 }
 
+// Nobody has told the server that his line is dead.
+TEST_F(LobbiesTest, WhoIsLostForAMomentIsTakenBack) {
+  const auto bob = Join("bob");
+  const int64_t own = Player->Player->Id;
+  const std::string id = Open();
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  for (int i = 0; i < 20; i++) {
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(2));
+    See(bob, id);
+  }
+  EXPECT_FALSE(See(bob, id)->ContainsPlayer(own)) << "the others don't wait longer";
+  ASSERT_TRUE(See(Player, id));
+  EXPECT_TRUE(See(bob, id)->ContainsPlayer(own));
+
+  QuitOrKick(Player, id, own);
+  Ask(HaveLoopInProgress_Request());
+  EXPECT_FALSE(See(bob, id)->ContainsPlayer(own)) << "who has left doesn't come in once more";
+}
+
+TEST_F(LobbiesTest, NobodyIsLostFromALobbyOfHisOwn) {
+  const std::string id = Open();
+  Player->End();
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(60));
+  Player = Join("ann");
+  EXPECT_TRUE(See(Player, id));
+}
+
 TEST_F(LobbiesTest, OnlyThoseWhoAreThereMeetAgain) {
   const auto bob = Join("bob"), cid = Join("cid");
   const std::vector members{Player->Player->Id, bob->Player->Id, cid->Player->Id};
   Player->End();
-  bob->Player->Act([&] { bob->Player->Did(RaidRetried{RAID, members, {}}); });
+  bob->Player->Act([&] { bob->Player->Did(RaidRetried{RAID, members, OrvLatLng{-18, 178}}); });
   const auto lobby = LastTold("bob").second;
   ASSERT_TRUE(lobby);
   EXPECT_EQ(lobby->GetAccountIds(), std::vector(members.begin() + 1, members.end()));
   EXPECT_TRUE(lobby->IsLobbyOwner(bob->Player->Id));
+  EXPECT_EQ(lobby->LobbyLat, "-18") << "where the boss is";
+  Player = Join("ann");
+  Ask(HaveLoopInProgress_Request());
+  EXPECT_TRUE(See(Player, lobby->LobbyLoopUUID)) << "he wanted to fight again, too";
 }
 
 TEST_F(LobbiesTest, StrangersDontLearnWhereSomebodyIs) {
@@ -381,8 +416,9 @@ TEST_F(LobbiesTest, OneInvitationRingsOnceAndNotForStrangers) {
   EXPECT_EQ(Pushed["bob"].size(), before + 1);
   EXPECT_EQ(Pushed["eve"].size(), ofEve);
   const auto rings = [this] {
-    return std::ranges::count_if(
-        Pushed["bob"], [](const auto& pushed) { return pushed.first == CommandIds::RELIABLE_MESSAGE; });
+    return std::ranges::count_if(Pushed["bob"], [](const auto& pushed) {
+      return pushed.first == CommandIds::SOCIAL_NOTIFICATION && pushed.second->Contains("text");
+    });
   };
   const auto rang = rings();
   EXPECT_EQ(rang, 1);
@@ -410,11 +446,7 @@ TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
     return count;
   };
   const auto lastMessage = [this](const std::string& player) {
-    const auto& [command, event] = Pushed[player].back();
-    if (command == CommandIds::SOCIAL_NOTIFICATION) return event->Get<std::string>("data");
-    ReliableDirectMessageData message;
-    OrvexNet::SfcSerializer::InitializeObject(message, *event);
-    return message.Message->Get<std::string>("data");
+    return Pushed[player].back().second->Get<std::string>("data");
   };
   invite();
   invite();

@@ -7,11 +7,13 @@
 #include "data/framework/running_game.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
+#include "events/line_events.h"
 #include "events/match_events.h"
 #include "features/raids/votes/votes.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -49,6 +51,16 @@ void ResultTeamInfo::OnEnabled() {
       RegisterVote(answer->Vote);
     } else {
       Leave(false);
+    }
+  });
+  _listeners.Add(LineReturned, [this] {
+    if (_isVoting) AskForVoteInProgress();
+  });
+  _listeners.Add(GetVoteInProgressResultEvent, [this](const Ptr<GetVoteInProgress_Response>& answer) {
+    if (answer->Result == CommandResults::OK) {
+      RegisterVote(answer->Vote);
+    } else if (!_isDecided) {
+      LeaveUntold();
     }
   });
   // The others have gone on meanwhile.
@@ -119,6 +131,14 @@ void ResultTeamInfo::OnFrame() {
   if (!_isVoting) return;
   const int64_t left = std::max<int64_t>(_voteEnd - NetworkTimer::GetServerTime(), 0);
   _voteTimer->SetText(std::to_string(left / 1000));
+  // Usually the server has said by then what came of it.
+  constexpr int64_t PATIENCE = 5000;
+  if (_voteEnd > 0 && NetworkTimer::GetServerTime() > _voteEnd + PATIENCE && !_isDecided) LeaveUntold();
+}
+
+// His lobby awaits him, if he wanted one.
+void ResultTeamInfo::LeaveUntold() {
+  if (!UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked()) Leave(_wantsRetry);
 }
 
 // Who has voted waits for the others.
@@ -129,12 +149,15 @@ void ResultTeamInfo::Decline() {
 void ResultTeamInfo::Submit(bool isFor) {
   _retryButton->SetInteractable(false);
   _declineButton->SetInteractable(false);
+  _wantsRetry = isFor;
   if (isFor) _question->SetText(Localize("IDS_RAID_WAITING_ON_OTHER"));
   SubmitVote(isFor);
 }
 
 void ResultTeamInfo::RegisterVote(const Ptr<VoteData>& vote) {
-  if (!_isVoting || !vote) return;
+  // One on giving up may come late.
+  const bool isEarlier = vote && vote->EndVoteTimestamp > 0 && vote->EndVoteTimestamp < _voteEnd;
+  if (!_isVoting || !vote || isEarlier) return;
   for (const auto& [text, isFor] : vote->VoteList) {
     const int64_t account = Orvex::ParseInteger(text).value_or(0);
     const bool isYes = _votes.emplace(account, isFor.To<bool>()).first->second;

@@ -38,6 +38,8 @@ class ResultTeamInfo : public Engine::Component {
   void ShowRetry(bool isOffered);
   void Submit(bool isFor);
   void RegisterVote(const Ptr<VoteData>& vote);
+  // The vote is over, and the line was away when the server said so.
+  void LeaveUntold();
   Engine::Routine LeaveLater();
   void Leave(bool isRetrying);
 
@@ -48,6 +50,7 @@ class ResultTeamInfo : public Engine::Component {
   Engine::Ref<Engine::Button> _retryButton, _declineButton;
   std::map<int64_t, bool> _votes;  // the first of each
   int64_t _voteEnd = 0;
+  bool _wantsRetry = false;
   bool _isVoting = false, _isDecided = false;
   Engine::Listeners _listeners;
 };

@@ -162,7 +162,7 @@ void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInPro
     found.LoopType = CommandResults::LOOP_TYPE_BATTLE;
     found.HaveMatchResult = CommandResults::MATCH_IN_PROGRESS;
     found.LoopUUID = match->LoopId;
-  } else if (Lobby* const lobby = Lobbies(*session.World).FindOf(session.Player->Id)) {
+  } else if (Lobby* const lobby = Lobbies(*session.World).TakeBack(*session.Player)) {
     found.Result = CommandResults::LOOP_IN_PROGRESS;
     found.LoopType = CommandResults::LOOP_TYPE_LOBBY;
     found.LoopUUID = lobby->Id();

@@ -39,19 +39,11 @@ Newcomer NewcomerOf(Session& session, const LobbyCreateOrJoin_Request& request) 
 
 // --- Into a lobby
 
-// The computer's players go when a person wants to come.
-void MakeRoom(World& world, Lobby& lobby) {
-  if (!lobby.Data->IsLobbyFull()) return;
-  const std::vector<int64_t> accounts = lobby.Data->GetAccountIds();
-  const auto last = std::find_if(accounts.rbegin(), accounts.rend(), &IsCompanion);
-  if (last != accounts.rend()) Lobbies(world).Leave(lobby, *world.FindAccount(*last));
-}
-
 void Enter(Session& session, Lobby& lobby, const LobbyCreateOrJoin_Request& request) {
   World& world = *session.World;
   const int64_t account = session.Player->Id;
   if (!lobby.HasRemoved(account) && !lobby.Data->ContainsPlayer(account) && !IsCompanion(account))
-    MakeRoom(world, lobby);
+    Lobbies(world).MakeRoom(lobby);
   if (lobby.HasRemoved(account) || lobby.Data->IsLobbyFull())
     return Tell(world, *lobby.Data, account, Result::LobbyISFull);
   Lobbies(world).Join(lobby, NewcomerOf(session, request));
@@ -105,7 +97,7 @@ void Refuse(Session& session, const LobbyCreateOrJoin_Request& request) {
   message.RejectGamerName = GamerInfoOf(*session.Player).GamerId;
   message.RejectReason = request.LobbyRejectReason == "LobbyLocked" ? RejectInviteReason::LobbyLocked
                                                                     : RejectInviteReason::PlayerRefuse;
-  Notify(*inviter, message);
+  Notify(*inviter, message, {Orvex::TimeSpan::FromMinutes(1)});  // he tells his lobby
 }
 
 void CreateOrJoin(Session& session, const LobbyCreateOrJoin_Request& request,
@@ -137,15 +129,17 @@ Lobby& OwnLobbyOf(const Session& session, const std::string& id) {
 void TellLobby(Session& session, const LobbyLoopUpdate_Request& request, LobbyLoopUpdate_Response& answer) {
   World& world = *session.World;
   const int64_t account = session.Player->Id;
-  const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
-  if (lobby && lobby->Data->ContainsPlayer(account)) {
-    answer.LobbyData = lobby->Data;
-    return KeepCompany(world, lobby->Id());
+  const bool isFighting = bool(MatchesOf(world).Find(*session.Player));
+  const Lobby* const own = isFighting ? nullptr : Lobbies(world).TakeBack(*session.Player);
+  if (own && own->Id() == request.LobbyLoopUuid) {
+    answer.LobbyData = own->Data;
+    return KeepCompany(world, own->Id());
   }
   // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already.
-  const bool isTold = MatchesOf(world).Find(*session.Player) || Lobbies(world).FindOf(account) ||
-                      (lobby && lobby->HasRemoved(account));
-  if (!isTold) Tell(world, LobbyData(), account, Result::LobbyNotExists);
+  const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
+  if (isFighting || own || (lobby && lobby->HasRemoved(account))) return;
+  const bool isFull = lobby && lobby->Lost.contains(std::to_string(account));
+  Tell(world, LobbyData(), account, isFull ? Result::LobbyISFull : Result::LobbyNotExists);
 }
 
 // As the raid's rules let it fight.
@@ -237,6 +231,7 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
       Lobbies(world).Leave(lobby, *world.FindAccount(account), LobbyLines::DISCONNECTED);
   if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
   std::vector<RaidMember> members;
+  const std::optional<OrvLatLng> boss = ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng);
   // The day is the owner's, as when he opened the lobby.
   const Lobby::Place& own = lobby.Places[std::to_string(session.Player->Id)];
   const std::optional<OrvLatLng> place = ParsePlace(own.Lat, own.Lng);
@@ -247,8 +242,7 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
          IsCompanion(player->AccountId) ? RaidMember::Kind::Computer : RaidMember::Kind::Person});
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
-  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members,
-            place ? place : ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng));
+  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, place ? place : boss, boss);
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;
 }
@@ -256,6 +250,9 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
 void QuitOrKick(Session& session, const LobbyLoopQuitOrKick_Request& request, LobbyLoopQuitOrKick_Response&) {
   World& world = *session.World;
   const bool isQuitting = request.AccountToQuitOrToKick == session.Player->Id;
+  // Who was taken for gone, and leaves when he is back, doesn't come in once more.
+  Lobby* const known = isQuitting ? Lobbies(world).Find(request.LobbyLoopUuid) : nullptr;
+  if (known && known->Lost.erase(std::to_string(session.Player->Id)) > 0) return;
   Lobby& lobby =
       isQuitting ? LobbyOf(session, request.LobbyLoopUuid) : OwnLobbyOf(session, request.LobbyLoopUuid);
   const auto player = world.FindAccount(request.AccountToQuitOrToKick);
@@ -301,17 +298,25 @@ const Area RAID_RETRIES([](Deeds& deeds) {
   deeds.On<RaidRetried>([](Account& player, const RaidRetried& retried) {
     const Lobbies lobbies(player.World);
     Lobby* lobby = nullptr;
+    std::vector<int64_t> away;
     for (const int64_t account : retried.Members) {
       const auto member = player.World.FindAccount(account);
-      if (!member || !lobbies.IsThere(account)) continue;
+      if (!member) continue;
+      if (!lobbies.IsThere(account)) {
+        away.push_back(account);
+        continue;
+      }
       if (lobby) {
         lobbies.Join(*lobby, {*member});
       } else {
         lobby = &lobbies.Open({*member}, retried.RaidGuid);
-        if (retried.Place) SetPlace(*lobby->Data, *retried.Place);
+        if (retried.BossPlace) SetPlace(*lobby->Data, *retried.BossPlace);
       }
     }
-    if (lobby) TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);
+    if (!lobby) return;
+    // The others don't wait for them.
+    for (const int64_t account : away) lobby->Lost[std::to_string(account)] = player.World.Clock.Time();
+    TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);
   });
 });
 

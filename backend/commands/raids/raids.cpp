@@ -5,6 +5,7 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/framework/login.h"
 #include "commands/map/raid_save.h"
 #include "data/records/battles/raid_data.h"
 
@@ -35,6 +36,13 @@ void EndRaid(Account& player, const BattleEnded& battle) {
   if (battle.IsWon || battle.IsDraw) return;
   battle.End->CanRetry = true;
   battle.End->RetryVoteEndTime = RaidVotesOf(player.World).AskForRetry(player.World, battle.Match);
+}
+
+// A short interruption costs nobody his vote.
+void WatchWhoLeaves(Account& player, const PlayerLeft&) {
+  player.World.Clock.After(Orvex::TimeSpan::FromSeconds(10), [&world = player.World, id = player.Id] {
+    if (!world.FindSession(id)) RaidVotesOf(world).GoOnWithout(world, id);
+  });
 }
 
 void Edit(Session& session, const EditRaidSave_Request& request, EditRaidSave_Response& answer) {
@@ -71,6 +79,7 @@ const Area RAIDS([](CommandTable& commands) {
 const Area RAID_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Raids>(); });
   deeds.On<BattleEnded>(&EndRaid);
+  deeds.On<PlayerLeft>(&WatchWhoLeaves);
 });
 
 }  // namespace Backend

@@ -11,6 +11,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
+#include "events/line_events.h"
 #include "events/shell_events.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/invites/raid_invite_manager.h"
@@ -111,6 +112,9 @@ void LobbyController::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [this] { PopupRaidInfo::OpenPopup(GetRaidData()); });
   _listeners.Add(_lobbyTimer->Callback, this, &LobbyController::OnTimesUp);
   _listeners.Add(_matchmaking->Changed, this, &LobbyController::ShowPlayers);
+  _listeners.Add(EventDelegate::LineReturned, [this] {
+    if (_lobby) AskForUpdate();
+  });
   _listeners.Add(EventDelegate::RaidStarted, [this] { RaidReports::EndLobby(_lobby, "raid_started"); });
 }
 
@@ -123,15 +127,12 @@ bool LobbyController::ImLobbyOwner() const {
 // --- The lobby as the server has it
 
 void LobbyController::OnFrame() {
-  if (!_lobby || _isPaused) return;
-  const float seconds = GetWorld().Clock.UnscaledDelta();
-  _sinceUpdate += seconds;
-  _sinceAnswer += seconds;
-  const auto limits = DataManager::Instance().Data.RaidMatchmakingConfigData.Get();
-  if (_sinceAnswer * 1000 > float(limits->AllowedOfflineTime))
-    return LobbyManager::Instance().CloseLobbyPopup();
+  if (!_lobby) return;
+  _sinceUpdate += GetWorld().Clock.UnscaledDelta();
+  // Also while he thinks: who says nothing for long counts as gone. Only the server knows whether he still is in the lobby; while
+  // it is silent, he is.
   if (!_isAsking && _sinceUpdate > SECONDS_BETWEEN_UPDATES) AskForUpdate();
-  ShowTimer();
+  if (!_isPaused) ShowTimer();
 }
 
 void LobbyController::AskForUpdate() {
@@ -146,8 +147,7 @@ void LobbyController::AskForUpdate() {
 void LobbyController::OnUpdated(const Ptr<LobbyData>& lobby) {
   _isAsking = false;
   if (!lobby) return LogWrapper::LogError("Lobby update error");
-  _sinceAnswer = 0;
-  SetLobbyStorage(lobby);
+  if (!_isPaused) SetLobbyStorage(lobby);
 }
 
 void LobbyController::SetLobbyStorage(const Ptr<LobbyData>& lobby) {
@@ -342,13 +342,14 @@ void LobbyController::OnCloseLobby() {
        .Tag = PopupTag::Lobby});
 }
 
-// Whatever the server says to it, the player is out.
+// Whatever the server says to it, and whenever, the player is out.
 void LobbyController::QuitLobby(const char* report) {
-  if (!_lobby) return LobbyManager::Instance().CloseLobbyPopup();
-  RaidReports::EndLobby(_lobby, report);
-  RaidReports::EndSearch("Canceled");
-  LobbyManager::Instance().QuitOrKickFromLobby(_lobby->LobbyLoopUUID, RunningGame::Current().AccountId(),
-                                               [](bool) { LobbyManager::Instance().CloseLobbyPopup(); });
+  if (_lobby) {
+    RaidReports::EndLobby(_lobby, report);
+    RaidReports::EndSearch("Canceled");
+    LobbyManager::Instance().QuitOrKickFromLobby(_lobby->LobbyLoopUUID, RunningGame::Current().AccountId());
+  }
+  LobbyManager::Instance().CloseLobbyPopup();
 }
 
 void LobbyController::LoadAllianceTab() {

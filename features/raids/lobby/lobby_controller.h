@@ -70,7 +70,7 @@ class LobbyController : public Engine::Component {
   void StartRaid();
   void QuitLobby(const char* report);
   bool SendWithinLimits(const std::function<void(std::function<void(bool success)> whenSent)>& send);
-  // While the player is asked something, nothing is asked of the server, and nobody counts its silence.
+  // While the player is asked something, he sees the lobby as it was.
   void SetPaused(bool isPaused);
   Popup::Action WhileOpen(void (*action)(LobbyController& lobby));
   void AddSystemMessage(const char* locId) const;
@@ -89,7 +89,7 @@ class LobbyController : public Engine::Component {
   Ptr<LobbyData> _lobby;
   bool _isPaused = false;
   bool _isAsking = false;
-  float _sinceUpdate = 0, _sinceAnswer = 0;  // seconds
+  float _sinceUpdate = 0;  // seconds
   Engine::Listeners _listeners;
 };
 

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/raids/lobby_lines.h"
+#include "commands/session/loop_in_progress.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
 #include "core/logging/log_wrapper.h"
@@ -12,6 +13,7 @@
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "events/line_events.h"
 #include "events/shell_events.h"
 #include "features/raids/lobby/lobby_message_controller.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
@@ -45,6 +47,11 @@ Request RequestFor(const std::string& lobby) {
   return request;
 }
 
+bool IsOnMainMenu() {
+  return GameStateController::IsValid() &&
+         GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+}
+
 void ShowCannotAccess(const char* title, const char* body) {
   const auto parameters = New<Parameters>();
   parameters->addParam<std::string>(PopupCannotAccessLobby::TITLE_KEY, title);
@@ -62,11 +69,17 @@ Engine::Routine CloseTransferPopup() {
 void LobbyManager::OnCreated() {
   _listeners.Add(EventDelegate::LoopCongregateEvent, this, &LobbyManager::OnCongregated);
   _listeners.Add(EventDelegate::LobbyInProgress, this, &LobbyManager::OnLobbyInProgress);
+  _listeners.Add(EventDelegate::LineReturned, [] {
+    if (IsOnMainMenu()) AskWhereHeIs();
+  });
   _listeners.Add(EventDelegate::SceneSelected,
                  [this](MainMenuScene scene, bool, const std::string&) { OnSceneSelected(scene); });
   _listeners.Add(NotificationProvider::Instance().Received<RaidInviteRejected>(), this,
                  &LobbyManager::OnInvitationRejected);
 }
+
+// Whoever was away may have missed that he is in another lobby, or in none.
+void LobbyManager::AskWhereHeIs() { Ask(HaveLoopInProgress_Request()).Forget(); }
 
 // Those in the lobby read it in its messages.
 void LobbyManager::OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected) {
@@ -104,6 +117,7 @@ void LobbyManager::JoinLobbyWithUUID(const LobbyData& lobby) {
 void LobbyManager::QuitOrKickFromLobby(const std::string& lobby, int64_t accountId, Callback callback) {
   auto request = RequestFor<LobbyLoopQuitOrKick_Request>(lobby);
   request.AccountToQuitOrToKick = accountId;
+  if (accountId == RunningGame::Current().AccountId()) _lobbyLeft = lobby;
   const auto asked = Ask(std::move(request));
   asked.WhenDone([asked, callback] {
     if (callback) callback(HasSucceeded(asked.Result()));
@@ -195,6 +209,17 @@ void LobbyManager::ShowTransferLobbyPopup() {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupLobbyTransfer::PARAM_TXT_MSG, Localize("IDS_RAID_MATCHMAKE_LOBBY_TRANSFER"));
   popups.Show(PopupLobbyTransfer::POPUP_ID, parameters);
+  _transfer.Stop();
+  _transfer = Start(EndTransfer());
+}
+
+// Nobody stays on the way for ever: whoever doesn't arrive is where he was before.
+Engine::Routine LobbyManager::EndTransfer() {
+  co_await Engine::UnscaledSeconds(LONGEST_TRANSFER);
+  if (!PopupManager::Instance().IsPopupOpen(PopupLobbyTransfer::POPUP_ID)) co_return;
+  PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
+  ToasterNotificationCenter::Instance().Post("IDS_LOBBY_MOVE_FAILED");
+  if (!HasAnActiveLobby()) AskWhereHeIs();
 }
 
 // --- What the server tells
@@ -222,11 +247,11 @@ void LobbyManager::ProcessLoopMessage(const Ptr<LobbyData>& lobby, const std::st
 }
 
 void LobbyManager::OnAdded(const Ptr<LobbyData>& lobby) {
-  if (!lobby || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID)) return;
+  if (!lobby || IsLookingAt(*lobby)) return;
+  _lobbyLeft.clear();
   // Those who gather again after a battle may still be looking at its result.
-  const bool isAway = GameStateController::IsValid() &&
-                      !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
-  if (isAway) return void(_recoverLobbyData = lobby);
+  if (GameStateController::IsValid() && !IsOnMainMenu()) return void(_recoverLobbyData = lobby);
+  if (HasAnActiveLobby()) CloseLobbyPopup();
   Start(CloseTransferPopup());
   OpenLobbyPopup(lobby);
 }
@@ -317,14 +342,20 @@ void LobbyManager::OnLobbyInProgress(const OrvexNet::GameServerMap& lobby) {
     OrvexNet::SfcSerializer::InitializeObject(*found, lobby);
     ProcessLoopMessage(found, LobbyActionResult::PlayerLoopRecover);
   } else {
+    // A lobby that is open asks by itself, and says why it is over.
     _recoverLobbyData = nullptr;
-    if (HasAnActiveLobby()) CloseLobbyPopup();
   }
 }
 
+bool LobbyManager::IsLookingAt(const LobbyData& lobby) const {
+  return PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID) &&
+         _currentLoopUUID == lobby.LobbyLoopUUID;
+}
+
 void LobbyManager::OnStillThere(const Ptr<LobbyData>& lobby) {
-  // He may be in it all the time, and only have looked at another window.
-  if (!lobby || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID)) return;
+  // He may be in it all the time, and only have looked at another window. Or he has just left it, and the server doesn't know yet.
+  if (!lobby || IsLookingAt(*lobby) || lobby->LobbyLoopUUID == _lobbyLeft) return;
+  if (HasAnActiveLobby()) CloseLobbyPopup();
   _recoverLobbyData = lobby;
   TryToRecover();
 }

@@ -9,6 +9,7 @@
 
 #include "commands/raids/lobby_messages.h"
 #include "core/singleton/component_singleton.h"
+#include "engine/scene/routine.h"
 #include "events/lobby_events.h"
 #include "events/main_menu_scene.h"
 #include "map/geo/orv_lat_lng.h"
@@ -90,11 +91,19 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   // As soon as the player is on the map.
   void TryToRecover();
   void GiveUp(const std::string& reason);
-  static void ShowTransferLobbyPopup();
+  static void AskWhereHeIs();
+  // The lobby is on his screen.
+  bool IsLookingAt(const LobbyData& lobby) const;
+  void ShowTransferLobbyPopup();
+  Engine::Routine EndTransfer();
+
+  static constexpr double LONGEST_TRANSFER = 30;  // seconds
 
   std::string _currentLoopUUID;
+  std::string _lobbyLeft;            // the last one that he has left himself
   Ptr<LobbyData> _recoverLobbyData;  // waits to be opened again
   bool _isRadarScene = false;
+  Engine::RoutineHandle _transfer;
   // What the player had chosen in the lobby that he is leaving for another one.
   std::string _lobbyTransferCreatureId;
   Engine::Listeners _listeners;

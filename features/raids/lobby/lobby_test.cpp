@@ -18,6 +18,7 @@
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/toaster.h"
@@ -118,18 +119,45 @@ TEST_F(LobbyTest, TheOwnerStartsWhenEverybodyIsReady) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
-TEST_F(LobbyTest, ItClosesWhenTheServerIsSilentButNotWhileThePlayerThinks) {
+// Only the server knows whether he still is in it.
+TEST_F(LobbyTest, WhileTheServerIsSilentThePlayerStaysUnlessHeWantsToLeave) {
   _manager.OpenLobbyPopup(_lobby);
-  Tap("_closeButton");
-  ASSERT_TRUE(IsOpen(PopupConfirmation::POPUP_ID));
   _server->IsSilent = true;
   _world.Step(60, 0.5f);
-  Tap("_denyButton");
-  _world.Step(4, 0.5f);
   EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
-  _world.Step(30, 0.5f);
+  Tap("_closeButton");
+  ASSERT_TRUE(IsOpen(PopupConfirmation::POPUP_ID));
+  Tap("_confirmButton");
+  _world.Step(4, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_FALSE(_manager.HasAnActiveLobby());
+  EXPECT_TRUE(_server->Last<LobbyLoopQuitOrKick_Request>());
+
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "the server hasn't heard yet that he has left";
+}
+
+TEST_F(LobbyTest, WhoWasAwayFindsTheLobbyInWhichHeIsNow) {
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  _manager.OpenLobbyPopup(_lobby);
+  const auto other = New<LobbyData>(*_lobby);
+  other->LobbyLoopUUID = "other";
+  _manager.ProcessLoopMessage(other, Result::PlayerLoopRecover);
+  EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
+  EXPECT_EQ(_manager.CurrentLoopUUID(), "other");
+}
+
+// He was told to go, and not where to: the line was away.
+TEST_F(LobbyTest, NobodyIsOnTheWayToAnotherLobbyForEver) {
+  _manager.OpenLobbyPopup(_lobby);
+  const auto other = New<LobbyData>(*_lobby);
+  other->LobbyLoopUUID = "other";
+  _manager.TransferPlayers(*_lobby, other);
+  ASSERT_TRUE(IsOpen(PopupLobbyTransfer::POPUP_ID));
+  _world.Step(70, 0.5f);
+  EXPECT_FALSE(IsOpen(PopupLobbyTransfer::POPUP_ID));
+  EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
 }
 
 TEST_F(LobbyTest, ItReadsWhoDoesntCome) {

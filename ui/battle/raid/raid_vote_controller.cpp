@@ -10,13 +10,21 @@
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/emote_events.h"
+#include "events/line_events.h"
 #include "events/match_events.h"
 #include "features/raids/votes/votes.h"
+#include "session/time/network_timer.h"
 #include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 
 using namespace BattleParts;
+
+namespace {
+
+constexpr int64_t LONGEST_DELAY = 5000;  // milliseconds
+
+}  // namespace
 
 void RaidVoteController::Describe(Engine::Fields& fields) {
   fields("_surrenderButton", _surrenderButton);
@@ -69,6 +77,7 @@ void RaidVoteController::OnEnabled() {
   });
   _listeners.Add(VoteMessageResultEvent, [this](const Ptr<Vote_Response>& event) { OnVote(event->Vote); });
   _listeners.Add(StartCatchingUpEvent, &AskForVoteInProgress);
+  _listeners.Add(LineReturned, &AskForVoteInProgress);
   _listeners.Add(MatchPhaseActionChoiceEnter, [this] {
     const bool isKnown = _surrenderButton->Owner().IsActive() || _confirmation->Owner().IsActive() ||
                          _voteBanner->Owner().IsActive();
@@ -93,7 +102,9 @@ void RaidVoteController::Submit(bool isFor) {
 }
 
 void RaidVoteController::OnVote(const Ptr<VoteData>& vote) {
-  if (!vote) {
+  // What was said while the line was away may be over by now.
+  const bool isOver = vote && vote->EndVoteTimestamp + LONGEST_DELAY < NetworkTimer::GetServerTime();
+  if (!vote || isOver) {
     const bool isAsked = _confirmation->Owner().IsActive();  // whether he is sure; the answer may come late
     if (!isAsked && !_voteBanner->Owner().IsActive()) ShowSurrenderButton();
     return;

@@ -107,7 +107,8 @@ void VoteBannerController::ShowEndVote() {
   _hasEnded = true;
   HideVoteButtons();
   _timer->SetText("");
-  const bool isPassed = _yesCount * 2 > std::ssize(_voters);
+  // Who says nothing is against it.
+  const bool isPassed = _yesCount * 2 > _vote.VoteCountNeeded;
   _bannerTitle->SetText(Localize(isPassed ? "IDS_RAID_IS_ENDING" : "IDS_RAID_GOES_ON"));
   _bannerDesc->SetText(Localize(isPassed ? "IDS_RAID_END_MAJORITY_VOTE" : "IDS_RAID_NO_MAJORITY"));
   if (!isPassed) _secondsAfterFailure = GetWorld().Clock.Delta();
