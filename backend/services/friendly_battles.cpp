@@ -19,11 +19,16 @@ using Failure = FriendBattleResponse::FailureReason;
 // As long as somebody needs to read the challenge.
 const auto TIME_OF_COMPANIONS = Orvex::TimeSpan::FromSeconds(3);
 
+// What one of them has said last counts: a challenge, or that nothing comes of it.
+Delivery From(int64_t account) {
+  return {Orvex::TimeSpan::FromMinutes(2), "challenge of " + std::to_string(account)};
+}
+
 void Refuse(const Account& challenger, int64_t friendId) {
   Zal::FriendlyBattleRequestRefusal news;
   news.InvitedAccountId = std::to_string(friendId);
   news.Timestamp = std::to_string(challenger.World.Clock.Time());
-  Notify(challenger, news);
+  Notify(challenger, news, From(friendId));
 }
 
 void Challenge(Account& player, const FriendBody& body, NotifyFriendBattleResponse& answer) {
@@ -45,7 +50,7 @@ void Challenge(Account& player, const FriendBody& body, NotifyFriendBattleRespon
   Zal::FriendlyBattleRequest news;
   news.AccountIdSender = std::to_string(player.Id);
   news.Timestamp = std::to_string(world.Clock.Time());
-  Notify(*other, news);
+  Notify(*other, news, From(player.Id));
 }
 
 void Decline(Account& player, const FriendBody& body, NotifyRefusalFriendBattleResponse& answer) {

@@ -20,6 +20,13 @@ constexpr float WIDTH = 1000, HEIGHT = 250, TOP = 300, GAP = 20, PICTURE = 210;
 constexpr float TEXT_LEFT = PICTURE + 2 * GAP, TEXT_WIDTH = WIDTH - TEXT_LEFT - GAP;
 constexpr float ANSWER_WIDTH = (TEXT_WIDTH - GAP) / 2, ANSWER_HEIGHT = 96;
 
+bool MustWait() {
+  const PopupManager& popups = PopupManager::Instance();
+  const auto last = popups.GetLastPopupOpened();
+  const auto popup = last ? last->Get<PopupExtension>() : nullptr;
+  return (popup && popup->IsAnswerRequired) || popups.IsAnyPopupOpen(PopupTag::Lobby);
+}
+
 }  // namespace
 
 void ChallengeBanner::Describe(Engine::Fields& fields) {
@@ -33,7 +40,7 @@ void ChallengeBanner::Describe(Engine::Fields& fields) {
 }
 
 void ChallengeBanner::ArrangeTemplate() {
-  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  _canvas->Canvas().SetSortingLayer("Error");  // over popups
   const float left = (1080 - WIDTH) / 2;
   PlaceFromTop(*_face, left, TOP, {WIDTH, HEIGHT});
   MakeSurface(*_face, Engine::Hex(0x24476B));
@@ -67,7 +74,7 @@ void ChallengeBanner::OnCreated() {
 
 void ChallengeBanner::Refresh() {
   const auto* const challenge = FriendlyBattles::Instance().Received();
-  const bool isShown = challenge && !PopupManager::Instance().IsPopupOpen();
+  const bool isShown = challenge && !MustWait();
   if (isShown) {
     _challengerName->SetText(GamerIdProvider::GetPseudoFromGamerId(challenge->Friend.GamerId));
     ShowPlayerBadge(*_picture, challenge->Friend.IconId, challenge->Account);

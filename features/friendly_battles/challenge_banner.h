@@ -1,4 +1,5 @@
-// Says on the main menu that a friend wants to fight, while nothing else lies there. The player answers here.
+// Says on the main menu that a friend wants to fight, also over chats and profiles; only what needs an answer of its own comes
+// first, and a raid's lobby. The player answers here.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"

@@ -85,7 +85,12 @@ void FriendlyBattles::Change(State state, const FriendChallenge& challenge) {
   const bool wasReceived = Received();
   _state = state;
   _challenge = challenge;
-  if (wasReceived || Received()) ReceivedChanged.Raise();
+  if (wasReceived || Received()) TellReceived();
+}
+
+void FriendlyBattles::TellReceived() {
+  PresenceController::Instance().SetChallenger(Received() ? _challenge.Account : 0);
+  ReceivedChanged.Raise();
 }
 
 // --- The player challenges
@@ -164,7 +169,7 @@ Engine::Routine FriendlyBattles::Receive(int64_t account) {
   const auto info = infos.find(account);
   if (info != infos.end()) _challenge.Friend = info->second;
   _challenge.IsNamed = true;
-  ReceivedChanged.Raise();
+  TellReceived();
 }
 
 void FriendlyBattles::Accept() {
@@ -190,7 +195,8 @@ void FriendlyBattles::CallOff(const char* reason) {
   Change(State::None);
   PresenceController::Instance().SetAvailable();
   if (isLooking) EventDelegate::FireForceExitMatchmaking();
-  Say(reason, gamer);
+  // Of one that he hasn't read yet he needn't read the end.
+  if (!gamer.GamerId.empty()) Say(reason, gamer);
 }
 
 void FriendlyBattles::OnRefused(int64_t account) {

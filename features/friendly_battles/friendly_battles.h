@@ -53,6 +53,7 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   void OnPresenceChanged(int64_t account, PresenceStatus presence);
   void OnMainMenuEntered();
   void Change(State state, const FriendChallenge& challenge = {});
+  void TellReceived();
   // The player is told why; he leaves the search.
   void CallOff(const char* reason);
 

@@ -34,6 +34,7 @@ void PresenceController::OnEnabled() {
       SetAvailable();
     }
   });
+  _listeners.Add(ToggleUnlockPvp, [this](const auto&) { SetAvailable(); });
   _listeners.Add(UnlockedEvent, [this](Unlockable) {
     if (_status == PresenceStatus::BattleLocked) SetAvailable();
   });
@@ -59,7 +60,15 @@ PresenceStatus PresenceController::GetStatus(int64_t account) const {
 }
 
 PresenceStatus PresenceController::GetStatusForFight(int64_t account) const {
-  return _client && _client->IsConnected() ? GetStatus(account) : PresenceStatus::Available;
+  if (!_client || !_client->IsConnected()) return PresenceStatus::Available;
+  const PresenceStatus status = GetStatus(account);
+  return account == _challenger && status != PresenceStatus::Offline ? PresenceStatus::Available : status;
+}
+
+void PresenceController::SetChallenger(int64_t account) {
+  for (const int64_t changed : {std::exchange(_challenger, account), account})
+    if (const PresenceStatus status = GetStatus(changed); status != PresenceStatus::Offline)
+      EventDelegate::FirePresenceStatusChanged(changed, status);
 }
 
 void PresenceController::SetStatus(PresenceStatus status) {

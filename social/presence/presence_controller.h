@@ -20,6 +20,8 @@ class PresenceController : public ComponentSingleton<PresenceController> {
   PresenceStatus GetStatus(int64_t account) const;
   // While nobody can say who is there, any friend may be: the server knows better.
   PresenceStatus GetStatusForFight(int64_t account) const;
+  // Who waits for the player has time for him, and for nobody else. 0 is nobody.
+  void SetChallenger(int64_t account);
 
   // What the player does, for who knows it. During battles nobody needs to say it.
   void SetStatus(PresenceStatus status);
@@ -33,6 +35,7 @@ class PresenceController : public ComponentSingleton<PresenceController> {
   static void OnStatusesChanged(const std::vector<OrvexNet::AccountStatus>& changed);
 
   PresenceStatus _status = PresenceStatus::Offline;
+  int64_t _challenger = 0;
   Engine::Ptr<OrvexNet::PresenceClient> _client;
   Engine::Listeners _listeners, _clientListeners;
 };

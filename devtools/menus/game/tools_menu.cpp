@@ -16,6 +16,7 @@
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/debug_menu_events.h"
+#include "events/player_events.h"
 #include "events/session_events.h"
 #include "features/rating/rate_this_app_manager.h"
 #include "features/tutorials/ftue.h"
@@ -64,6 +65,7 @@ void UnlockPvp(bool isUnlocked) {
     } else {
       save.UnlockSave.Remove("Pvp");
     }
+    EventDelegate::OnToggleUnlockPvp(answer);
   });
 }
 
