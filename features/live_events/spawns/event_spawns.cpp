@@ -1,5 +1,7 @@
 #include "features/live_events/spawns/event_spawns.h"
 
+#include <set>
+
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -50,9 +52,11 @@ void EventSpawns::Update() {
   BucketManager::Instance().BuildTypes();
   // The next one begins with the usual raids.
   RaidScheduleManager::Destroy();
+  // As the server has it, the first event that names a day has it.
+  std::set<RaidDailyData::DayOfWeek> days;
   for (const auto& event : LiveEvents<RaidWeeklyEvent>::Running()) {
     for (const auto& day : event->Raids) {
-      if (!day || !day->IsValid()) continue;
+      if (!day || !day->IsValid() || !days.insert(day->GetDayOfWeek()).second) continue;
       RaidDailyData raids;
       raids.Day = day->GetDayOfWeek();
       raids.ParentLevel = day->ParentLevel;
