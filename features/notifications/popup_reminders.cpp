@@ -5,6 +5,8 @@
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
 #include "session/player/player_save.h"
@@ -63,6 +65,8 @@ void PopupReminders::OnEnabled() {
       NotificationManager::Instance().Choose(SWITCHES[i].Ids, isOn);
     });
   }
+  const auto settings = DataManager::Instance().Data.RadarSettings.Get();
+  _raidInvitations->Owner().SetActive(!settings || settings->IsLobbyPushNotifOn);
   Label(*_raidInvitations, "IDS_REMINDERS_RAID_INVITATIONS");
   _raidInvitations->SetIsOnSilently(
       !PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled);
