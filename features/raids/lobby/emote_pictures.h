@@ -1,4 +1,4 @@
-// Shows the emotes within a text as pictures, each on its Mark. Beside the text.
+// Shows the emotes and players' badges within a text as pictures, each on its Mark. Beside the text.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,6 +15,9 @@ class EmotePictures : public Engine::Component {
 
   // What stands for an emote in a text. For one that has no picture, its name.
   static std::string Mark(const std::string& emote);
+  static std::string MarkOfBadge(int64_t account, int64_t icon);
+  // Plays its sound once.
+  static void Play(Engine::Component& caller, const std::string& emote);
   // How many there are to choose from.
   static size_t Count();
 
@@ -25,10 +28,10 @@ class EmotePictures : public Engine::Component {
 
  private:
   struct Picture {
-    std::string Emote;
+    std::string Shown;
     Engine::Ref<PreviewImageLoader> Image;
   };
-  void Show(size_t place, const std::string& emote);
+  void Show(size_t place, const std::string& mark);
 
   Engine::Ref<Engine::Text> _text;
   std::vector<Picture> _pictures;

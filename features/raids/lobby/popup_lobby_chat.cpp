@@ -63,7 +63,8 @@ void PopupLobbyChat::Add(const LobbyMessage& message) {
       message.WasSentByCurrentPlayer()
           ? "<color=#8CFFA0>" + Localize("IDS_YOU") + "</color>"
           : GamerIdProvider::GetPseudoFromGamerId(message.ExtractSenderGamerInfo().GamerId);
-  _chatBox->Add("<b>" + name + ":</b> " + TextOf(message));
+  _chatBox->Add(EmotePictures::MarkOfBadge(message.GetSenderAccountId(), message.GetSenderIconId()) + " <b>" +
+                name + ":</b> " + TextOf(message));
 }
 
 // --- Opening and closing
@@ -161,6 +162,7 @@ void PopupLobbyChat::SendMessage() {
   }
   LobbyManager::Instance().AddMessage(_lobby->Lobby()->LobbyLoopUUID, message);
   _lobby->AskForUpdate();
+  if (_menu == MAINMENU_INDEX_FOR_EMOTES) EmotePictures::Play(*this, _chosen);
   // Emotes are free.
   if (_menu != MAINMENU_INDEX_FOR_EMOTES) _lobby->LastSentMessageTime = GetWorld().Clock.UnscaledTime();
   ShowMenu(0);
@@ -215,6 +217,7 @@ void PopupLobbyChat::Choose(int32_t choice) {
   _chosen = _menu == MAINMENU_INDEX_FOR_EMOTES
                 ? EmoteAt(place)
                 : Words().GetSubMenuButtonsListFromIndex(_menu).at(place).ButtonSentence;
+  if (_menu == MAINMENU_INDEX_FOR_EMOTES) EmotePictures::Play(*this, _chosen);
   ShowPreview();
 }
 
