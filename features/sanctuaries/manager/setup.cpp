@@ -146,7 +146,7 @@ void TakeOver(const SanctuaryIsShared_Response&) { EventDelegate::FireSanctuaryI
 
 const Setup SANCTUARIES([](Engine::World& world) {
   DefineCommand<GetSanctuarySave_Request>(world, &TakeOver);
-  DefineCommand<SanctuaryCollectReturnedDinos_Request>(world, &TakeOver);
+  DefineCommand<SanctuaryCollectReturnedDinos_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<SetSanctuaryTutorialDone_Request>(world, &TakeOver);
   DefineCommand<SanctuaryRequestStorage_Request>(world,
                                                  {.NeedsPresentData = true, .Refused = Refusal::Unasked});
