@@ -6,6 +6,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
+#include "core/params/callback.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
@@ -215,7 +216,7 @@ void PopupCreatureStatDistribution::Spread() {
     return Refresh();
   }
   const auto parameters = New<Parameters>();
-  parameters->addParam<Action>(Keys::CONFIRM, [this] { SpreadAnew(); });
+  parameters->addParam<Callback<>>(Keys::CONFIRM, {this, [this] { SpreadAnew(); }});
   if (_distribution->HasChanges()) {
     return PopupManager::Instance().Show(PopupAutoAssignAssignedPointsConfirm::POPUP_ID, parameters);
   }
@@ -239,9 +240,9 @@ void PopupCreatureStatDistribution::ToggleAutoAssign() {
   }
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupToggleAutoAssignConfirm::AUTO_ASSIGN_ON, isOn);
-  parameters->addParam<std::function<void(bool)>>(Keys::CONFIRM,
-                                                  [this](bool isNowOn) { SetAutoAssign(isNowOn); });
-  parameters->addParam<Action>(Keys::CANCEL, [this] { ShowAutoAssign(); });
+  parameters->addParam<Callback<bool>>(Keys::CONFIRM,
+                                       {this, [this](bool isNowOn) { SetAutoAssign(isNowOn); }});
+  parameters->addParam<Callback<>>(Keys::CANCEL, {this, [this] { ShowAutoAssign(); }});
   PopupManager::Instance().Show(PopupToggleAutoAssignConfirm::POPUP_ID, parameters);
 }
 

@@ -1,11 +1,12 @@
 #include "creatures/growth/popup_growth_info.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
-void PopupGrowthInfo::Open(std::string_view id, Action afterwards) {
+void PopupGrowthInfo::Open(std::string_view id, Callback<> afterwards) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Error"));
   parameters->addParam(CLOSE_BUTTON, std::move(afterwards));
@@ -27,10 +28,10 @@ void PopupGrowthInfo::OnEnabled() {
 }
 
 void PopupGrowthInfo::SetPopupParameters(const Parameters& parameters) {
-  const auto close = [this, then = parameters.getParam<Action>(CLOSE_BUTTON)] { CloseThen(then); };
+  const auto close = [this, then = parameters.getParam<Callback<>>(CLOSE_BUTTON)] { CloseThen(then); };
   _listeners.Add(_okButton->Clicked, close);
-  const auto escape = parameters.getParam<Action>(ESCAPE_ACTION);
-  SetBackAction(escape ? escape : Action(close));
+  SetBackAction(close);
+  if (const auto escape = parameters.getParam<Callback<>>(ESCAPE_ACTION)) SetBackAction(escape);
 }
 
 }  // namespace Zal

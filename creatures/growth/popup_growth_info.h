@@ -1,5 +1,6 @@
 // Explains how omega creatures or fully grown ones become stronger: one popup for each.
 #pragma once
+#include "core/params/callback.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -11,7 +12,7 @@ class PopupGrowthInfo : public Popup {
   static constexpr std::string_view CLOSE_BUTTON = "CloseButton", ESCAPE_ACTION = "EscapeAction";
 
   // Runs the action once the player has closed it.
-  static void Open(std::string_view id, Action afterwards = nullptr);
+  static void Open(std::string_view id, Callback<> afterwards = nullptr);
 
   void Describe(Fields& fields) override;
 

@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/roster/stat_points.h"
+#include "core/params/callback.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -85,21 +86,19 @@ void PopupResetAllStatConfirm::SetPopupParameters(const Parameters& parameters) 
 
 void PopupAutoAssignAssignedPointsConfirm::SetPopupParameters(const Parameters& parameters) {
   Ask("IDS_SPREAD_ANEW", "IDS_SPREAD_ANEW_DESC");
-  OnAnswer(parameters.getParam<Action>(Keys::CONFIRM));
+  OnAnswer(parameters.getParam<Callback<>>(Keys::CONFIRM));
 }
 
 void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& parameters) {
   const auto creature = parameters.getParam<Ptr<Creature>>(Keys::CREATURE);
   const auto costs = parameters.getParam<std::vector<Ptr<ResourceCost>>>(Keys::RESET_COST);
-  const auto yes = parameters.getParam<Action>(Keys::CONFIRM);
+  const auto yes = parameters.getParam<Callback<>>(Keys::CONFIRM);
   Ask("IDS_UNLOCK_STATS", "IDS_UNLOCK_STATS_DESC", costs.empty() ? "" : costs.front()->GetCostString());
   OnRefusal({});
   _listeners.Add(_confirmButton->Clicked, [this, creature, costs] { Reset(*creature, costs); });
   _listeners.Add(EventDelegate::CreatureAttributeResetAll, [this, creature, yes](const std::string& id) {
     if (id != creature->CreatureDataId) return;
-    const Action done = yes;  // outlives the popup
-    ClosePopup();
-    if (done) done();
+    CloseThen(yes);
   });
 }
 
@@ -114,17 +113,17 @@ void PopupToggleAutoAssignConfirm::SetPopupParameters(const Parameters& paramete
   const bool isOn = parameters.getParam<bool>(AUTO_ASSIGN_ON);
   Ask(isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_QUESTION_TITLE" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP",
       isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_AUTO" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP_DESC");
-  const auto yes = parameters.getParam<std::function<void(bool)>>(Keys::CONFIRM);
-  const auto no = parameters.getParam<Action>(Keys::CANCEL);
+  const auto yes = parameters.getParam<Callback<bool>>(Keys::CONFIRM);
+  const auto no = parameters.getParam<Callback<>>(Keys::CANCEL);
   const auto remember = [this] { RememberWish(DontShowAgainCache::OMEGA_STAT_AUTO_ASSIGN_TOGGLE_CONFIRM); };
   OnAnswer(
       [=] {
         remember();
-        if (yes) yes(isOn);
+        yes(isOn);
       },
       [=] {
         remember();
-        if (no) no();
+        no();
       });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
 #include "creatures/growth/up_sale.h"
@@ -118,9 +119,7 @@ void TrackPopup::OfferRecycling() {
   const auto parameters = OverTheTrack();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_NEED_MORE_CATALYSTS"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));
-  parameters->addParam(PopupYesNo::PARAM_ACT_YES, Action([popup = Engine::Ref(*this)] {
-                         if (popup) popup->GoToRecycling();
-                       }));
+  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this] { GoToRecycling(); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
 }
 

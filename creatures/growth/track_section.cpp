@@ -121,9 +121,7 @@ void CharacterSheetMilestone::OpenFirst() {
   constexpr std::string_view INFO_IS_KNOWN = "omegainfo";
   if (DontShowAgainCache::HasEntry(INFO_IS_KNOWN)) return OpenTrack();
   DontShowAgainCache::SetEntry(INFO_IS_KNOWN);
-  PopupGrowthInfo::Open(PopupGrowthInfo::OMEGA_ID, [section = Engine::Ref(*this)] {
-    if (section) section->OpenTrack();
-  });
+  PopupGrowthInfo::Open(PopupGrowthInfo::OMEGA_ID, {this, [this] { OpenTrack(); }});
 }
 
 void CharacterSheetMilestone::OpenTrack() {
@@ -160,9 +158,7 @@ void CharacterSheetPrestige::OnGrown(const Creature& creature, const View&, bool
 void CharacterSheetPrestige::OpenFirst() {
   if (PlayerSave::Instance().Get<RecyclingSave>().HasSeenPrestigePopup) return OpenTrack();
   Ask(SetHasSeenPrestigePopup_Request()).Forget();
-  PopupGrowthInfo::Open(PopupGrowthInfo::PRESTIGE_ID, [section = Engine::Ref(*this)] {
-    if (section) section->OpenTrack();
-  });
+  PopupGrowthInfo::Open(PopupGrowthInfo::PRESTIGE_ID, {this, [this] { OpenTrack(); }});
 }
 
 void CharacterSheetPrestige::OpenTrack() {

@@ -2,6 +2,7 @@
 
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
+#include "creatures/roster/edit_wish.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/text.h"
 #include "engine/scene/world.h"
@@ -16,10 +17,6 @@
 namespace Zal {
 
 using Icon = Engine::Ref<CreatureIconRosterController>;
-
-TeamEditWish::TeamEditWish() {
-  _listeners.Add(EventDelegate::ForceEditMode, [this] { IsThere = true; });
-}
 
 void EditMode::Describe(Engine::Fields& fields) {
   fields("_editButton", _editButton);
@@ -78,7 +75,7 @@ void EditMode::EnterEditMode() {
 // Whoever has nobody to exchange sees his team as ever.
 void EditMode::OnSceneSelected(MainMenuScene page, bool isSwitched, const std::string& /*entryPointName*/) {
   if (page != MainMenuScene::Roster || !isSwitched) return;
-  if (!std::exchange(GetWorld().Get<TeamEditWish>().IsThere, false)) return;
+  if (!GetWorld().Get<TeamEditWish>().Take()) return;
   if (_editButton->Owner().IsActive()) EnterEditMode();
 }
 

@@ -11,16 +11,6 @@
 
 namespace Zal {
 
-// What EventDelegate::ForceEditMode has asked for, in the world: the collection may not be loaded yet.
-struct TeamEditWish {
-  TeamEditWish();
-
-  bool IsThere = false;
-
- private:
-  Engine::Listeners _listeners;
-};
-
 class EditMode : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

@@ -8,6 +8,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
+#include "creatures/roster/edit_wish.h"
 #include "data/manager/data_manager.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
@@ -79,10 +80,6 @@ Engine::Routine EmoteIconRosterController::MoveAWhile() {
 
 // --- All of them
 
-EmoteEditWish::EmoteEditWish() {
-  _listeners.Add(EventDelegate::ForceEmoteEditMode, [this] { IsThere = true; });
-}
-
 void EmoteRosterSectionController::Describe(Engine::Fields& fields) {
   fields("_emotes", _emotes);
   fields("_editButton", _editButton);
@@ -121,7 +118,7 @@ void EmoteRosterSectionController::OnEnabled() {
 
 // Whoever has none to exchange sees his emotes as ever.
 void EmoteRosterSectionController::EditIfAsked() {
-  const bool isAsked = std::exchange(GetWorld().Get<EmoteEditWish>().IsThere, false);
+  const bool isAsked = GetWorld().Get<EmoteEditWish>().Take();
   if (isAsked && !_lists[Collection].empty()) SetEditing(true);
 }
 

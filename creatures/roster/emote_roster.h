@@ -39,16 +39,6 @@ class EmoteIconRosterController : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _group;
 };
 
-// What EventDelegate::ForceEmoteEditMode has asked for, in the world: the page may not be there yet.
-struct EmoteEditWish {
-  EmoteEditWish();
-
-  bool IsThere = false;
-
- private:
-  Engine::Listeners _listeners;
-};
-
 class EmoteRosterSectionController : public Engine::Component {
  public:
   static constexpr size_t MAX_EMOTE_PER_DECK = 8;

@@ -6,6 +6,7 @@
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/recycling/recycling_messages.h"
+#include "core/params/callback.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "creatures/cards/sorting_roster_controller.h"
@@ -40,7 +41,7 @@ constexpr Engine::Colour NORMAL_BAR = Engine::Hex(0x8CA0BD), RARE_BAR = Engine::
                          PREVIEWED_BAR = Engine::Hex(0x9BE85A, 0.55f), EPIC_BAR = Engine::Hex(0xFFD04F),
                          LEGENDARY_BAR = Engine::Hex(0xE56BE8);
 
-void AskWhetherSure(const std::string& title, const std::string& message, std::function<void()> whenSure) {
+void AskWhetherSure(const std::string& title, const std::string& message, Callback<> whenSure) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize(title));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize(message));
@@ -132,13 +133,12 @@ void RecyclingController::OnEnabled() {
   _listeners.Add(_creatures->IndexVisibilityChanged, this, &RecyclingController::ShowCard);
   _listeners.Add(_recycleButton->Button->Clicked, this, &RecyclingController::OnRecycle);
   _listeners.Add(_extraRecycleButton->Button->Clicked, this, &RecyclingController::OnBuyExtraRecycle);
-  _listeners.Add(_clearButton->Clicked, [this] {
-    AskWhetherSure("IDS_RECOMBINATION_REMOVE_DNA_TITLE", "IDS_RECOMBINATION_REMOVE_DNA_DESC",
-                   [page = Engine::Ref(*this)] {
-                     if (!page) return;
-                     page->ClearTank();
-                     AnalyticsUtilities::LogEvent(&TrackingConfiguration::ClearRecycling);
-                   });
+  const auto clear = [this] {
+    ClearTank();
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::ClearRecycling);
+  };
+  _listeners.Add(_clearButton->Clicked, [this, clear] {
+    AskWhetherSure("IDS_RECOMBINATION_REMOVE_DNA_TITLE", "IDS_RECOMBINATION_REMOVE_DNA_DESC", {this, clear});
   });
   _listeners.Add(_infoButton->Clicked, [this] { OpenInfo(); });
   _listeners.Add(_recycleTooltip->Changed, [this](const Ptr<Creature>&) { OnTankChanged(); });
@@ -303,15 +303,16 @@ void RecyclingController::OnRecycle() {
   if (!UpSale::CanPayOrOffer({GetConfiguration<RecyclingData>()->RecycleCost},
                              {TrackingContextType::Recycling, TrackingSubContextType::Exchange}))
     return;
+  const auto recycle = [this] {
+    if (!_tank.IsFull()) return;
+    Recycling_Request request;
+    request.DnaInTank = _tank.Dna();
+    const Engine::Task<> recycling = Recycle(std::move(request));
+    recycling.Forget();
+    Start(MoveTank(recycling));
+  };
   AskWhetherSure("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
-                 [page = Engine::Ref(*this)] {
-                   if (!page || !page->_tank.IsFull()) return;
-                   Recycling_Request request;
-                   request.DnaInTank = page->_tank.Dna();
-                   const Engine::Task<> recycling = Recycle(std::move(request));
-                   recycling.Forget();
-                   page->Start(page->MoveTank(recycling));
-                 });
+                 {this, recycle});
 }
 
 Engine::Routine RecyclingController::MoveTank(Engine::Task<> recycling) {
@@ -331,8 +332,8 @@ void RecyclingController::OnBuyExtraRecycle() {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(RefillRecyclePopup::PRICE, rules->ExtraRecycleCost->GetCostString());
   parameters->addParam(RefillRecyclePopup::TIMES_LEFT, std::to_string(left));
-  parameters->addParam(RefillRecyclePopup::CALLBACK,
-                       Popup::Action([] { AskOrTellFailure(BuyExtraRecycling_Request()).Forget(); }));
+  parameters->addParam<Callback<>>(RefillRecyclePopup::CALLBACK,
+                                   [] { AskOrTellFailure(BuyExtraRecycling_Request()).Forget(); });
   PopupManager::Instance().Show(RefillRecyclePopup::POPUP_ID, parameters);
 }
 

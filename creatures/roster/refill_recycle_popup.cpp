@@ -1,6 +1,7 @@
 #include "creatures/roster/refill_recycle_popup.h"
 
 #include "base/values/text.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -27,7 +28,7 @@ void RefillRecyclePopup::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_buyButton, parameters.getParam<std::string>(PRICE));
   const auto left = parameters.getParam<std::string>(TIMES_LEFT);
   _recycleLeftText->SetText(Localize("IDS_RECYCLE_EXTRA_LEFT", {left}));
-  _callback = parameters.getParam<Action>(CALLBACK);
+  _callback = parameters.getParam<Callback<>>(CALLBACK);
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "creatures/roster/roster_screen.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
@@ -123,9 +124,7 @@ bool CollectibleTeamToggleController::MayLeave(Tab next) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_EXIT_RECYCLE_TITLE"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_RECYCLE_QUIT_DESC"));
-  parameters->addParam(PopupYesNo::PARAM_ACT_YES, Popup::Action([screen = Engine::Ref(*this), next] {
-                         if (screen) screen->_tabs->Select(next);
-                       }));
+  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this, next] { _tabs->Select(next); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
   return false;
 }

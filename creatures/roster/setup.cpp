@@ -1,8 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "creatures/roster/edit_mode.h"
-#include "creatures/roster/emote_roster.h"
+#include "creatures/roster/edit_wish.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/roster/roster_screen.h"

@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -196,7 +197,7 @@ void DailyBattleIncubatorController::ClickIncubatorButton() {
   const bool isMember = RunningGame::Current().HasActiveSubscription();
   PopupIncubator::OpenPreview(RewardOfToday(), RunningGame::Current().PlayerLevel(),
                               "IDS_DAILYBATTLEINCUBATOR_TITLE",
-                              isMember ? nullptr : Popup::Action(&MembershipUpsell::OfferForNest));
+                              isMember ? nullptr : Callback<>(&MembershipUpsell::OfferForNest));
 }
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "commands/framework/ask.h"
+#include "core/params/callback.h"
 #include "core/params/parameters.h"
 #include "data/framework/running_game.h"
 #include "data/records/store/ads_configuration.h"
@@ -43,7 +44,7 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   parameters->addParam(Keys::ARENA, incubator.MatchArenaLevel);
   parameters->addParam(Keys::TIMER, static_cast<float>(left));
   parameters->addParam(Keys::IS_INCUBATING, isIncubating);
-  parameters->addParam<std::function<void()>>(Keys::CALLBACK_CANCEL, [] {
+  parameters->addParam<Callback<>>(Keys::CALLBACK_CANCEL, [] {
     ReportChoice({.Popup = PopupIncubator::POPUP_ID,
                   .Origin = {.Context = TrackingContextType::Battle,
                              .SubContext = TrackingSubContextType::BattleIncubator}});
@@ -51,9 +52,9 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   if (canStart) {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_LOCKED"));
     parameters->addParam(Keys::LOWER_BUTTON_TEXT, BattleIncubatorUtil::ConvertToTotalTimeText(left));
-    parameters->addParam<std::function<void()>>(Keys::CALLBACK_OK, [slot, id = incubator.IncubatorId] {
-      EventDelegate::OnRequestIncubatorUnlock(slot, id);
-    });
+    parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId] {
+                                       EventDelegate::OnRequestIncubatorUnlock(slot, id);
+                                     }));
   } else {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT,
                          std::string(isIncubating ? "IDS_INCUBATOR_SPEED_UP" : "IDS_BUTTON_OPEN_NOW"));
@@ -62,13 +63,13 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     parameters->addParam(Keys::CAN_BE_UNLOCKED, isIncubating);
     if (reduction && reduction->IsValid())
       parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));
-    parameters->addParam<std::function<void()>>(Keys::CALLBACK_OK, [slot, id = incubator.IncubatorId] {
-      EventDelegate::OnRequestIncubatorOpen(slot, id);
-    });
+    parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId] {
+                                       EventDelegate::OnRequestIncubatorOpen(slot, id);
+                                     }));
     if (isIncubating && CanWatch(left)) {
       parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
-      parameters->addParam<std::function<void()>>(Keys::CALLBACK_WATCH,
-                                                  [id = incubator.IncubatorId] { Watch(id).Forget(); });
+      parameters->addParam<Callback<>>(Keys::CALLBACK_WATCH,
+                                       Always([id = incubator.IncubatorId] { Watch(id).Forget(); }));
     }
   }
   PopupIncubator::OpenPopup(parameters);

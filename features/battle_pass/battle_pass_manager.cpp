@@ -4,6 +4,7 @@
 #include "analytics/reports/reports.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
+#include "core/params/callback.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -58,13 +59,13 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   parameters->addParam(Popup::IMAGE_PATH, season.ThemeImageCDNPath);
   if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
-  parameters->addParam<Popup::Action>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
+  parameters->addParam<Callback<>>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
   const BattlePassSave& save = BattlePassManager::Save();
   if (!season.IsOver() && season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) &&
       !save.PlayerOwnsGrandPremiumPass) {
     parameters->addParam(Popup::ACTION_2,
                          Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
-    parameters->addParam<Popup::Action>(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
+    parameters->addParam<Callback<>>(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
   }
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
 }

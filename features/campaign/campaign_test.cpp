@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/params/callback.h"
 #include "events/campaign_events.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_memory.h"
@@ -160,7 +161,7 @@ TEST_F(CampaignTest, WhoDoesntWantToBeAskedGoesAtOnce) {
   int goes = 0;
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupDailyMissionGoToCampaignConfirmation::OK_CALLBACK,
-                       Popup::Action([&goes] { goes++; }));
+                       Callback<>(Always([&goes] { goes++; })));
   for (const bool isTicked : {false, true}) {
     _popups.Show(PopupDailyMissionGoToCampaignConfirmation::POPUP_ID, parameters);
     SeePopup();

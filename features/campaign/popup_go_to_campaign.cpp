@@ -1,5 +1,6 @@
 #include "features/campaign/popup_go_to_campaign.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "events/analytics_events.h"
 #include "features/campaign/campaign_memory.h"
@@ -40,7 +41,7 @@ void PopupDailyMissionGoToCampaignConfirmation::OnEnabled() {
 }
 
 void PopupDailyMissionGoToCampaignConfirmation::SetPopupParameters(const Parameters& parameters) {
-  _continueAction = parameters.getParam<Action>(OK_CALLBACK, nullptr);
+  _continueAction = parameters.getParam<Callback<>>(OK_CALLBACK, nullptr);
 }
 
 void PopupDailyMissionGoToCampaignConfirmation::OnContinue() {

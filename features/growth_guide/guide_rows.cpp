@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/growth_guide/guide_messages.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
@@ -74,8 +75,8 @@ void Explain(const GGMissionData& mission) {
   parameters->addParam(PopupOk::BodyId, mission.PopupDescLocKey);
   parameters->addParam(PopupOk::OkId, std::string(hasPlace ? "IDS_GUIDE_GO" : "IDS_OK"));
   if (hasPlace)
-    parameters->addParam(PopupOk::OkCallbackId,
-                         Popup::Action([link = mission.GetDeeplinkParameter()] { GoTo(*link); }));
+    parameters->addParam<Callback<>>(PopupOk::OkCallbackId,
+                                     Always([link = mission.GetDeeplinkParameter()] { GoTo(*link); }));
   PopupManager::Instance().Show(PopupActionWithImage::POPUP_ID, parameters);
 }
 

@@ -218,9 +218,7 @@ void PopupGrowthGuide::GoOn() {
 
 void PopupGrowthGuide::Celebrate() {
   _wasComplete = true;
-  const auto close = [self = Engine::Ref(*this)] {
-    if (self) self->ClosePopup();
-  };
+  const Callback<> close = {this, [this] { ClosePopup(); }};
   PopupConfirmation::Ask({.Title = Localize("IDS_GUIDE_FINISHED"),
                           .Message = Localize("IDS_GUIDE_FINISHED_DESC"),
                           .Confirm = close,

@@ -1,3 +1,4 @@
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -70,7 +71,7 @@ TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
   parameters->addParam(Keys::DISCOUNT, std::string("25"));
   parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_BUTTON_OPEN_NOW"));
   parameters->addParam(Keys::LOWER_BUTTON_TEXT, std::string("<sprite=1> 7"));
-  parameters->addParam<Popup::Action>(Keys::CALLBACK_OK, [&isStarted] { isStarted = true; });
+  parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([&isStarted] { isStarted = true; }));
   PopupIncubator::OpenPopup(parameters);
   _world.Step(20, 0.1f);  // until its pictures are there
   EXPECT_EQ(TextOf("_description"), "Arena 2");

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "core/params/callback.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -91,7 +92,7 @@ void PopupIncubator::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
 }
 
 void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level,
-                                 const std::string& name, Action join) {
+                                 const std::string& name, Callback<> join) {
   if (!incubator) return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
@@ -278,14 +279,14 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
   SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
                            (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
-  const auto closeWith = [this](const Action& then) { return [this, then] { CloseThen(then); }; };
-  const auto cancel = closeWith(parameters.getParam<Action>(Keys::CALLBACK_CANCEL));
-  _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam<Action>(Keys::CALLBACK_OK)));
-  const auto watch = parameters.getParam<Action>(Keys::CALLBACK_WATCH);
+  const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
+  const auto cancel = closeWith(parameters.getParam<Callback<>>(Keys::CALLBACK_CANCEL));
+  _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam<Callback<>>(Keys::CALLBACK_OK)));
+  const auto watch = parameters.getParam<Callback<>>(Keys::CALLBACK_WATCH);
   _watchButton->Owner().SetActive(bool(watch));
   SetLabel(_watchButton, parameters.getParam<std::string>(Keys::WATCH_TEXT));
   _listeners.Add(_watchButton->Clicked, closeWith(watch));
-  const auto join = parameters.getParam<Action>(Keys::CALLBACK_JOIN);
+  const auto join = parameters.getParam<Callback<>>(Keys::CALLBACK_JOIN);
   _vipButton->Owner().SetActive(bool(join));
   SetLabel(_vipButton, Localize("IDS_INCUBATOR_VIP"));
   _listeners.Add(_vipButton->Clicked, closeWith(join));

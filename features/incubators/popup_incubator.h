@@ -3,6 +3,7 @@
 //
 //   PopupIncubator::OpenPreview(incubator);                 // only to look at it
 #pragma once
+#include "core/params/callback.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
@@ -21,18 +22,17 @@ struct IncubatorPreviewParameters {
   static constexpr Key IS_PURCHASABLE = "purchasable";  // bool
   static constexpr Key IS_STATIC_PREVIEW = "static_preview";  // bool: there is nothing to buy, start or open
   // Unless it is a preview
-  static constexpr Key CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";  // Popup::Action
+  static constexpr Key CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";  // Callback<>
   static constexpr Key UPPER_BUTTON_TEXT = "upper_button_text";  // a localisation key: what the button does
   static constexpr Key LOWER_BUTTON_TEXT = "lower_button_text";  // the price, or the time that it takes
   // All others may be missing
   static constexpr Key TIMER = "timer";  // float, seconds
   static constexpr Key NAME_OVERRIDE = "incubator_name_override";
-  static constexpr Key DISCOUNT = "discount_tag_text";  // std::string: percents
-  static constexpr Key CALLBACK_WATCH =
-      "tapjoy_callback";                           // Popup::Action: he watches an advertisement instead
-  static constexpr Key WATCH_TEXT = "watch_text";  // std::string: what that brings him
+  static constexpr Key DISCOUNT = "discount_tag_text";      // std::string: percents
+  static constexpr Key CALLBACK_WATCH = "tapjoy_callback";  // Callback<>: he watches an advertisement instead
+  static constexpr Key WATCH_TEXT = "watch_text";           // std::string: what that brings him
   static constexpr Key CALLBACK_JOIN =
-      "showVipButton";                             // Popup::Action: he becomes a member, who get a better one
+      "showVipButton";                             // Callback<>: he becomes a member, who get a better one
   static constexpr Key OFFER_TEXT = "offer_text";  // std::string: what is special about the offer
   // std::string, for analytics: where the player has met it
   static constexpr Key CONTEXT = "transformation_context", SUB_CONTEXT = "transformation_subcontext";
@@ -54,7 +54,7 @@ class PopupIncubator : public Popup {
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
   // Some have another name than their record's, a localisation key. Where members get a better one, others can join.
   static void OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level = -1,
-                          const std::string& name = "", Action join = nullptr);
+                          const std::string& name = "", Callback<> join = nullptr);
   // "Arena 3", as battle incubators say where they were won.
   static std::string NameOfArena(int32_t arena);
 

@@ -1,3 +1,4 @@
+#include "core/params/callback.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/store/shop_category.h"
 #include "data/records/store/store_item_object.h"
@@ -82,7 +83,8 @@ TEST_F(InventoryTest, AScentOfTheStoreTellsWhatItDoesBeforeItIsBought) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupBuyConfirmation::STORE_ITEM, StoreItemObject::Find("store_rare_scent"));
   parameters->addParam(PopupBuyConfirmation::REMAINING_PURCHASES, int64_t(3));
-  parameters->addParam(PopupBuyConfirmation::CALLBACK_OK, Popup::Action([&isBought] { isBought = true; }));
+  parameters->addParam(PopupBuyConfirmation::CALLBACK_OK,
+                       Callback<>(Always([&isBought] { isBought = true; })));
   _popups.Show(PopupPheromone::POPUP_ID, parameters);
   SeePopup();
   EXPECT_EQ(TextOf("_titleText"), "Royal Scent");

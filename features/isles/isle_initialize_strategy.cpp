@@ -1,6 +1,7 @@
 #include "features/isles/isle_initialize_strategy.h"
 
 #include "commands/isles/isle_battle.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -70,9 +71,10 @@ bool IsleInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*r
 }
 
 void IsleInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
-  OfferCollectionTripBy(creature, [species = creature.Data, node = _nodeId] {
-    IsleOfTrialManager::Instance().GoToCollection(species, node);
-  });
+  const auto leave = [species = creature.Data, section = SheetSectionFor(creature), node = _nodeId] {
+    IsleOfTrialManager::Instance().GoToCollection(species, section, node);
+  };
+  OfferCollectionTripBy(creature, Always(leave));
 }
 
 Ptr<IResourceCost> IsleInitializeStrategy::GetRestoreCost(const Creature& creature) const {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/commands/battle_input_parameters.h"
-#include "battle/match/match_controller.h"
+#include "battle/match/current_mode.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -24,6 +24,7 @@
 #include "features/isles/isle_initialize_strategy.h"
 #include "features/isles/isle_map.h"
 #include "features/isles/isle_reports.h"
+#include "features/isles/popup_isle_creatures.h"
 #include "features/isles/popup_isle_difficulty.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/isles/popup_isle_pool.h"
@@ -104,8 +105,7 @@ void IsleOfTrialManager::FollowEvent() {
   const bool isOnIsle = GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial);
   if (LiveEvents<IsleOfTrialsEvent>::Current()) return Ask(GetIOTSave_Request()).Forget();
   // Who fights there goes on, and finds no way back afterwards.
-  const GameMode mode =
-      MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
+  const GameMode mode = CurrentMode();
   const bool isFighting = mode == GameMode::IOT_BATTLE || mode == GameMode::IOT_BOSS_BATTLE;
   if (isOnIsle || isFighting) Toast("IDS_ISLE_OVER");
   if (isOnIsle) Leave();
@@ -157,16 +157,14 @@ void IsleOfTrialManager::Leave() {
   GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
 }
 
-Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species, std::string node) {
+Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section,
+                                           std::string node) {
   const auto isAt = [](GameState state) { return GameStateController::Instance().IsInCurrentState(state); };
   PopupManager::Instance().CloseAllPopup();
-  const auto opening = CharacterSheetNavigation::Perform(species, CharacterSheetSection::None);
-  co_await opening;
-  const std::function<bool()> hasLeft = [isAt] { return !isAt(GameState::CharacterSheet); };
-  co_await Engine::Until(hasLeft);
-  if (!isAt(GameState::MainMenu) || !IsActive()) co_return;
+  const auto visit = CharacterSheetVisit::Perform(species, section);
+  const bool isBack = co_await visit;
+  if (!isBack || !IsActive()) co_return;
   Enter();
-  if (node.empty()) co_return;
   const std::function<bool()> hasSetOut = [isAt] { return !isAt(GameState::MainMenu); };
   co_await Engine::Until(hasSetOut);
   const std::function<bool()> hasArrived = [this, isAt] {
@@ -174,7 +172,9 @@ Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species, std:
     return !isAt(GameState::IsleOfTrial) || (map && !map->IsArriving());
   };
   co_await Engine::Until(hasArrived);
-  if (isAt(GameState::IsleOfTrial)) StartTeamSelect(node);
+  if (!isAt(GameState::IsleOfTrial)) co_return;
+  if (node.empty()) co_return PopupManager::Instance().Show(PopupIsleCreatures::POPUP_ID);
+  StartTeamSelect(node);
 }
 
 // --- Places

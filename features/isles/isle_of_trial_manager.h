@@ -4,6 +4,7 @@
 #pragma once
 #include "commands/isles/isle_messages.h"
 #include "core/singleton/component_singleton.h"
+#include "creatures/forward.h"
 #include "engine/core/listeners.h"
 #include "features/isles/isle.h"
 #include "map/drone/drone_game_controller_iot.h"
@@ -25,9 +26,11 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   // From one isle to the other. Nothing happens when that isn't open.
   void SwitchDifficulty();
   void Leave();
-  // He makes a creature stronger, and comes back when he leaves its sheet: to the team selection of a place, if he was there.
-  void GoToCollection(const Ptr<CreatureStaticData>& species, const std::string& node = "") {
-    Start(Travel(species, node));
+  // He makes a creature stronger, and comes back when he leaves its sheet by the back button: to the team selection of a place,
+  // or to the list of creatures.
+  void GoToCollection(const Ptr<CreatureStaticData>& species, CharacterSheetSection section,
+                      const std::string& node = "") {
+    Start(Travel(species, section, node));
   }
 
   // --- Places
@@ -60,7 +63,7 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   // The loading screen says to which isle, or from which.
   void ShowWay() const;
   static Engine::Ptr<Parameters> SceneOf(const Isle& isle);
-  Engine::Routine Travel(Ptr<CreatureStaticData> species, std::string node);
+  Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section, std::string node);
   Engine::Routine Visit(std::string node);
   static void OpenPool(const std::string& node);
   // Once the main menu has shown all that it has for him.

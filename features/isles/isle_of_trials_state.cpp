@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/isles/isle_messages.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_config.h"
@@ -27,8 +28,8 @@ void Announce(const char* body, const std::optional<AssetIdentifier>& picture, i
   parameters->addParam(Announcement::BODY, Localize(body));
   parameters->addParam(Announcement::IMAGE_ID, picture);
   parameters->addParam(Announcement::ACTION, Localize("IDS_ISLE_GO_THERE"));
-  parameters->addParam<Popup::Action>(Announcement::ACTION_CALLBACK,
-                                      [] { IsleOfTrialManager::Instance().Choose(); });
+  parameters->addParam<Callback<>>(Announcement::ACTION_CALLBACK,
+                                   [] { IsleOfTrialManager::Instance().Choose(); });
   parameters->addParam(Announcement::TIMER, timeLeft);
   PopupManager::Instance().Show(Announcement::POPUP_ID, parameters);
 }

@@ -48,10 +48,13 @@ void PopupIsleCreatures::OnRosterCardClicked(const Ptr<Creature>& creature) {
   const bool isReady = creature->IsLockedAndUnlockReady() || creature->IsEvolveReady();
   if (!isReady) return CreatureWays::ShowTooltip(creature->Data);
   const bool isNew = creature->IsLockedAndUnlockReady();
+  const auto leave = [species = creature->Data] {
+    IsleOfTrialManager::Instance().GoToCollection(species, CharacterSheetSection::None);
+  };
   PopupConfirmation::Ask(
       {.Title = Localize("IDS_GO_TO_COLLECTION_TITLE"),
        .Message = Localize(isNew ? "IDS_TOASTER_CREATE_CREATURE" : "IDS_TOASTER_EVOLVE_CREATURE"),
-       .Confirm = [species = creature->Data] { IsleOfTrialManager::Instance().GoToCollection(species); },
+       .Confirm = Always(leave),
        .ConfirmText = Localize("IDS_GO_TO_COLLECTION"),
        .DenyText = Localize("IDS_BACK"),
        .Tag = PopupTag::IsleOfTrials});

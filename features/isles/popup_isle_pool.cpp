@@ -89,10 +89,7 @@ void PopupIslePool::OnReviveButtonPressed() {
   if (_chosen.size() >= _count) return Revive();
   PopupConfirmation::Ask({.Title = Localize("IDS_CONDITIONAL_OFFER_CONFIRM_TITLE"),
                           .Message = Localize("IDS_ISLE_POOL_ONCE", {_count}),
-                          .Confirm =
-                              [self = Ref<PopupIslePool>(*this)] {
-                                if (self) self->Revive();
-                              },
+                          .Confirm = {this, [this] { Revive(); }},
                           .ConfirmText = Localize("IDS_REVIVE"),
                           .DenyText = Localize("IDS_BACK"),
                           .Tag = PopupTag::IsleOfTrials});

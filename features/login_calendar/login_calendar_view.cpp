@@ -170,10 +170,11 @@ void LoginCalendarView::OnSegment(int32_t segment) {
     return;
   }
   request.ClaimIfOverflow = true;
-  PopupLoginCalendarRewardOverflowSpecific::OpenPopup({overflow}, [this, request] {
-    EventDelegate::FireLoginCalendarCollectNowEvent();
-    Start(Collect(request));
-  });
+  PopupLoginCalendarRewardOverflowSpecific::OpenPopup({overflow},
+                                                      {this, [this, request] {
+                                                         EventDelegate::FireLoginCalendarCollectNowEvent();
+                                                         Start(Collect(request));
+                                                       }});
   if (LoginCalendarManager::IsAutomaticFlow())
     LoginCalendarManager::Instance().SetOverflowSeen(_calendar->TrackingId, segment);
 }

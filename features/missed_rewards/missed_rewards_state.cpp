@@ -1,6 +1,7 @@
 #include "features/missed_rewards/missed_rewards_state.h"
 
 #include "commands/framework/ask.h"
+#include "core/params/callback.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 
@@ -24,8 +25,9 @@ void MissedRewardsState::Show(const Engine::Ptr<GetMissedReward_Response>& answe
   if (!_isWaiting) return;
   End();
   if (!HasSucceeded(answer) || !answer->Missed || answer->Missed->IsEmpty()) return Done();
-  PopupMissedRewards::OpenPopup(
-      answer->Missed, [missed = answer->Missed, step = weak_from_this()] { Update(missed, step).Forget(); });
+  PopupMissedRewards::OpenPopup(answer->Missed, Always([missed = answer->Missed, step = weak_from_this()] {
+                                  Update(missed, step).Forget();
+                                }));
 }
 
 Engine::Task<> MissedRewardsState::Update(Engine::Ptr<MissedRewards> seen,

@@ -4,6 +4,7 @@
 #include "commands/mail/mail_commands.h"
 #include "commands/rewards/single_rewards.h"
 #include "commands/rewards/webstore_purchases.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/link.h"
@@ -27,15 +28,15 @@ Engine::Task<> ShowUntilClosed(const Engine::Ptr<MissedRewards>& missed, const s
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupMissedRewards::MISSED_REWARDS, missed);
   parameters->addParam(PopupMissedRewards::BOUGHT, bought);
-  parameters->addParam<Popup::Action>(PopupMissedRewards::CALLBACK, [seen] { seen.SetResult(); });
+  parameters->addParam<Callback<>>(PopupMissedRewards::CALLBACK, Always([seen] { seen.SetResult(); }));
   PopupManager::Instance().Show(PopupMissedRewards::POPUP_ID, parameters);
   return seen.GetTask();
 }
 
 }  // namespace
 
-void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed, Source source,
-                                   const Reward::Rewards& incubators) {
+void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Callback<> whenClosed,
+                                   Source source, const Reward::Rewards& incubators) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(MISSED_REWARDS, missed);
   parameters->addParam(CALLBACK, std::move(whenClosed));
@@ -92,7 +93,7 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   ShowRewards(*missed);
   for (const Ptr<Reward>& incubator : parameters.getParam<Reward::Rewards>(INCUBATORS))
     Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*incubator);
-  _whenClosed = parameters.getParam<Action>(CALLBACK);
+  _whenClosed = parameters.getParam<Callback<>>(CALLBACK);
   const auto close = [this, missed, isFromWeb] {
     if (isFromWeb) {
       TellThatPurchasesAreSeen(*missed);

@@ -2,6 +2,7 @@
 #pragma once
 #include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/reward.h"
+#include "core/params/callback.h"
 #include "engine/tasks/task.h"
 #include "ui/popups/popup.h"
 
@@ -19,7 +20,7 @@ class PopupMissedRewards : public Popup {
   static constexpr std::string_view INCUBATORS = "incubators";  // Reward::Rewards, which he opens afterwards
   static constexpr std::string_view BOUGHT = "bought";          // std::string: says what he has paid for
 
-  static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed,
+  static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Callback<> whenClosed,
                         Source source = Source::Game, const Reward::Rewards& incubators = {});
   // For a player who has been granted something while he is in the main menu, which asks only when it opens. Without
   // anything new, nothing opens. Ends when he has seen it, and all that it has changed is up to date. With the server's

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "battle/match/match_controller.h"
+#include "battle/match/current_mode.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/framework/ask.h"
 #include "commands/live_events/challenge_commands.h"
@@ -32,10 +32,6 @@ std::optional<int32_t> PageOf(EndOfCombatState state) {
     default:
       return std::nullopt;
   }
-}
-
-GameMode CurrentMode() {
-  return MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
 }
 
 }  // namespace

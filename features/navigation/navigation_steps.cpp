@@ -1,6 +1,7 @@
 #include "features/navigation/navigation_steps.h"
 
 #include <functional>
+#include <optional>
 
 #include "core/device/low_memory_handler.h"
 #include "creatures/cards/creature_ways.h"
@@ -104,6 +105,52 @@ Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creatur
   co_await section;
   Uncover();
   EventDelegate::OnShowBottomHud();
+}
+
+namespace {
+
+bool IsAt(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
+bool IsOnIsle() { return IsAt(GameState::IsleOfTrial) || IsAt(GameState::IsleOfTrialHard); }
+
+// Once the sheet, which is about to open, knows its sections.
+Engine::Routine ScrollSheetTo(CharacterSheetSection section) {
+  if (section == CharacterSheetSection::None) co_return;
+  bool isLoaded = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent,
+                [&isLoaded](const auto&...) { isLoaded = true; });
+  co_await Engine::Until([&isLoaded] { return isLoaded; });
+  EventDelegate::FireCharacterSheetSnapToEvent(section);
+}
+
+}  // namespace
+
+Task<bool> CharacterSheetVisit::Perform(Engine::Ptr<CreatureStaticData> creature,
+                                        CharacterSheetSection section) {
+  if (!PlayerSave::Instance().IsCreatureDiscovered(*creature)) co_return false;
+  Engine::World::Current().Routines.Start(ScrollSheetTo(section));
+  if (IsOnIsle()) {
+    const Task<> opening = CharacterSheetNavigation::Perform(creature);
+    co_await opening;
+  } else {
+    CreatureWays::OpenSheet(creature);
+  }
+  const Task<> opened = WaitUntil([] { return IsAt(GameState::CharacterSheet); });
+  co_await opened;
+  const auto way = std::make_shared<std::optional<std::string>>();
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::SnapToElement, [way](int32_t, const std::string& entryPoint) {
+    if (!*way) *way = entryPoint;
+  });
+  const Task<> left =
+      WaitUntil([way] { return *way || (!IsAt(GameState::CharacterSheet) && !IsAt(GameState::VaVezerode)); });
+  co_await left;
+  if (*way != "character_sheet") co_return false;
+  // The menu is there, and can turn to where he was.
+  const Task<> returned = WaitUntil(
+      [] { return IsAt(GameState::MainMenu) && MainMenuSceneManager::Instance().CanSwitchIndex(); });
+  co_await returned;
+  co_return true;
 }
 
 Task<> RosterNavigationOpenToSection::Perform(RosterSection section) {

@@ -34,6 +34,12 @@ struct CharacterSheetNavigation {
                                 CharacterSheetSection snapToSection = {});
 };
 
+// The same for somebody who has something else to do, and only looks in. It ends when he leaves the sheet, and answers whether
+// by its back button: then he wants to go on where he was. Whoever turns to another page has thought better of it.
+struct CharacterSheetVisit {
+  static Engine::Task<bool> Perform(Engine::Ptr<CreatureStaticData> creature, CharacterSheetSection section);
+};
+
 struct RosterNavigationOpenToSection {
   static Engine::Task<> Perform(RosterSection section);
 };

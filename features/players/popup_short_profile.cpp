@@ -11,6 +11,7 @@
 #include "events/session_events.h"
 #include "features/help/popup_report_player.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_guild_invite.h"
@@ -139,7 +140,7 @@ Engine::Routine PopupShortProfile::FetchGuild() {
   _guildIcon->Show(_guild.GuildIconId);
   _guildButton->Owner().SetActive(true);
   const GuildRole* const role = GuildProvider::Instance().FindRole(_guild.GuildRoleId);
-  SetLabel(_guildButton, _guild.GuildAlias + " · " + GuildRoleText(role));
+  SetLabel(_guildButton, GuildName(_guild.GuildAlias) + " · " + GuildRoleText(role));
   ShowActions();
 }
 
@@ -206,7 +207,7 @@ void PopupShortProfile::AskWhetherToPart() {
   PopupConfirmation::Ask({.Title = "loc:IDS_FRIENDS_REMOVE_TITLE",
                           .Message = Localize("IDS_FRIENDS_REMOVE_DESC",
                                               {GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId)}),
-                          .Confirm = [account = _account] { PartFromFriend(account).Forget(); }});
+                          .Confirm = Always([account = _account] { PartFromFriend(account).Forget(); })});
 }
 
 Engine::Routine PopupShortProfile::Invite() {

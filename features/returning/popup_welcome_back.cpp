@@ -6,6 +6,7 @@
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/returning/returner_pass_messages.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
@@ -219,9 +220,7 @@ void PopupWelcomeBack::OfferStep() {
   const auto parameters = New<Parameters>();
   parameters->addParam(Offer::TitleId, std::string("IDS_RETURNER_BUY_STEP"));
   parameters->addParam(Offer::BodyId, std::string("IDS_RETURNER_BUY_STEP_TEXT"));
-  parameters->addParam(Offer::OkCallbackId, Action([self = Ref(this)] {
-                         if (self) self->Start(self->BuyStep());
-                       }));
+  parameters->addParam<Callback<>>(Offer::OkCallbackId, {this, [this] { Start(BuyStep()); }});
   parameters->addParam(Offer::COST, price);
   parameters->addParam(Offer::TIME_REMAINING, end - NetworkTimer::GetServerTime());
   PopupManager::Instance().Show(Offer::POPUP_ID, parameters);

@@ -32,8 +32,8 @@ void TogglePowerSaver::Save(bool isOn) {
   };
   PopupConfirmation::Ask({.Title = "loc:IDS_POWER_SAVING_TITLE",
                           .Message = "loc:IDS_POWER_SAVING_DESC",
-                          .Confirm = [answer] { answer(true); },
-                          .Deny = [answer] { answer(false); }});
+                          .Confirm = Always([answer] { answer(true); }),
+                          .Deny = Always([answer] { answer(false); })});
 }
 
 bool ToggleBlood::Load() const {
@@ -122,7 +122,7 @@ void PopupSettings::OnEnabled() {
 }
 
 void PopupSettings::AddWays() {
-  const auto add = [this](const Ref<Button>& button, const char* text, const Action& action) {
+  const auto add = [this](const Ref<Button>& button, const char* text, const auto& action) {
     SetLabel(button, Localize(text));
     _listeners.Add(button->Clicked, action);
   };

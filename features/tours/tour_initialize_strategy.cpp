@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/tours/tour_messages.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "creatures/revive/popup_revive_creature.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -59,7 +60,7 @@ bool TourInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*r
 
 void TourInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
   OfferCollectionTrip(creature,
-                      [index = _node->NodeIndex] { TourManager::Instance().StartTeamSelect(index); });
+                      Always([index = _node->NodeIndex] { TourManager::Instance().StartTeamSelect(index); }));
 }
 
 Ptr<IResourceCost> TourInitializeStrategy::GetRestoreCost(const Creature& creature) const {

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "battle/commands/battle_input_parameters.h"
-#include "battle/match/match_controller.h"
+#include "battle/match/current_mode.h"
 #include "commands/framework/ask.h"
 #include "commands/tours/tour_rules.h"
+#include "core/params/callback.h"
 #include "creatures/growth/up_sale.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
@@ -45,7 +46,7 @@ bool IsEverythingWon(const TourBattleEvent& tour) {
   });
 }
 
-Ptr<Parameters> OfferOf(const char* title, const char* body, const char* button, Popup::Action action) {
+Ptr<Parameters> OfferOf(const char* title, const char* body, const char* button, Callback<> action) {
   using Offer = PopupActionCostWithBack;
   const auto tour = TourHelper::GetTourBattleEvent();
   const auto parameters = New<Parameters>();
@@ -82,8 +83,7 @@ void TourManager::FollowTour() {
 // The page of battles leads him away from the map.
 void TourManager::EndTour() {
   PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
-  const GameMode mode =
-      MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
+  const GameMode mode = CurrentMode();
   const bool isFighting = mode == GameMode::Tour || mode == GameMode::TourRaid;
   if (isFighting || GameStateController::Instance().IsInCurrentState(GameState::TourMap))
     ToasterNotificationCenter::Instance().Post("IDS_TOUR_OVER");
@@ -156,12 +156,13 @@ void TourManager::OfferReplay() {
   if (!cost) return;
   const char* const description =
       IsEverythingWon(*tour) ? "IDS_DESC_RESTART_WON_EVENT" : "IDS_DESC_RESTART_EVENT";
-  const auto offer = OfferOf("IDS_TITLE_RESTART_EVENT", description, "IDS_RETRY", [this, cost] {
+  const auto replay = [this, cost] {
     if (cost->CanBuy()) return void(Start(Replay()));
     PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
     UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount(),
                   {TrackingContextType::TTE, TrackingSubContextType::Replay});
-  });
+  };
+  const auto offer = OfferOf("IDS_TITLE_RESTART_EVENT", description, "IDS_RETRY", {this, replay});
   offer->addParam(PopupActionCostWithBack::COST, cost);
   PopupManager::Instance().Show(PopupActionCostWithBack::POPUP_ID, offer);
 }

@@ -6,6 +6,7 @@
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
@@ -356,7 +357,7 @@ void PopupExpeditionDroneInfo::OnEnabled() {
 }
 
 void PopupExpeditionDroneInfo::SetPopupParameters(const Parameters& parameters) {
-  _afterwards = parameters.getParam<Action>(CLOSE_ACTION);
+  _afterwards = parameters.getParam<Callback<>>(CLOSE_ACTION);
 }
 
 void PopupExpeditionDroneInfo::ClosePopup() {

@@ -1,6 +1,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/map/challenge_messages.h"
 #include "commands/map/supply_drop_messages.h"
+#include "core/params/callback.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/core/listeners.h"
 #include "events/challenge_events.h"
@@ -217,7 +218,7 @@ TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
 TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
   int passengers = 0;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::function<void()>>(PopupSpeedWarning::callbackId, [&passengers] { passengers++; });
+  parameters->addParam<Callback<>>(PopupSpeedWarning::callbackId, Always([&passengers] { passengers++; }));
   _popups.Show(PopupSpeedWarning::POPUP_ID, parameters);
   Tap("_passengerButton");
   EXPECT_EQ(passengers, 1);

@@ -1,5 +1,6 @@
 #include "map/popups/popup_speed_warning.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "map/world/radar_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
@@ -17,7 +18,7 @@ void PopupSpeedWarning::ArrangeTemplate() { _passengerButton->Clicked.Wire(*this
 void PopupSpeedWarning::SetPopupParameters(const Parameters& parameters) {
   _message->SetText(Localize("IDS_SPEED_WARNING"));
   SetLabel(_passengerButton, Localize("IDS_I_AM_PASSENGER"));
-  _answer = parameters.getParam<Action>(callbackId);
+  _answer = parameters.getParam<Callback<>>(callbackId);
 }
 
 void PopupSpeedWarning::Ok() {

@@ -4,6 +4,7 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
 #include "content/audio/global_sound_handler.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -108,7 +109,7 @@ Engine::Routine PheromoneManager::OfferAgain(Ptr<InventoryItem> item) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_PHEROMONE_RETRIGGER_TITLE"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_PHEROMONE_RETRIGGER_DESC"));
-  parameters->addParam(PopupYesNo::PARAM_ACT_YES, Popup::Action([this, item] { Use(item); }));
+  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this, item] { Use(item); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
 }
 
@@ -124,7 +125,7 @@ void PheromoneManager::TryToActivatePheromone(const Ptr<InventoryItem>& item) {
   parameters->addParam(PopupPheromoneSwap::CURRENT_PHEROMONE_KEY, Active().Id);
   parameters->addParam(PopupPheromoneSwap::CURRENT_REMAINING_TIME_KEY, remaining);
   parameters->addParam(PopupPheromoneSwap::NEW_PHEROMONE_KEY, resource->PheromoneData.Guid);
-  parameters->addParam(PopupPheromoneSwap::YES_ACTION_KEY, Popup::Action([this, item] { Use(item); }));
+  parameters->addParam<Callback<>>(PopupPheromoneSwap::YES_ACTION_KEY, {this, [this, item] { Use(item); }});
   PopupManager::Instance().Show(PopupPheromoneSwap::POPUP_ID, parameters);
 }
 
@@ -183,7 +184,7 @@ void PheromoneManager::ShowActivePheromone() {
   });
 }
 
-void PheromoneManager::ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Popup::Action back) {
+void PheromoneManager::ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Callback<> back) {
   using enum PopupPheromone::PopupLayout;
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   if (!resource) return;

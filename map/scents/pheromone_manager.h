@@ -2,6 +2,7 @@
 // when it is over. Main thread only.
 #pragma once
 #include "commands/map/pheromones.h"
+#include "core/params/callback.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/map/pheromone_data.h"
 #include "ui/popups/popup.h"
@@ -20,7 +21,7 @@ class PheromoneManager : public ComponentSingleton<PheromoneManager> {
   void SetMapPheromoneIcon(ConsumableIcon& icon);
 
   // What a scent does, with what the player can do with it. Who closes that without using it goes back.
-  void ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Popup::Action back = nullptr);
+  void ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Callback<> back = nullptr);
   void ShowActivePheromone();
   // Of the scent that works, in seconds; 0 without one.
   static int32_t GetRemainingTime();

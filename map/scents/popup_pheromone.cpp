@@ -1,5 +1,6 @@
 #include "map/scents/popup_pheromone.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -69,7 +70,7 @@ void PopupPheromone::SetPopupParameters(const Parameters& parameters) {
   _data = DataManager::Instance().Data.PheromoneData.Find(guid);
   if (!_data) return ClosePopup();
   _currentLayout = sold ? PopupLayout::Buy : parameters.getParam<PopupLayout>(LAYOUT_KEY);
-  _back = parameters.getParam<Action>(sold ? PopupBuyConfirmation::CALLBACK_CANCEL : BACK_ACTION);
+  _back = parameters.getParam<Callback<>>(sold ? PopupBuyConfirmation::CALLBACK_CANCEL : BACK_ACTION);
   _inventoryItem = parameters.getParam<Ptr<InventoryItem>>(INVENTORY_ITEM);
   if (!_inventoryItem) _inventoryItem = DataManager::Instance().GetInventoryItemFromPheromoneGuid(guid);
   ShowTexts();
@@ -89,7 +90,7 @@ void PopupPheromone::SetPurchase(const Parameters& parameters) {
   Say(_remainingPurchasesText, _storeItem && left > 0 ? Localize("IDS_REMAINING", {left}) : "");
   if (!_storeItem) return;
   _buyBtn->SetCost(_storeItem->ItemCost);
-  const auto buy = parameters.getParam<Action>(PopupBuyConfirmation::CALLBACK_OK);
+  const auto buy = parameters.getParam<Callback<>>(PopupBuyConfirmation::CALLBACK_OK);
   _listeners.Add(_buyBtn->Button->Clicked, [this, buy] { CloseThen(buy); });
 }
 
@@ -140,10 +141,6 @@ void PopupPheromone::Use() {
   PheromoneManager::Instance().TryToActivatePheromone(item);
 }
 
-void PopupPheromone::Close() {
-  const Action back = _back;
-  ClosePopup();
-  if (back) back();
-}
+void PopupPheromone::Close() { CloseThen(_back); }
 
 }  // namespace Zal

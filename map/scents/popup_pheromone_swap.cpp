@@ -1,6 +1,7 @@
 #include "map/scents/popup_pheromone_swap.h"
 
 #include "base/values/text.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/pheromone_data.h"
@@ -30,8 +31,8 @@ void PopupPheromoneSwap::SetPopupParameters(const Parameters& parameters) {
       Localize("IDS_PHEROMONE_SWAP_DESC", {Localize(current->LocalizedName), Localize(next->LocalizedName)}));
   SetLabel(_yesButton, Localize("IDS_CHANGE"));
   SetLabel(_noButton, Localize("IDS_CANCEL"));
-  CloseOnClick(_yesButton, parameters.getParam<Action>(YES_ACTION_KEY));
-  CloseOnClick(_noButton, parameters.getParam<Action>(NO_ACTION_KEY));
+  CloseOnClick(_yesButton, parameters.getParam<Callback<>>(YES_ACTION_KEY));
+  CloseOnClick(_noButton, parameters.getParam<Callback<>>(NO_ACTION_KEY));
   if (const auto item = data.GetInventoryItemFromPheromoneGuid(guid))
     _pheromoneIcon->LoadResourcePreviewImage(*item->ItemData.Get());
   _remaingTimer->NetTimer.SetEndIn(parameters.getParam<int32_t>(CURRENT_REMAINING_TIME_KEY),

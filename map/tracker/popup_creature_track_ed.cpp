@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/ask.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
@@ -181,12 +182,11 @@ void PopupCreatureTrackEd::TellAboutExpeditions() {
   if (save.HasSeenEDInfoPopup && !ExpeditionDroneManager::IsTraining()) return;
   Ask(SetHasSeenEdInfo_Request()).Forget();
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupExpeditionDroneInfo::CLOSE_ACTION, Action([page = _expeditionPage] {
-                         const bool isDroneBack = ExpeditionDroneManager::HasExpeditionDroneReadyToCollect();
-                         if (page && ExpeditionDroneManager::IsTraining() && !isDroneBack) {
-                           ExpeditionTraining::Play(*page);
-                         }
-                       }));
+  const auto goOn = [this] {
+    if (ExpeditionDroneManager::IsTraining() && !ExpeditionDroneManager::HasExpeditionDroneReadyToCollect())
+      ExpeditionTraining::Play(*_expeditionPage);
+  };
+  parameters->addParam<Callback<>>(PopupExpeditionDroneInfo::CLOSE_ACTION, {this, goOn});
   PopupManager::Instance().Show(PopupExpeditionDroneInfo::POPUP_ID, parameters);
 }
 

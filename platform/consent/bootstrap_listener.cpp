@@ -1,5 +1,6 @@
 #include "platform/consent/bootstrap_listener.h"
 
+#include "core/params/callback.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/start_up_events.h"
@@ -27,7 +28,7 @@ void PassGate(const Engine::Ptr<OrvexNet::Legislation>& law) {
   const auto settle = [law] { AgeGate::Settle(*law); };
   if (!IsPlayerThere() && AgeGate::ShowAgeGate()) AgeGate::SetAgeFromAgeGate(AGE_IN_TEST_LAB);
   if (AgeGate::ShowAgeGate()) {
-    PopupAgeGate::OpenPopup(settle);
+    PopupAgeGate::OpenPopup(Always(settle));
   } else {
     TermsGate::Pass(settle);
   }

@@ -1,6 +1,7 @@
 #include "platform/consent/legislation_util.h"
 
 #include "core/logging/log_wrapper.h"
+#include "core/params/callback.h"
 #include "engine/core/log.h"
 #include "engine/device/attribution.h"
 #include "engine/device/device.h"
@@ -227,7 +228,7 @@ void LegislationUtil::AgeGate::Settle(OrvexNet::Legislation& law) {
 }
 
 void LegislationUtil::AgeGate::PostLoginAgeGateCheck(std::function<void()> whenDone) {
-  PopupAgeGate::OpenPopup([whenDone = std::move(whenDone)] {
+  PopupAgeGate::OpenPopup(Always([whenDone = std::move(whenDone)] {
     const auto coppa = OrvexNetWrapper::GetService<OrvexNet::Coppa>();
     const auto gdpr = OrvexNetWrapper::GetService<OrvexNet::Gdpr>();
     if (coppa->ChildLegalAgeLimit() > 0) {
@@ -236,7 +237,7 @@ void LegislationUtil::AgeGate::PostLoginAgeGateCheck(std::function<void()> whenD
       Settle(*gdpr);
     }
     whenDone();
-  });
+  }));
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "platform/consent/popup_age_gate.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_group.h"
 #include "platform/consent/legislation_util.h"
@@ -17,7 +18,7 @@ constexpr float KEY_WIDTH = 190, KEY_HEIGHT = 110, GAP = 14;
 
 }  // namespace
 
-void PopupAgeGate::OpenPopup(Action whenDone) {
+void PopupAgeGate::OpenPopup(Callback<> whenDone) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(WHEN_DONE, std::move(whenDone));
   PopupManager::Instance().Close(POPUP_ID);
@@ -59,7 +60,7 @@ void PopupAgeGate::OnEnabled() {
 }
 
 void PopupAgeGate::SetPopupParameters(const Parameters& parameters) {
-  _whenDone = parameters.getParam<Action>(WHEN_DONE);
+  _whenDone = parameters.getParam<Callback<>>(WHEN_DONE);
 }
 
 void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {

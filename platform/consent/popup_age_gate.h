@@ -1,5 +1,6 @@
 // Asks the player for his age, once more when he seems to be a child, and then for his agreement to the terms of service.
 #pragma once
+#include "core/params/callback.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -9,7 +10,7 @@ class PopupAgeGate : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupAgeGate";
 
   // Calls back once he has told the one and agreed to the other. The login waits for it.
-  static void OpenPopup(Action whenDone);
+  static void OpenPopup(Callback<> whenDone);
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

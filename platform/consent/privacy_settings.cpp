@@ -53,9 +53,8 @@ void PrivacySettings::TakeOver(const Ptr<GameSettingData>& saved) {
 }
 
 void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(bool hasAnswered)>& whenDone) {
-  const Engine::Ref<PrivacySettings> self(*this);
-  const auto answer = [self, choice, whenDone](bool isAllowed) {
-    return [self, choice, whenDone, isAllowed] {
+  const auto answer = [this, choice, whenDone](bool isAllowed) -> Callback<> {
+    const auto save = [this, choice, whenDone, isAllowed] {
       if (choice == PrivacyChoice::Advertising) {
         if (isAllowed) {
           ReportAnswer("agree", 1, "Enabled");
@@ -63,8 +62,9 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(b
           ReportAnswer("disagree", 0, "Disabled");
         }
       }
-      self->Start(Save(choice, isAllowed, whenDone));
+      Start(Save(choice, isAllowed, whenDone));
     };
+    return {this, save};
   };
   // Who goes back hasn't answered: he is asked another time.
   const auto leave = [choice, whenDone] {
@@ -77,7 +77,7 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(b
                           .Message = texts.Message,
                           .Confirm = answer(true),
                           .Deny = answer(false),
-                          .Back = leave,
+                          .Back = Always(leave),
                           .ConfirmText = texts.Allow,
                           .DenyText = texts.Refuse});
 }

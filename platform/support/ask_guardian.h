@@ -1,14 +1,12 @@
 // Children ask their parents before they go on.
 #pragma once
-#include <functional>
-
 #include "platform/consent/legislation_util.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {
 
 // Everybody else goes on at once.
-inline void GoOnWithGuardian(const std::function<void()>& action) {
+inline void GoOnWithGuardian(const Callback<>& action) {
   if (!LegislationUtil::AgeGate::IsChild()) return action();
   PopupConfirmation::Ask({.Title = "loc:IDS_GUARDIAN_TITLE",
                           .Message = "loc:IDS_GUARDIAN_DESC",

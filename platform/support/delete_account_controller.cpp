@@ -25,8 +25,8 @@ void DeleteAccountController::Begin() {
   _state = State::RequestInitiated;
   PopupConfirmation::Ask({.Title = "loc:IDS_DELETE_ACCOUNT",
                           .Message = "loc:IDS_DELETE_ACCOUNT_SIMPLE",
-                          .Confirm = [this] { AskAgain(); },
-                          .Deny = [this] { _state = State::Done; },
+                          .Confirm = {this, [this] { AskAgain(); }},
+                          .Deny = {this, [this] { _state = State::Done; }},
                           .ConfirmText = "loc:IDS_DELETE_ACCOUNT",
                           .DenyText = "loc:IDS_DELETE_ACCOUNT_KEEP"});
 }
@@ -34,8 +34,8 @@ void DeleteAccountController::Begin() {
 void DeleteAccountController::AskAgain() {
   PopupConfirmation::Ask({.Title = "loc:IDS_DELETE_ACCOUNT_SURE",
                           .Message = "loc:IDS_DELETE_ACCOUNT_CONFIRMATION",
-                          .Confirm = [this] { OpenConversation(); },
-                          .Deny = [this] { _state = State::Done; },
+                          .Confirm = {this, [this] { OpenConversation(); }},
+                          .Deny = {this, [this] { _state = State::Done; }},
                           .ConfirmText = "loc:IDS_CONTINUE",
                           .DenyText = "loc:IDS_DELETE_ACCOUNT_KEEP"});
 }

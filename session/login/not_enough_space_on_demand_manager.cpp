@@ -1,5 +1,6 @@
 #include "session/login/not_enough_space_on_demand_manager.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "events/start_up_events.h"
 #include "session/login/login_manager.h"
@@ -13,8 +14,8 @@ namespace {
 void ShowPopup() {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupNotEnoughSpace::MESSAGE_KEY, Localize("IDS_DISK_SPACE_POPUP_ONDEMAND_DESC"));
-  parameters->addParam(PopupNotEnoughSpace::OK_ACTION_KEY,
-                       Popup::Action([] { LoginManager::Instance().ReloadGame(); }));
+  parameters->addParam<Callback<>>(PopupNotEnoughSpace::OK_ACTION_KEY,
+                                   [] { LoginManager::Instance().ReloadGame(); });
   PopupManager::Instance().Show(PopupNotEnoughSpace::POPUP_ID, parameters);
 }
 

@@ -4,6 +4,7 @@
 #include "content/bundles/asset_bundle_context.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/device/android_helper.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
@@ -56,9 +57,10 @@ void CheckDiskSpaceModule::CheckAvailableDiskSpace() {
 void CheckDiskSpaceModule::ShowNotEnoughSpacePopup() {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupNotEnoughSpace::MESSAGE_KEY, Localize("IDS_DISK_SPACE_POPUP_PREDOWNLOAD_DESC"));
-  parameters->addParam(PopupNotEnoughSpace::OK_ACTION_KEY, Popup::Action([this, module = weak_from_this()] {
-                         if (const auto waiting = module.lock()) Attempt([&] { CheckAvailableDiskSpace(); });
-                       }));
+  const auto checkAgain = [this, module = weak_from_this()] {
+    if (const auto waiting = module.lock()) Attempt([&] { CheckAvailableDiskSpace(); });
+  };
+  parameters->addParam<Callback<>>(PopupNotEnoughSpace::OK_ACTION_KEY, Always(checkAgain));
   PopupManager::Instance().Show(PopupNotEnoughSpace::POPUP_ID, parameters);
 }
 

@@ -11,7 +11,7 @@ void MuteOrUnmute(int64_t account, const std::string& name) {
   if (ChatController::Instance().IsPlayerMuted(account)) return toggle();
   PopupConfirmation::Ask({.Title = Localize("IDS_MUTE_THIS_MEMBER_TITLE", {name}),
                           .Message = Localize("IDS_MUTE_THIS_MEMBER_DESC", {name}),
-                          .Confirm = toggle});
+                          .Confirm = Always(toggle)});
 }
 
 }  // namespace Zal

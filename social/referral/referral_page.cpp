@@ -160,11 +160,11 @@ void ReferralCard::AskToRemove() const {
       {.Title = Localize("IDS_RAF_REMOVE"),
        .Message = Localize("IDS_RAF_REMOVE_RECRUIT_POPUP_DESC",
                            {KnownNames::Instance().Of(_progress.ReferredFriendInfo.FriendAccountId)}),
-       .Confirm = [id = _progress.ReferredFriendInfo.FriendAccountId] {
+       .Confirm = Always([id = _progress.ReferredFriendInfo.FriendAccountId] {
          RemoveRecruit_Request request;
          request.MenteeId = id;
          Ask(request).Forget();
-       }});
+       })});
 }
 
 // --- All of them

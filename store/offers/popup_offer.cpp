@@ -45,9 +45,7 @@ void PopupOffer::Leave() {
   if (!_offer.IsOnlyNow) return LetGo();
   PopupConfirmation::Ask({.Title = "loc:IDS_CONDITIONAL_OFFER_CONFIRM_TITLE",
                           .Message = "loc:IDS_CONDITIONAL_OFFER_CONFIRM_DESC",
-                          .Confirm = [self = Ref<PopupOffer>(*this)] {
-                            if (self) self->LetGo();
-                          }});
+                          .Confirm = {this, [this] { LetGo(); }}});
 }
 
 void PopupOffer::LetGo() {

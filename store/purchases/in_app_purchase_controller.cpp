@@ -139,10 +139,8 @@ std::string InAppPurchaseController::PriceText(const std::string& productKey) co
 // --- A purchase
 
 void InAppPurchaseController::OfferToConnect() {
-  const auto connect = [self = Engine::Ref<InAppPurchaseController>(this)] {
-    if (self) self->Connect().Forget();
-  };
-  ShowStoreError("IDS_STORE_NOT_CONNECTED_ERROR", connect, "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION",
+  ShowStoreError("IDS_STORE_NOT_CONNECTED_ERROR", {this, [this] { Connect().Forget(); }},
+                 "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION",
                  _initializationError ? _initializationError->GetHierarchicalErrorCode() : "");
 }
 

@@ -1,5 +1,6 @@
 #include "store/purchases/store_error.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "session/login/error_code.h"
 #include "ui/popups/generic/store_popups.h"
@@ -7,7 +8,7 @@
 
 namespace Zal {
 
-void ShowStoreError(std::string_view messageKey, std::function<void()> help, std::string_view titleKey,
+void ShowStoreError(std::string_view messageKey, Callback<> help, std::string_view titleKey,
                     std::string_view helpKey, const std::string& errorCode) {
   std::string message = Localize(messageKey);
   ErrorMessageFormatter::AddErrorCode(message, errorCode, "");

@@ -1,5 +1,6 @@
 #include "store/screens/popup_up_sale.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/records/resources/resource_type_data.h"
@@ -50,10 +51,10 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
   }
   _origin.Context = parameters.getParam<std::string>(CONTEXT, TrackingContextType::Misc);
   _origin.SubContext = parameters.getParam<std::string>(SUB_CONTEXT, TrackingSubContextType::MissingData);
-  _buyCallback = parameters.getParam<Action>(CALLBACK_OK);
+  _buyCallback = parameters.getParam<Callback<>>(CALLBACK_OK);
   ShowItem(*resource, missing);
-  const auto leave = [choice = Choice(), then = parameters.getParam<Action>(CALLBACK_CANCEL)] {
-    if (then) then();
+  const auto leave = [choice = Choice(), then = parameters.getParam<Callback<>>(CALLBACK_CANCEL)] {
+    then();
     ReportChoice(choice);
   };
   CloseOnClick(_closeButton, leave);

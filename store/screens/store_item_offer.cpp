@@ -4,6 +4,7 @@
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "base/liveops/glimra_event.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_reset_token_info.h"
 #include "creatures/growth/up_sale.h"
@@ -31,8 +32,8 @@ Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin
   auto parameters = New<Parameters>();
   const OfferedChoice choice{.Popup = popup, .Item = item.Object, .Origin = origin};
   parameters->addParam(Keys::IS_PURCHASABLE, true);
-  parameters->addParam(Keys::CALLBACK_OK, Popup::Action([choice] { StoreItemOffer::Confirm(choice); }));
-  parameters->addParam(Keys::CALLBACK_CANCEL, Popup::Action([choice] { ReportChoice(choice); }));
+  parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([choice] { StoreItemOffer::Confirm(choice); }));
+  parameters->addParam<Callback<>>(Keys::CALLBACK_CANCEL, Always([choice] { ReportChoice(choice); }));
   parameters->addParam(Keys::REMAINING_PURCHASES, item.PurchasesLeft().value_or(0));
   const std::string advantage = TextOfAdvantage(item), former = TextOfFormer(item);
   parameters->addParam(Keys::OFFER_TEXT,

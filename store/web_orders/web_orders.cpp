@@ -5,6 +5,7 @@
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/webstore_purchases.h"
 #include "commands/store/store_messages.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
@@ -38,7 +39,8 @@ Engine::Task<> WebstorePurchasesController::Show() {
   if (answer->Purchases->IsEmpty() && incubators.empty())
     seen.SetResult();
   else
-    PopupMissedRewards::OpenPopup(answer->Purchases, open, PopupMissedRewards::Source::Web, incubators);
+    PopupMissedRewards::OpenPopup(answer->Purchases, Always(open), PopupMissedRewards::Source::Web,
+                                  incubators);
   const auto closed = seen.GetTask();
   co_await closed;
   // A pass brings more than what he has just seen.

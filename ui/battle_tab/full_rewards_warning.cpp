@@ -4,6 +4,7 @@
 
 #include "commands/battle_incubators/battle_incubator.h"
 #include "commands/new_day/daily_limits.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -32,7 +33,7 @@ bool AreDailyCoinsWon() {
 
 }  // namespace
 
-void WarnOfFullRewards(std::function<void()> startBattle, const char* stillWon) {
+void WarnOfFullRewards(Callback<> startBattle, const char* stillWon) {
   const bool areSlotsFull = AreIncubatorSlotsFull(), areCoinsWon = AreDailyCoinsWon();
   const bool isNews = (areSlotsFull && !s_hasWarnedOfIncubators) || (areCoinsWon && !s_hasWarnedOfCoins);
   if (!isNews) return startBattle();
@@ -48,7 +49,7 @@ void WarnOfFullRewards(std::function<void()> startBattle, const char* stillWon) 
   parameters->addParam(Popup::OK_TEXT_KEY, Localize("IDS_INCUBATOR_SLOTS_FULL_WARNING_POPUP_BUTTON"));
   parameters->addParam(Popup::INCUBATOR_FULL_KEY, areSlotsFull);
   parameters->addParam(Popup::DAILY_REWARD_FULL_KEY, areCoinsWon);
-  parameters->addParam(Popup::OK_ACTION_KEY, Popup::Action(std::move(startBattle)));
+  parameters->addParam(Popup::OK_ACTION_KEY, std::move(startBattle));
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
 }
 

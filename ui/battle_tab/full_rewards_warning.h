@@ -1,11 +1,11 @@
 // Tells the player, once in each run of the game, that a victory would bring less than usual: no place is free for an
 // incubator, or today's coins are won. He may fight all the same.
 #pragma once
-#include <functional>
+#include "core/params/callback.h"
 
 namespace Zal {
 
 // What he wins in any case is named by a localisation key.
-void WarnOfFullRewards(std::function<void()> startBattle, const char* stillWon = "IDS_STILL_WON_TROPHIES");
+void WarnOfFullRewards(Callback<> startBattle, const char* stillWon = "IDS_STILL_WON_TROPHIES");
 
 }  // namespace Zal

@@ -163,9 +163,7 @@ void SeasonalTournamentController::StartBattle() {
   if (_modes && _modes->IsBrawlSelected()) return EnterBrawl();
   s_hasFoughtInThisSession = true;
   CallToActionHelper::RemovePvpPlayReminder();
-  WarnOfFullRewards([self = Engine::Ref(*this)] {
-    if (self) self->LookForOpponent();
-  });
+  WarnOfFullRewards({this, [this] { LookForOpponent(); }});
 }
 
 // Without a season, too.

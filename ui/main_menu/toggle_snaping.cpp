@@ -189,10 +189,7 @@ void ToggleSnaping::AskToLeave(Unfinished what) {
   } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
     PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_RECYCLE_TITLE",
                             .Message = "loc:IDS_RECYCLE_QUIT_DESC",
-                            .Confirm =
-                                [tab = Engine::Ref(*this)] {
-                                  if (tab) tab->TurnToPage();
-                                },
+                            .Confirm = {this, [this] { TurnToPage(); }},
                             .Tag = PopupTag::Lobby});
   }
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/params/callback.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
@@ -81,7 +82,7 @@ bool BrawlInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*
 }
 
 void BrawlInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
-  OfferCollectionTrip(creature, [brawl = _brawl] { StartBrawl(brawl); });
+  OfferCollectionTrip(creature, Always([brawl = _brawl] { StartBrawl(brawl); }));
 }
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 #include "ui/team_selection/choose_team.h"
 
 #include "commands/creatures/team_places.h"
+#include "core/params/callback.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 
@@ -21,12 +22,12 @@ void ChooseTeam(const Ptr<PveInitializeStrategy>& strategy, CreatureDeckContextI
   parameters->addParam(Selection::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
   const auto deck = PlayerSave::Instance().TryGetCreatureDeck(kind, deckId);
   parameters->addParam(Selection::CREATURE_LIST, deck ? deck->CreatureList : strategy->GetFormerTeam());
-  parameters->addParam(Selection::CANCEL_ACTION, Selection::TeamAction(keep));
-  parameters->addParam(Selection::START_ACTION,
-                       Selection::TeamAction([keep, start = std::move(start)](const Team& team) {
-                         keep(team);
-                         start(team);
-                       }));
+  parameters->addParam<Selection::TeamAction>(Selection::CANCEL_ACTION, Always(keep));
+  const auto keepAndStart = [keep, start = std::move(start)](const Team& team) {
+    keep(team);
+    start(team);
+  };
+  parameters->addParam<Selection::TeamAction>(Selection::START_ACTION, Always(keepAndStart));
   PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
 }
 

@@ -1,14 +1,16 @@
 #include "ui/team_selection/collection_trip.h"
 
-#include "creatures/cards/creature_ways.h"
+#include "core/params/callback.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/world.h"
 #include "events/creature_sheet_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
 #include "events/team_selection_events.h"
+#include "features/navigation/navigation_steps.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -21,35 +23,7 @@ namespace Zal {
 namespace {
 
 bool IsAt(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
-
-// What makes him stronger there.
-CharacterSheetSection SectionFor(const Creature& creature) {
-  const bool isAtTop = creature.IsLockedAndUnlockReady() || creature.IsEvolveReady();
-  return isAtTop ? CharacterSheetSection::None : CharacterSheetSection::OmegaEnhancement;
-}
-
-// Once the sheet, which is about to open, knows its sections.
-Engine::Routine ScrollSheetTo(CharacterSheetSection section) {
-  if (section == CharacterSheetSection::None) co_return;
-  bool isLoaded = false;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent,
-                [&isLoaded](const auto&...) { isLoaded = true; });
-  co_await Engine::Until([&isLoaded] { return isLoaded; });
-  EventDelegate::FireCharacterSheetSnapToEvent(section);
-}
-
-// Who goes on to somewhere else has thought better of the battle.
-Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section,
-                       std::function<void()> openSelection) {
-  Engine::World::Current().Routines.Start(ScrollSheetTo(section));
-  CreatureWays::OpenSheet(species);
-  co_await Engine::Until([] { return IsAt(GameState::CharacterSheet); });
-  co_await Engine::Until([] { return !IsAt(GameState::CharacterSheet); });
-  if (!IsAt(GameState::MainMenu)) co_return;
-  EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "back_button");
-  openSelection();
-}
+bool IsNodeMap(GameState state) { return state == GameState::CampaignMap || state == GameState::TourMap; }
 
 bool IsAtPage(int32_t page) {
   return ScrollRectSnap::IsValid() && ScrollRectSnap::Instance().CurrentScreen() == page;
@@ -59,11 +33,28 @@ bool IsInCollection() {
          (IsAt(GameState::MainMenu) && IsAtPage(MainMenuIndexes::ROSTER_INDEX));
 }
 
+// Where the team selection lies over the map of a tour, that is there again before.
+Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section, Callback<> comeBack) {
+  const int32_t page = ScrollRectSnap::Instance().CurrentScreen();
+  const GameState place = GameStateController::Instance().GetState();
+  const auto visit = CharacterSheetVisit::Perform(species, section);
+  const bool isBack = co_await visit;
+  if (!isBack) co_return;
+  bool isShown = !IsNodeMap(place);
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::NodeMapLoadingEndedEvent, [&isShown] { isShown = true; });
+  ScrollRectSnap::Instance().GoToScreen(page, "back_button");
+  const auto isThere = [&isShown, page] {
+    return !IsAtPage(page) || (isShown && MainMenuSceneManager::Instance().CanSwitchIndex());
+  };
+  co_await Engine::Until(isThere);
+  if (IsAtPage(page) && IsAt(place)) comeBack();
+}
+
 Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterSheetSection section,
-                                  std::function<void()> openSelection) {
+                                  Callback<> openSelection) {
   CallToActionHelper::DispatchCampaignShortcutBanner();
-  Engine::World::Current().Routines.Start(ScrollSheetTo(section));
-  CreatureWays::OpenSheet(species);
+  CharacterSheetVisit::Perform(species, section).Forget();
   co_await Engine::Until([] { return IsAt(GameState::CharacterSheet); });
   co_await Engine::Until([] { return !IsInCollection(); });
   bool isMapShown = false;
@@ -75,7 +66,7 @@ Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterShee
   if (IsAt(GameState::CampaignMap)) openSelection();
 }
 
-Ptr<Parameters> DescribeOffer(const char* reason, const Popup::Action& leave) {
+Ptr<Parameters> DescribeOffer(const char* reason, const Callback<>& leave) {
   using Offer = PopupTwoActionWithBack;
   auto parameters = Engine::New<Parameters>();
   parameters->addParam(Offer::TitleId, std::string("IDS_GO_TO_COLLECTION_TITLE"));
@@ -91,7 +82,12 @@ bool IsTripWorthwhile(const Creature& creature) {
   return creature.IsLockedAndUnlockReady() || creature.IsEvolveReady() || creature.HasOmegaUpgradeAvailable();
 }
 
-void OfferCollectionTripBy(const Creature& creature, const Popup::Action& leave) {
+CharacterSheetSection SheetSectionFor(const Creature& creature) {
+  const bool isAtTop = creature.IsLockedAndUnlockReady() || creature.IsEvolveReady();
+  return isAtTop ? CharacterSheetSection::None : CharacterSheetSection::OmegaEnhancement;
+}
+
+void OfferCollectionTripBy(const Creature& creature, const Callback<>& leave) {
   using Offer = PopupTwoActionWithBack;
   if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
   const bool isNew = creature.IsLockedAndUnlockReady();
@@ -102,34 +98,34 @@ void OfferCollectionTripBy(const Creature& creature, const Popup::Action& leave)
   if (!isNew) {
     parameters->addParam(Offer::Action2Id, std::string("IDS_ADD_TO_TEAM"));
     parameters->addParam(Offer::Action2Callback,
-                         Popup::Action([] { EventDelegate::FireUseCreatureForPveTeamEvent(); }));
+                         Callback<>([] { EventDelegate::FireUseCreatureForPveTeamEvent(); }));
   }
   PopupManager::Instance().Show(Offer::POPUP_ID, parameters);
 }
 
-void OfferCollectionVisit(const Creature& creature, std::function<void()> openList) {
+void OfferCollectionVisit(const Creature& creature, Callback<> openList) {
   using Offer = PopupTwoActionWithBack;
   if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
   const char* const reason =
       creature.IsLockedAndUnlockReady() ? "IDS_INFO_CREATE_CREATURE_DESC" : "IDS_INFO_EVOLVE_CREATURE_DESC";
-  const Popup::Action leave = [species = creature.Data, section = SectionFor(creature),
-                               openList = std::move(openList)] {
+  const auto leave = [species = creature.Data, section = SheetSectionFor(creature),
+                      openList = std::move(openList)] {
     Engine::World::Current().Routines.Start(Travel(species, section, openList));
   };
-  PopupManager::Instance().Show(Offer::POPUP_ID, DescribeOffer(reason, leave));
+  PopupManager::Instance().Show(Offer::POPUP_ID, DescribeOffer(reason, Always(leave)));
 }
 
-void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection, WayBack wayBack) {
-  const Popup::Action leave = [species = creature.Data, section = SectionFor(creature),
-                               openSelection = std::move(openSelection), wayBack] {
+void OfferCollectionTrip(const Creature& creature, Callback<> openSelection, WayBack wayBack) {
+  const Callback<> leave = Always([species = creature.Data, section = SheetSectionFor(creature),
+                                   openSelection = std::move(openSelection), wayBack] {
     PopupManager::Instance().Close(PveTeamSelectController::POPUP_ID);
     Engine::World::Current().Routines.Start(wayBack == WayBack::FromSheet
                                                 ? Travel(species, section, openSelection)
                                                 : TravelUntilBattle(species, section, openSelection));
-  };
+  });
   if (wayBack == WayBack::FromSheet) return OfferCollectionTripBy(creature, leave);
   // He must know where his mission waits.
-  OfferCollectionTripBy(creature, [leave] { PopupCampaignShortcutConfirmation::Ask(leave); });
+  OfferCollectionTripBy(creature, Always([leave] { PopupCampaignShortcutConfirmation::Ask(leave); }));
 }
 
 }  // namespace Zal

@@ -1,8 +1,8 @@
 // The player leaves the team selection to make a creature stronger, and comes back to it afterwards.
 #pragma once
-#include <functional>
-
 #include "commands/creatures/creature.h"
+#include "core/params/callback.h"
+#include "creatures/forward.h"
 
 namespace Zal {
 
@@ -12,13 +12,15 @@ enum class WayBack { FromSheet, ByBattleTab };
 
 // The creature can be made, or made stronger, with what he has.
 bool IsTripWorthwhile(const Creature& creature);
+// Where its sheet has what makes it stronger.
+CharacterSheetSection SheetSectionFor(const Creature& creature);
 
 // Asks whether he wants that. The selection is closed then, and opened anew once he is back.
-void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection,
+void OfferCollectionTrip(const Creature& creature, Callback<> openSelection,
                          WayBack wayBack = WayBack::FromSheet);
 // The same for a place that takes him there and back itself.
-void OfferCollectionTripBy(const Creature& creature, const std::function<void()>& leave);
+void OfferCollectionTripBy(const Creature& creature, const Callback<>& leave);
 // For a list of creatures, where there is no team to take it into.
-void OfferCollectionVisit(const Creature& creature, std::function<void()> openList);
+void OfferCollectionVisit(const Creature& creature, Callback<> openList);
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "ui/team_selection/popup_campaign_shortcut_confirmation.h"
 
+#include "core/params/callback.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -23,7 +24,7 @@ bool ShouldAsk() {
 
 }  // namespace
 
-void PopupCampaignShortcutConfirmation::Ask(const Action& continueAction) {
+void PopupCampaignShortcutConfirmation::Ask(const Callback<>& continueAction) {
   if (!ShouldAsk()) return continueAction();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(CONTINUE_ACTION, continueAction);
@@ -59,7 +60,7 @@ void PopupCampaignShortcutConfirmation::OnEnabled() {
 }
 
 void PopupCampaignShortcutConfirmation::SetPopupParameters(const Parameters& parameters) {
-  _continueAction = parameters.getParam<Action>(CONTINUE_ACTION);
+  _continueAction = parameters.getParam<Callback<>>(CONTINUE_ACTION);
 }
 
 void PopupCampaignShortcutConfirmation::Report(const char* answer) const {

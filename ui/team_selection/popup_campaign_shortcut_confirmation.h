@@ -3,6 +3,7 @@
 //
 //   PopupCampaignShortcutConfirmation::Ask(goToCollection);
 #pragma once
+#include "core/params/callback.h"
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"
 
@@ -13,7 +14,7 @@ class PopupCampaignShortcutConfirmation : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupShortcutConfirmation";
 
   // The action runs at once when he needn't be asked.
-  static void Ask(const Action& continueAction);
+  static void Ask(const Callback<>& continueAction);
 
   void Describe(Fields& fields) override;
 

@@ -4,6 +4,7 @@
 
 #include "commands/campaign/campaign_states.h"
 #include "commands/creatures/clamped_creature.h"
+#include "core/params/callback.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "creatures/stats/opponent.h"
@@ -179,7 +180,7 @@ void CampaignInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& cr
     ReportClick("back_to_mission");
     StartCampaignMission(mission);
   };
-  OfferCollectionTrip(creature, comeBack, WayBack::ByBattleTab);
+  OfferCollectionTrip(creature, Always(comeBack), WayBack::ByBattleTab);
 }
 
 }  // namespace Zal

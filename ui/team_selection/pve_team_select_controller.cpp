@@ -464,10 +464,7 @@ void PveTeamSelectController::OnClickStartChallenge() {
   if (warning.empty() || !hasMore) return StartChallenge();
   PopupConfirmation::Ask({.Title = Localize("IDS_CONDITIONAL_OFFER_CONFIRM_TITLE"),
                           .Message = warning,
-                          .Confirm =
-                              [self = Ref<PveTeamSelectController>(*this)] {
-                                if (self) self->StartChallenge();
-                              },
+                          .Confirm = {this, [this] { StartChallenge(); }},
                           .ConfirmText = Localize("IDS_BATTLE"),
                           .DenyText = Localize("IDS_BACK")});
 }
@@ -477,7 +474,7 @@ void PveTeamSelectController::StartChallenge() {
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
-  if (_startAction) _startAction(GetTeam());
+  _startAction(GetTeam());
 }
 
 void PveTeamSelectController::OnNotStarted() {
@@ -489,7 +486,7 @@ void PveTeamSelectController::OnNotStarted() {
 void PveTeamSelectController::OnClickCloseButton() {
   if (_isStarting) return;
   const std::vector<std::string> team = GetTeam();
-  if (_cancelAction) _cancelAction(team);
+  _cancelAction(team);
   ClosePopup();
   EventDelegate::FireOnCancelPveTeamSelectController(team);
   EventDelegate::FirePopupTeamSelectionClosedEvent();

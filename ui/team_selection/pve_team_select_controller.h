@@ -4,6 +4,7 @@
 #pragma once
 #include <algorithm>
 
+#include "core/params/callback.h"
 #include "ui/battle/tooltips/brawl_perk_view.h"
 #include "ui/popups/popup.h"
 #include "ui/team_selection/pve_initialize_strategy.h"
@@ -25,7 +26,7 @@ class PveTeamSelectController : public Popup {
   // TeamAction: the player goes to battle, or leaves. EventDelegate tells others, too.
   static constexpr std::string_view START_ACTION = "StartAction", CANCEL_ACTION = "CancelAction";
   // With the species of each place, empty for an empty one.
-  using TeamAction = std::function<void(const std::vector<std::string>& team)>;
+  using TeamAction = Callback<const std::vector<std::string>&>;
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -4,6 +4,7 @@
 #include "analytics/live_events/live_event_facts.h"
 #include "analytics/tournaments/tournament_facts.h"
 #include "battle/match/match_controller.h"
+#include "core/params/callback.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
 #include "ui/team_selection/choose_team.h"
@@ -16,12 +17,12 @@ void StartBrawl(const Ptr<BrawlEvent>& brawl) {
   AddLiveEvent(report, *brawl);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::BrawlBegin, std::move(report));
   ChooseTeam(Engine::New<BrawlInitializeStrategy>(brawl), CreatureDeckContextId::BRAWL, brawl->TrackingId,
-             [id = brawl->TrackingId](const auto&) {
+             Always([id = brawl->TrackingId](const auto&) {
                MatchController& match = MatchController::Instance();
                match.Settings.GameMode = GameMode::Brawl;
                match.EventId = id;
                AskForMatchmaking();
-             });
+             }));
 }
 
 }  // namespace Zal

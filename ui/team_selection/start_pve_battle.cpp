@@ -6,6 +6,7 @@
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
 #include "commands/live_events/forced_creatures.h"
+#include "core/params/callback.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/records/map/campaign_data.h"
 #include "events/campaign_events.h"
@@ -52,7 +53,7 @@ void CreateMatch(const PveBattle& battle, const Team& team) {
 void StartPveBattle(const PveBattle& battle) {
   if (AreAllForced(battle.Strategy->GetPlayerSlots())) return CreateMatch(battle, {});
   ChooseTeam(battle.Strategy, CreatureDeckContextId::PVECHALLENGE, battle.DeckId,
-             [battle](const Team& team) { CreateMatch(battle, team); });
+             Always([battle](const Team& team) { CreateMatch(battle, team); }));
 }
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "base/toolbox/scene_extensions.h"
 #include "commands/framework/fake_game_server.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/pve_challenge_data.h"
@@ -39,8 +40,8 @@ class TeamSelectionTest : public GamePopupFixture {
                          Ptr<PveInitializeStrategy>(strategy));
     parameters->addParam(PveTeamSelectController::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
     parameters->addParam(PveTeamSelectController::CREATURE_LIST, std::move(lastTeam));
-    parameters->addParam(PveTeamSelectController::START_ACTION,
-                         PveTeamSelectController::TeamAction([this](const auto& team) { _started = team; }));
+    parameters->addParam<PveTeamSelectController::TeamAction>(
+        PveTeamSelectController::START_ACTION, Always([this](const auto& team) { _started = team; }));
     _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
@@ -123,7 +124,8 @@ TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) 
 TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
   Own("mossback", 6)->Dna = 1'000'000;
   std::vector<std::string> kept{"somebody"};
-  PveTeamSelectController& screen = OpenBrawl(New<BrawlEvent>(), [&](const auto& team) { kept = team; });
+  PveTeamSelectController& screen =
+      OpenBrawl(New<BrawlEvent>(), Always([&](const auto& team) { kept = team; }));
   Pick(screen, "mossback");
   ASSERT_TRUE(_popups.IsPopupOpen(PopupTwoActionWithBack::POPUP_ID));
   EXPECT_EQ(kept, std::vector<std::string>(4)) << "the others are there when he comes back";

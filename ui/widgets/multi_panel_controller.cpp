@@ -1,5 +1,6 @@
 #include "ui/widgets/multi_panel_controller.h"
 
+#include "core/params/callback.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -16,7 +17,7 @@ void MultiPanelController::OnEnabled() {
 }
 
 void MultiPanelController::SetPopupParameters(const Parameters& parameters) {
-  _overrideCloseAction = parameters.getParam<Action>(MULTI_PANEL_OVERRIDEN_CLOSE_ACTION);
+  _overrideCloseAction = parameters.getParam<Callback<>>(MULTI_PANEL_OVERRIDEN_CLOSE_ACTION);
 }
 
 void MultiPanelController::SetPanelsAndDisplay(const std::vector<Panel>& templates) {

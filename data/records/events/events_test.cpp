@@ -2,6 +2,7 @@
 
 #include "base/liveops/glimra_types.h"
 #include "core/logging/log_handler.h"
+#include "core/params/callback.h"
 #include "core/params/parameters.h"
 #include "data/framework/live_ops_links.h"
 #include "data/framework/memory_data.h"
@@ -113,7 +114,7 @@ TEST_F(EventsTest, ACampaignObjectiveAsksBeforeItLeadsThere) {
   EXPECT_THAT(opened, IsEmpty());
   ASSERT_THAT(_data.Popups, SizeIs(1));
   EXPECT_EQ(_data.Popups[0].first, "PopupDailyMissionGoToCampaign");
-  _data.Popups[0].second->getParam<std::function<void()>>("OkCallback")();
+  _data.Popups[0].second->getParam<Callback<>>("OkCallback")();
   _data.CampaignUnasked = true;
   objective.OnObjectiveGoToPressed();
   EXPECT_THAT(opened, ElementsAre("CampaignTabStart", "CampaignTabStart"));

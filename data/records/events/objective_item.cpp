@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "core/params/callback.h"
 #include "core/params/parameters.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_kinds.h"
@@ -105,7 +106,7 @@ ObjectiveItem::MissionType ObjectiveSpendResourceData::MissionTypeValue() const 
 }
 
 void ObjectivePlayCampaignBattle::OnObjectiveGoToPressed() const {
-  const std::function<void()> goToCampaign = [] {
+  const Callback<> goToCampaign = [] {
     EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "CampaignTabStart");
   };
   if (RunningGame::Current().GoesToCampaignUnasked()) return goToCampaign();

@@ -8,6 +8,7 @@
 #include "commands/tutorials/tutorial_messages.h"
 #include "content/localization/localization_loader.h"
 #include "core/diagnostics/performance_timer.h"
+#include "core/params/callback.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/game/bundle_overlay.h"
 #include "devtools/menus/game/daily_reset_manager.h"
@@ -147,9 +148,8 @@ void ListPopups(DebugMenu& menu) {
                 {"Speed warning", inPlaceOfMenu([] {
                    const auto parameters = New<Parameters>();
                    const auto warning = Engine::World::Current().Find<SpeedWarning>();
-                   parameters->addParam<std::function<void()>>(PopupSpeedWarning::callbackId, [warning] {
-                     if (warning) warning->IAmPassenger();
-                   });
+                   parameters->addParam<Callback<>>(PopupSpeedWarning::callbackId,
+                                                    {warning.Get(), [warning] { warning->IAmPassenger(); }});
                    PopupManager::Instance().Show(PopupSpeedWarning::POPUP_ID, parameters);
                  })}});
   menu.Buttons({{"Membership",

@@ -134,11 +134,12 @@ bool CapturePreview::AsksBeforeSharing() const {
 
 void CapturePreview::Share() {
   if (!AsksBeforeSharing()) return (void)Start(DoShare());
-  const Engine::Ref<CapturePreview> self(*this);
-  PopupConfirmation::Ask(
-      {.Title = "loc:IDS_AR_VIDEO_SIZE_TITLE", .Message = "loc:IDS_AR_VIDEO_SIZE_BODY", .Confirm = [self] {
-         if (self && self->IsActiveAndEnabled()) self->Start(self->DoShare());
-       }});
+  const auto share = [this] {
+    if (IsActiveAndEnabled()) Start(DoShare());
+  };
+  PopupConfirmation::Ask({.Title = "loc:IDS_AR_VIDEO_SIZE_TITLE",
+                          .Message = "loc:IDS_AR_VIDEO_SIZE_BODY",
+                          .Confirm = {this, share}});
 }
 
 // Who thinks better of it has his picture before him as ever. A file that is sent stays for whoever gets it, until the

@@ -111,13 +111,13 @@ void LobbyInviteNotification::OnMutePressed() const {
 
 void LobbyInviteNotification::AskToMute() const {
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(_raidInvite->InviterGamerName);
+  const auto mute = [inviter = _raidInvite->InviterAccountId] {
+    RaidInviteManager& invites = RaidInviteManager::Instance();
+    if (!invites.IsPlayerMuted(inviter)) invites.TogglePlayerMute(inviter);
+  };
   PopupConfirmation::Ask({.Title = "loc:IDS_RAID_INVITE_MUTE_TITLE",
                           .Message = Localize("IDS_RAID_INVITE_MUTE_BODY", {name}),
-                          .Confirm =
-                              [inviter = _raidInvite->InviterAccountId] {
-                                RaidInviteManager& invites = RaidInviteManager::Instance();
-                                if (!invites.IsPlayerMuted(inviter)) invites.TogglePlayerMute(inviter);
-                              },
+                          .Confirm = Always(mute),
                           .ConfirmText = "loc:IDS_MUTE_PLAYER",
                           .DenyText = "loc:IDS_CANCEL"});
 }

@@ -268,7 +268,7 @@ bool LobbyController::SendWithinLimits(
 void LobbyController::ShowWhereFriendsAre() {
   PopupConfirmation::Ask({.Title = "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_TITLE",
                           .Message = "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_BODY",
-                          .Confirm = WhileOpen([](LobbyController& lobby) { lobby.LoadAllianceTab(); }),
+                          .Confirm = {this, [this] { LoadAllianceTab(); }},
                           .ConfirmText = "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_BUTTON",
                           .DenyText = "loc:IDS_CANCEL",
                           .Tag = PopupTag::Lobby});
@@ -296,14 +296,13 @@ void LobbyController::WarnWhoIsAlone() {
   parameters->addParam(PopupRaidWarning::TITLE_KEY, Localize("IDS_RAID_WARNING_SINGLE_PLAYER_TITLE"));
   parameters->addParam(PopupRaidWarning::MESSAGE_KEY, Localize(WarningFor(*GetRaidData())));
   parameters->addParam<std::string>(PopupRaidWarning::INVITE_TEXT_KEY, "IDS_SEND_INVITES");
-  parameters->addParam(PopupRaidWarning::INVITE_ACTION_KEY, WhileOpen([](LobbyController& lobby) {
-                         lobby.SetPaused(false);
-                         lobby.Invite();
-                       }));
-  parameters->addParam(PopupRaidWarning::FIGHT_ACTION_KEY,
-                       WhileOpen([](LobbyController& lobby) { lobby.StartRaid(); }));
-  parameters->addParam(PopupRaidWarning::ESCAPE_ACTION_KEY,
-                       WhileOpen([](LobbyController& lobby) { lobby.SetPaused(false); }));
+  const auto invite = [this] {
+    SetPaused(false);
+    Invite();
+  };
+  parameters->addParam<Callback<>>(PopupRaidWarning::INVITE_ACTION_KEY, {this, invite});
+  parameters->addParam<Callback<>>(PopupRaidWarning::FIGHT_ACTION_KEY, {this, [this] { StartRaid(); }});
+  parameters->addParam<Callback<>>(PopupRaidWarning::ESCAPE_ACTION_KEY, {this, [this] { SetPaused(false); }});
   PopupManager::Instance().Show(PopupRaidWarning::POPUP_ID, parameters);
 }
 
@@ -317,13 +316,6 @@ void LobbyController::StartRaid() {
   });
 }
 
-// The lobby may close while the player is being asked.
-Popup::Action LobbyController::WhileOpen(void (*action)(LobbyController& lobby)) {
-  return [self = Engine::Ref(*this), action] {
-    if (self) action(*self);
-  };
-}
-
 void LobbyController::SetPaused(bool isPaused) {
   _isPaused = isPaused;
   _closeButton->SetInteractable(!isPaused);
@@ -334,12 +326,11 @@ void LobbyController::SetPaused(bool isPaused) {
 void LobbyController::OnCloseLobby() {
   if (_isPaused) return;  // he is being asked already, or the raid begins
   SetPaused(true);
-  PopupConfirmation::Ask(
-      {.Title = "loc:IDS_EXIT_LOBBY_TITLE",
-       .Message = "loc:IDS_LOBBY_QUIT_DESC",
-       .Confirm = WhileOpen([](LobbyController& lobby) { lobby.QuitLobby("raid_canceled"); }),
-       .Deny = WhileOpen([](LobbyController& lobby) { lobby.SetPaused(false); }),
-       .Tag = PopupTag::Lobby});
+  PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE",
+                          .Message = "loc:IDS_LOBBY_QUIT_DESC",
+                          .Confirm = {this, [this] { QuitLobby("raid_canceled"); }},
+                          .Deny = {this, [this] { SetPaused(false); }},
+                          .Tag = PopupTag::Lobby});
 }
 
 // Whatever the server says to it, and whenever, the player is out.

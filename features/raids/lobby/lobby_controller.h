@@ -8,7 +8,6 @@
 #include "features/raids/lobby/lobby_message_controller.h"
 #include "features/raids/lobby/lobby_slot_controller.h"
 #include "session/services/zal_rate_limiter.h"
-#include "ui/popups/popup.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -72,7 +71,6 @@ class LobbyController : public Engine::Component {
   bool SendWithinLimits(const std::function<void(std::function<void(bool success)> whenSent)>& send);
   // While the player is asked something, he sees the lobby as it was.
   void SetPaused(bool isPaused);
-  Popup::Action WhileOpen(void (*action)(LobbyController& lobby));
   void AddSystemMessage(const char* locId) const;
 
   Engine::Ref<RaidOpponents> _raidOpponents;

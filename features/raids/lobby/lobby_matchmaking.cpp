@@ -100,14 +100,13 @@ void LobbyMatchmaking::Refresh() {
 // --- Beginning
 
 void LobbyMatchmaking::OnStartPressed() {
+  const auto start = [this] {
+    RaidReports::BeginSearch(RaidReports::Search::FromTheLobby);
+    TryToStart();
+  };
   PopupConfirmation::Ask({.Title = "loc:IDS_RAID_MATCHMAKE_LOBBY",
                           .Message = "loc:IDS_RAID_MATCHMAKE_LOBBY_INFO",
-                          .Confirm =
-                              [self = Engine::Ref(*this)] {
-                                if (!self) return;
-                                RaidReports::BeginSearch(RaidReports::Search::FromTheLobby);
-                                self->TryToStart();
-                              },
+                          .Confirm = {this, start},
                           .ConfirmText = "loc:IDS_ACTIVATE",
                           .Buttons = PopupConfirmation::Mode::Confirm,
                           .Tag = PopupTag::Lobby,
@@ -134,10 +133,7 @@ void LobbyMatchmaking::OnLobbyFound(const Ptr<LobbyData>& found) {
 void LobbyMatchmaking::OnCancelPressed() {
   PopupConfirmation::Ask({.Title = "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION_TITLE",
                           .Message = "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION",
-                          .Confirm =
-                              [self = Engine::Ref(*this)] {
-                                if (self) self->Stop();
-                              },
+                          .Confirm = {this, [this] { Stop(); }},
                           .Tag = PopupTag::Lobby,
                           .DontAskAgainKey = "ConfirmRaidMatchmakingCancel"});
 }

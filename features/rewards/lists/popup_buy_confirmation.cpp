@@ -1,5 +1,6 @@
 #include "features/rewards/lists/popup_buy_confirmation.h"
 
+#include "core/params/callback.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -82,9 +83,9 @@ void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
     ShowReward(*reward);
   }
 
-  const auto closeWith = [this](const Action& then) { return [this, then] { CloseThen(then); }; };
-  _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam<Action>(CALLBACK_CANCEL)));
-  _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam<Action>(CALLBACK_OK)));
+  const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
+  _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam<Callback<>>(CALLBACK_CANCEL)));
+  _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam<Callback<>>(CALLBACK_OK)));
 }
 
 void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {

@@ -1,5 +1,6 @@
 #include "features/rewards/lists/popup_reward_list.h"
 
+#include "core/params/callback.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
@@ -102,12 +103,12 @@ void PopupRewardList::ShowOffer(const Parameters& parameters) {
   const bool isPurchasable = parameters.getParam<bool>(IS_PURCHASABLE);
   _buyButton->Owner().SetActive(isPurchasable);
   SetLabel(_buyButton, parameters.getParam<std::string>(LOWER_BUTTON_TEXT));
-  const auto buy = parameters.getParam<Action>(CALLBACK_OK);
+  const auto buy = parameters.getParam<Callback<>>(CALLBACK_OK);
   _listeners.Add(_buyButton->Clicked, [this, buy] {
     ClosePopup();
     if (buy) buy();
   });
-  _cancel = parameters.getParam<Action>(CALLBACK_CANCEL);
+  _cancel = parameters.getParam<Callback<>>(CALLBACK_CANCEL);
   Say(_disclosure, parameters.getParam<bool>(IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
 
   const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);

@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/rewards/reward_factory.h"
+#include "core/params/callback.h"
 #include "data/records/resources/single_rewards.h"
 #include "features/rewards/lists/collectable_reward.h"
 #include "features/rewards/lists/popup_reward_list.h"
@@ -40,8 +41,8 @@ TEST_F(RewardListsTest, ABundleIsShownAndBought) {
   parameters->addParam(PopupRewardList::IS_PURCHASABLE, true);
   parameters->addParam(PopupRewardList::POPUP_TITLE, "IDS_STORE_WELCOME");
   parameters->addParam(PopupRewardList::STORE_BUNDLE, Record<RewardList>("welcome_bundle"));
-  parameters->addParam<Popup::Action>(PopupRewardList::CALLBACK_OK, [&log] { log += "bought "; });
-  parameters->addParam<Popup::Action>(PopupRewardList::CALLBACK_CANCEL, [&log] { log += "cancelled "; });
+  parameters->addParam<Callback<>>(PopupRewardList::CALLBACK_OK, Always([&log] { log += "bought "; }));
+  parameters->addParam<Callback<>>(PopupRewardList::CALLBACK_CANCEL, Always([&log] { log += "cancelled "; }));
   parameters->addParam(PopupRewardList::LOWER_BUTTON_TEXT, "4.99 €");
   parameters->addParam(PopupRewardList::IS_REALMONEY_COST, true);
   parameters->addParam(PopupRewardList::TIMER, 5000.0f);

@@ -1,5 +1,6 @@
 #include "features/rewards/overflow/overflow_popups.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "engine/scene/template.h"
@@ -12,11 +13,6 @@ namespace Zal {
 namespace {
 
 using Models = RewardOverflowModel::Models;
-
-void Open(std::string_view popupId, const Engine::Ptr<Parameters>& parameters) {
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
-  PopupManager::Instance().Show(popupId, parameters);
-}
 
 void HideBars(const char* blockerId) {
   EventDelegate::OnHideBottomHud(blockerId);
@@ -32,11 +28,12 @@ void AddItems(Engine::SceneObject& parent, const Models& models) {
 
 // --- One reward
 
-void PopupLoginCalendarRewardOverflowSpecific::OpenPopup(const Models& overflowModels, Action collectAnyway) {
+void PopupLoginCalendarRewardOverflowSpecific::OpenPopup(const Models& overflowModels,
+                                                         Callback<> collectAnyway) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(OVERFLOW_MODELS, overflowModels);
   parameters->addParam(COLLECT_ANYWAY, std::move(collectAnyway));
-  Open(POPUP_ID, parameters);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupLoginCalendarRewardOverflowSpecific::Describe(Fields& fields) {
@@ -54,7 +51,7 @@ void PopupLoginCalendarRewardOverflowSpecific::SetPopupParameters(const Paramete
   _message->SetText(Localize("IDS_OVERFLOW_ASK"));
   SetLabel(_collectAnywayButton, Localize("IDS_OVERFLOW_COLLECT_ANYWAY"));
   SetLabel(_laterButton, Localize("IDS_OVERFLOW_COLLECT_LATER"));
-  CloseOnClick(_collectAnywayButton, parameters.getParam<Action>(COLLECT_ANYWAY));
+  CloseOnClick(_collectAnywayButton, parameters.getParam<Callback<>>(COLLECT_ANYWAY));
   CloseOnClick(_laterButton, [] { EventDelegate::FireLoginCalendarCollectLaterEvent(); });
   CloseOnClick(_closeButton);
 
@@ -83,7 +80,8 @@ void PopupLoginCalendarRewardOverflowSpecific::OnDisabled() {
 void PopupLoginCalendarRewardOverflowSummary::OpenPopup(const Models& overflowModels) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(OVERFLOW_MODELS, overflowModels);
-  Open(POPUP_ID, parameters);
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupLoginCalendarRewardOverflowSummary::Describe(Fields& fields) {

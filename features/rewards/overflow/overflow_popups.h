@@ -1,6 +1,7 @@
 // Popups of the login calendar about rewards that the player has no room for: one asks what shall become of such a
 // reward, the other tells what was kept back.
 #pragma once
+#include "core/params/callback.h"
 #include "features/rewards/overflow/reward_overflow_item.h"
 #include "ui/popups/popup.h"
 
@@ -13,7 +14,7 @@ class PopupLoginCalendarRewardOverflowSpecific : public Popup {
   static constexpr std::string_view OVERFLOW_MODELS = "om", COLLECT_ANYWAY = "ca";
 
   // The reward comes first. Who wants to collect it later says so by EventDelegate::LoginCalendarCollectLaterEvent.
-  static void OpenPopup(const RewardOverflowModel::Models& overflowModels, Action collectAnyway);
+  static void OpenPopup(const RewardOverflowModel::Models& overflowModels, Callback<> collectAnyway);
 
   void Describe(Fields& fields) override;
 

@@ -1,8 +1,10 @@
 #include "features/rewards/overflow/overflow_popups.h"
 
+#include "core/params/callback.h"
 #include "data/records/resources/reward_list.h"
 #include "events/reward_events.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/popup_info.h"
 
 namespace Zal {
 namespace {
@@ -20,7 +22,7 @@ TEST_F(OverflowPopupsTest, ThePlayerDecidesWhatBecomesOfAReward) {
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::LoginCalendarCollectLaterEvent, [&log] { log += "later "; });
   const auto open = [&](const Ptr<OverflowModel>& model) {
-    PopupLoginCalendarRewardOverflowSpecific::OpenPopup({model}, [&log] { log += "anyway "; });
+    PopupLoginCalendarRewardOverflowSpecific::OpenPopup({model}, Always([&log] { log += "anyway "; }));
     SeePopup();
   };
   // A list of one thing shows that.
@@ -31,6 +33,16 @@ TEST_F(OverflowPopupsTest, ThePlayerDecidesWhatBecomesOfAReward) {
   EXPECT_EQ(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_incubatorDetails")->ChildCount(), 1u);
   Tap("_collectAnywayButton");
   EXPECT_EQ(log, "later anyway ");
+}
+
+// Calendars are shown in several places, also within popups.
+TEST_F(OverflowPopupsTest, TheQuestionLiesOverThePopupInWhichTheRewardWasTapped) {
+  bool isCollected = false;
+  PopupInfo::Tell("Welcome back", "Here is what you have missed.");
+  PopupLoginCalendarRewardOverflowSpecific::OpenPopup({Coins()},
+                                                      Always([&isCollected] { isCollected = true; }));
+  Tap("_collectAnywayButton");
+  EXPECT_TRUE(isCollected);
 }
 
 TEST_F(OverflowPopupsTest, AllThatWasKeptBackIsListed) {

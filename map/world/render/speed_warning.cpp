@@ -1,5 +1,6 @@
 #include "map/world/render/speed_warning.h"
 
+#include "core/params/callback.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "engine/device/device.h"
@@ -43,10 +44,7 @@ void SpeedWarning::ShowWarning() {
       !RadarManager::Instance().isMapActive())
     return;
   const auto parameters = Engine::New<Parameters>();
-  const Engine::Ref<SpeedWarning> self = *this;
-  parameters->addParam<std::function<void()>>(PopupSpeedWarning::callbackId, [self] {
-    if (self) self->IAmPassenger();
-  });
+  parameters->addParam<Callback<>>(PopupSpeedWarning::callbackId, {this, [this] { IAmPassenger(); }});
   PopupManager::Instance().Show(PopupSpeedWarning::POPUP_ID, parameters);
   RadarManager::Instance().SoundManager().PlaySpeedWarningAppearSfx();
 }

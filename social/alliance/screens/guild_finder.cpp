@@ -5,6 +5,7 @@
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_profile.h"
@@ -67,13 +68,8 @@ void GuildFinder::OnEnabled() {
   label(*_joinAnyButton, "IDS_FIND_ALLIANCE");
   label(*_searchButton, "IDS_SEARCH");
   _nameInput->Placeholder->Owner().Get<Engine::Text>()->SetText(Localize("IDS_ALLIANCE_NAME_HINT"));
-  _listeners.Add(_createButton->Clicked, [] {
-    if (RunningGame::Current().IsChild()) {
-      ToasterNotificationCenter::Instance().Post("IDS_COPPA_RESTRICTED");
-    } else {
-      PopupCreateGuild::OpenToCreate();
-    }
-  });
+  _listeners.Add(_createButton->Clicked, &PopupCreateGuild::OpenToCreate);
+  _createButton->Owner().SetActive(!RunningGame::Current().IsChild());
   _listeners.Add(_joinAnyButton->Clicked, this, &GuildFinder::AskToJoinAny);
   _listeners.Add(_joinAnyButton->NotInteractableOnClick,
                  [] { ToasterNotificationCenter::Instance().Post("IDS_ERROR_JOIN_GUILD_DEFAULT"); });
@@ -133,7 +129,7 @@ GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::GuildInvitation& invitati
   const auto answer = [this, invitation](bool isAccepted) { Start(Answer(invitation, isAccepted)); };
   return {.GuildId = invitation.GuildId,
           .IconId = invitation.GuildIconId,
-          .Name = invitation.GuildAlias,
+          .Name = GuildName(invitation.GuildAlias),
           .Line = Localize("IDS_GUILD_INVITE_SENDER", {sender}),
           .Until = invitation.ExpirationDate,
           .Agree = Localize("IDS_FRIENDS_ACCEPT"),
@@ -145,7 +141,7 @@ GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::GuildInvitation& invitati
 GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::RequestSent& asked) {
   return {.GuildId = asked.GuildId,
           .IconId = asked.GuildIconId,
-          .Name = asked.GuildAlias,
+          .Name = GuildName(asked.GuildAlias),
           .Line = Localize("IDS_PENDING_LEADER_APPROVAL"),
           .Until = asked.ExpirationDate};
 }
@@ -154,7 +150,7 @@ GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::ActiveGuild& guild) {
   const bool isOpen = guild.Type == GuildType::Open;
   return {.GuildId = guild.GuildId,
           .IconId = guild.GuildIconId,
-          .Name = guild.GuildAlias,
+          .Name = GuildName(guild.GuildAlias),
           .Line = GuildFacts(guild.MemberCount, guild.Type),
           .Agree = Localize(isOpen ? "IDS_JOIN" : "IDS_REQUEST_TO_JOIN"),
           .OnAgree = [this, isOpen, id = guild.GuildId] { Start(isOpen ? Join(id) : AskToJoin(id)); }};
@@ -202,7 +198,7 @@ Engine::Routine GuildFinder::Search() {
 void GuildFinder::AskToJoinAny() {
   PopupConfirmation::Ask({.Title = "loc:IDS_FIND_ALLIANCE",
                           .Message = "loc:IDS_ALLIANCE_JOIN_DESC",
-                          .Confirm = [this] { Start(Join(_bestOpenGuild)); }});
+                          .Confirm = {this, [this] { Start(Join(_bestOpenGuild)); }}});
 }
 
 Engine::Routine GuildFinder::Join(int64_t guildId) {

@@ -5,6 +5,7 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/command_results.h"
 #include "commands/social/social_resource_messages.h"
+#include "content/audio/audio_manager.h"
 #include "core/country/country_code_manager.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -17,6 +18,7 @@
 #include "data/records/social/social_resource_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/scene/world.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/screens/guild_celebration.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/alliance/screens/popup_guild_icon.h"
@@ -251,7 +253,12 @@ void PopupCreateGuild::SetIcon(int64_t iconId) {
 }
 
 void PopupCreateGuild::ChooseIcon() {
-  PopupGuildIcon::Open(_iconId, [this](int64_t chosen) { SetIcon(chosen), ShowSubmit(); });
+  PopupGuildIcon::Open(_iconId, {this, [this](int64_t chosen) { SetIcon(chosen), ShowSubmit(); }});
+}
+
+void PopupCreateGuild::Refuse(Text& message, const char* why) {
+  message.SetText(Localize(why));
+  AudioManager::Instance().PlayUnavailableChoiceSound();
 }
 
 // --- Founding
@@ -265,7 +272,7 @@ void PopupCreateGuild::Submit() {
   PopupConfirmation::Ask(
       {.Title = "loc:IDS_CHANGE_ALLIANCE_TITLE",
        .Message = Localize("IDS_CHANGE_ALLIANCE_DESC", {std::max(used, 0), GuildProvider::MAX_ALIAS_UPDATES}),
-       .Confirm = [this] { Start(Save()); }});
+       .Confirm = {this, [this] { Start(Save()); }}});
 }
 
 Engine::Routine PopupCreateGuild::AskForPrice() {
@@ -290,7 +297,7 @@ Engine::Routine PopupCreateGuild::Create() {
   const InputBlock wait("Alliance being founded");
   const auto right = RightToFound();
   const Engine::Task<GuildProfile> found = GuildProvider::GetProfile(_aliasInput->GetText());
-  if (co_await found) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_TITLE_EXISTS"));
+  if (co_await found) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_TITLE_EXISTS");
   if (!_ownsRight && right && !right->CanBuy()) co_return OfferWhatIsMissing(*right);
   const Engine::Task<bool> paid = Pay();
   if (!co_await paid) co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");
@@ -302,13 +309,13 @@ Engine::Routine PopupCreateGuild::Create() {
   const GuildActions::Founding founding = co_await founded;
   ShowType();
   ShowSubmit();
-  if (!founding.Answer) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED"));
+  if (!founding.Answer) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
   if (founding.Answer->Failure) {
     constexpr const char* ERRORS[] = {"IDS_ERROR_ALLIANCE_TITLE_EXISTS",
                                       "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT",
                                       "IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT", "IDS_ERROR_ALREADY_IN_GUILD",
                                       "IDS_ERROR_COUNTRY_NOT_SUPPORTED"};
-    co_return _aliasMessage->SetText(Localize(ERRORS[size_t(*founding.Answer->Failure)]));
+    co_return Refuse(*_aliasMessage, ERRORS[size_t(*founding.Answer->Failure)]);
   }
   ConsumeSocialResource_Request used;
   used.ResourceId = SocialResource::FOUND_ALLIANCE;
@@ -320,7 +327,7 @@ Engine::Routine PopupCreateGuild::Create() {
   ClosePopup();
   const bool isPending = !founding.State || founding.State->Alias == State::PendingValidation;
   if (!isPending) co_return PopupGuildCelebration::Open();
-  PopupInfo::Tell(GuildProvider::Instance().Alias(), Localize("IDS_ALLIANCE_PENDING"));
+  PopupInfo::Tell(GuildName(GuildProvider::Instance().Alias()), Localize("IDS_ALLIANCE_PENDING"));
 }
 
 // --- Changing it
@@ -334,7 +341,7 @@ Engine::Routine PopupCreateGuild::Save() {
   const GuildActions::Edit edit = co_await changed;
   ShowType();
   ShowSubmit();
-  if (!edit.Answer) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED"));
+  if (!edit.Answer) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
   if (edit.Answer->Failure) {
     constexpr const char* ERRORS[] = {"IDS_ERROR_ALLIANCE_TITLE_NO_UPDATE_REMAINING",
                                       "IDS_ALLIANCE_ERROR_CHANGE_ROLE_UNAUTHORIZED",
@@ -344,7 +351,7 @@ Engine::Routine PopupCreateGuild::Save() {
                                       "IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT",
                                       "IDS_ERROR_COUNTRY_NOT_SUPPORTED",
                                       "IDS_ERROR_ALLIANCE_TITLE_NO_UPDATE_REMAINING"};
-    co_return _aliasMessage->SetText(Localize(ERRORS[size_t(*edit.Answer->Failure)]));
+    co_return Refuse(*_aliasMessage, ERRORS[size_t(*edit.Answer->Failure)]);
   }
   if (ShowDecision(edit.State)) ClosePopup();
 }
@@ -355,25 +362,26 @@ bool PopupCreateGuild::ShowDecision(const GuildActions::Changes& changes) {
   if (changes->Description != State::PendingValidation) GuildCelebration::Instance().ForgetDescription();
   const bool isNameRefused = changes->Alias == State::Refused;
   const bool isDescriptionRefused = changes->Description == State::Refused;
-  if (isNameRefused) _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"));
-  if (isDescriptionRefused) _descriptionMessage->SetText(Localize("IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT"));
+  if (isNameRefused) Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT");
+  if (isDescriptionRefused) Refuse(*_descriptionMessage, "IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT");
   return !isNameRefused && !isDescriptionRefused;
 }
 
 // --- Ending it
 
 void PopupCreateGuild::AskWhetherToDisband(bool isSecondTime) {
-  PopupConfirmation::Ask(
-      {.Title = "loc:IDS_DISBAND_ALLIANCE_TITLE",
-       .Message = isSecondTime ? Localize("IDS_DISBAND_ALLIANCE_DESC_2")
-                               : Localize("IDS_DISBAND_ALLIANCE_DESC", {GuildProvider::Instance().Alias()}),
-       .Confirm = [this, isSecondTime] {
-         if (isSecondTime) {
-           Start(Disband());
-         } else {
-           AskWhetherToDisband(true);
-         }
-       }});
+  const auto goOn = [this, isSecondTime] {
+    if (isSecondTime) {
+      Start(Disband());
+    } else {
+      AskWhetherToDisband(true);
+    }
+  };
+  PopupConfirmation::Ask({.Title = "loc:IDS_DISBAND_ALLIANCE_TITLE",
+                          .Message = isSecondTime ? Localize("IDS_DISBAND_ALLIANCE_DESC_2")
+                                                  : Localize("IDS_DISBAND_ALLIANCE_DESC",
+                                                             {GuildName(GuildProvider::Instance().Alias())}),
+                          .Confirm = {this, goOn}});
 }
 
 Engine::Routine PopupCreateGuild::Disband() {

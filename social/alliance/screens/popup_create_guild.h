@@ -44,6 +44,7 @@ class PopupCreateGuild : public Popup {
   Engine::Routine Save();
   void AskWhetherToDisband(bool isSecondTime);
   Engine::Routine Disband();
+  static void Refuse(Text& message, const char* why);
   // Answers whether both are accepted, or nobody has said anything yet.
   bool ShowDecision(const GuildActions::Changes& changes);
 

@@ -1,5 +1,6 @@
 // The player puts an emblem together, of a shape, a pattern and a sign with a colour each.
 #pragma once
+#include "core/params/callback.h"
 #include "engine/interface/image.h"
 #include "social/alliance/guild_icon.h"
 #include "ui/popups/popup.h"
@@ -27,7 +28,7 @@ class GuildIconCell : public Engine::Component {
 class PopupGuildIcon : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCreateGuildIcon";
-  using Taker = std::function<void(int64_t iconId)>;
+  using Taker = Callback<int64_t>;  // the icon's id
   // Calls back when he has decided.
   static void Open(int64_t iconId, Taker whenChosen);
 

@@ -103,7 +103,7 @@ void PopupGuildMember::ShowActions() {
   const bool canRule = own && his;
   _role->SetText(his ? GuildRoleText(his) : _member.Role);
   const auto ask = [](const Ref<Button>& button, const std::string& title, const std::string& message,
-                      Action action) {
+                      Callback<> action) {
     button->Clicked.Clear();
     button->Clicked.Add(
         [=] { PopupConfirmation::Ask({.Title = title, .Message = message, .Confirm = action}); });
@@ -114,7 +114,7 @@ void PopupGuildMember::ShowActions() {
     SetLabel(button, Localize(key, {GuildRoleText(role)}));
     ask(button, Localize(key, {GuildRoleText(role)}),
         Localize("IDS_ALLIANCE_DESC_ROLE_" + std::to_string(role->HierarchyOrder)),
-        [this, id = role->GuildRoleId] { Start(ChangeRole(id)); });
+        {this, [this, id = role->GuildRoleId] { Start(ChangeRole(id)); }});
   };
   offerRole(_promoteButton, canRule ? GuildRoleRules::Promoted(*own, *his) : nullptr,
             "IDS_ALLIANCE_PROMOTE_TO");
@@ -122,11 +122,11 @@ void PopupGuildMember::ShowActions() {
   _leaderButton->Owner().SetActive(canRule && GuildRoleRules::MayHandOver(*own));
   SetLabel(_leaderButton, Localize("IDS_ALLIANCE_HAND_OVER"));
   ask(_leaderButton, Localize("IDS_ALLIANCE_HAND_OVER"),
-      Localize("IDS_ALLIANCE_HAND_OVER_DESC", {_member.Name}), [this] { Start(HandOver()); });
+      Localize("IDS_ALLIANCE_HAND_OVER_DESC", {_member.Name}), {this, [this] { Start(HandOver()); }});
   _removeButton->Owner().SetActive(canRule && GuildRoleRules::MayKick(*own, *his));
   SetLabel(_removeButton, Localize("IDS_KICK_POPUP_TITLE"));
   ask(_removeButton, Localize("IDS_KICK_POPUP_TITLE"), Localize("IDS_KICK_POPUP_DESC", {_member.Name}),
-      [this] { Start(Kick()); });
+      {this, [this] { Start(Kick()); }});
 
   SetLabel(_friendButton, Localize("IDS_ALLIANCE_ADD_FRIEND"));
   _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(_member.Account));

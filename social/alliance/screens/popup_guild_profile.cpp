@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_create_guild.h"
@@ -143,7 +144,7 @@ void PopupGuildProfile::ShowGuild() {
   const GuildProvider& own = GuildProvider::Instance();
   const bool isPending =
       IsOwn() && own.IsGuildMaster() && own.AliasState() == OrvexNet::AliasInformation::Status::Pending;
-  _title->SetText(_guild->GuildAlias + (isPending ? " <sprite=8>" : ""));
+  _title->SetText(GuildName(_guild->GuildAlias) + (isPending ? " <sprite=8>" : ""));
   _icon->Show(_guild->GuildIconId);
   _description->SetText(_guild->GuildDescription.empty() ? Localize("IDS_NO_DESCRIPTION")
                                                          : _guild->GuildDescription);
@@ -210,7 +211,7 @@ void PopupGuildProfile::AskWhetherToLeave() {
   PopupConfirmation::Ask(
       {.Title = "loc:IDS_LEAVE_ALLIANCE_TITLE",
        .Message = isAlone ? "loc:IDS_DISBAND_ALLIANCE_DESC_2" : "loc:IDS_MEMBER_LEAVE_ALLIANCE_GENERIC_DESC",
-       .Confirm = [this] { Start(Leave()); }});
+       .Confirm = {this, [this] { Start(Leave()); }}});
 }
 
 Engine::Routine PopupGuildProfile::Leave() {

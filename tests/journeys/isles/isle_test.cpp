@@ -309,6 +309,9 @@ TEST_F(IsleJourney, WhoMakesACreatureStrongerComesBackToTheIsle) {
     ASSERT_TRUE(SeeMap());
   };
   lookAtSheet();
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupIsleCreatures::POPUP_ID); }))
+      << "he may look after others, too";
+  TapOnPopup("_closeButton");
 
   OpenNode("tidal_shelf_landing");
   TapOnPopup("_startButton");

@@ -89,11 +89,18 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   _world->Step(40, 0.05f);
   LeavePicture("AllianceHub");
 
-  // He goes, joins whichever suits him, goes, comes back by a link that he has kept, and goes for good.
+  // He goes, joins whichever suits him, goes, comes back by a link that he has kept, and goes for good. While he was
+  // still asked whether he is sure, he had already left on another device.
   const auto link = GuildActions::MakeLink();
   ASSERT_TRUE(RunUntil([&link] { return link.IsDone(); }));
+  TapPart(Page(), "_profileButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_leaveButton");
   GuildActions::Quit().Forget();
   ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+  _world->Step(20, 0.05f);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupGuildProfile::POPUP_ID));
+  TapOnPopup("_confirmButton");
   ASSERT_TRUE(follows(1));
   TapPart(Page(), "_joinAnyButton");
   TapOnPopup("_confirmButton");

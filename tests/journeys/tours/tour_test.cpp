@@ -17,6 +17,8 @@
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
+#include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/shell/loading_screen_manager.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
@@ -156,6 +158,41 @@ TEST_F(TourJourney, WhoLosesSeesWhatIsLeftOfHisOpponents) {
   for (const auto& card : cards) EXPECT_TRUE(card->Owner().GetBelow<DinoCardHealthState>());
   LeaveResult();
   EXPECT_TRUE(SeeMap()) << "he may try again";
+}
+
+TEST_F(TourJourney, WhoMakesACreatureStrongerComesBackUnlessHeTurnsToAnotherPage) {
+  BeginWithLevel(12);
+  ASSERT_TRUE(OpenTour());
+  ASSERT_TRUE(CloseIntroduction());
+  const auto isChoosing = [] {
+    return PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID);
+  };
+  const auto lookAtSheet = [&, this] {
+    const auto creature = TourHelper::GetOwnedCreatures().front();
+    creature->Dna = 1'000'000;
+    PopupManager::Instance().GetLastPopupOpened()->GetBelow<CreaturePicker>()->Picked.Raise(creature);
+    _world->Step(10, 0.05f);
+    TapOnPopup("_okButton");
+    ASSERT_TRUE(RunUntilState(GameState::CharacterSheet));
+    ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+    _world->Step(20, 0.05f);
+    EXPECT_FALSE(isChoosing());
+  };
+  TourManager::Instance().StartTeamSelect(0);
+  _world->Step(10, 0.05f);
+  lookAtSheet();
+  Engine::PressBackButton();
+  ASSERT_TRUE(RunUntil(isChoosing));
+  _world->Step(20, 0.05f);
+  LeavePicture("TourTeamAfterSheet");
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::TourMap)) << "below the selection";
+
+  lookAtSheet();
+  Engine::Tap(*_world->Find<BottomBarController>()->GetToggle(MainMenuIndexes::MAP_INDEX));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(60, 0.05f);
+  EXPECT_FALSE(isChoosing());
+  EXPECT_EQ(ScrollRectSnap::Instance().CurrentScreen(), MainMenuIndexes::MAP_INDEX);
 }
 
 // It is played out without him, and he is paid.

@@ -1,4 +1,5 @@
 #include "commands/rewards/resource_rewards.h"
+#include "core/params/callback.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/live_events/fake_live_events.h"
@@ -24,8 +25,8 @@ TEST_F(BrawlPopupsTest, ThePlayerReadsWhatBecameOfHisCrestsAndGoesOn) {
   parameters->addParam(PopupBrawlCrestConversion::DECREASED_CREST, crests);
   parameters->addParam(PopupBrawlCrestConversion::INCREASED_COIN,
                        Reward::Rewards{New<RewardCurrency>(COINS, 250)});
-  parameters->addParam<Popup::Action>(PopupBrawlCrestConversion::CALL_BACK_ACTION,
-                                      [&goesOn] { goesOn = true; });
+  parameters->addParam<Callback<>>(PopupBrawlCrestConversion::CALL_BACK_ACTION,
+                                   Always([&goesOn] { goesOn = true; }));
   _popups.Show(PopupBrawlCrestConversion::POPUP_ID, parameters);
   EXPECT_NE(TextOf("_exchange").find("25 Crests"), std::string::npos);
   EXPECT_NE(TextOf("_exchange").find("250 Coins"), std::string::npos);

@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/tournaments/seasonal_messages.h"
+#include "core/params/callback.h"
 #include "data/records/events/brawl_event.h"
 #include "events/battle_tab_events.h"
 #include "features/live_events/live_events.h"
@@ -11,7 +12,7 @@
 
 namespace Zal {
 
-void CrestExchange::Begin(std::function<void()> whenDone) {
+void CrestExchange::Begin(Callback<> whenDone) {
   Stop();
   const auto season = LiveEvents<BrawlCrestConversionEvent>::Current();
   const std::string& former = PlayerSave::Instance().PlayerStatus->BrawlCrestConversionEventId;
@@ -30,7 +31,7 @@ void CrestExchange::Show(const Engine::Ptr<TypeAmount>& crests,
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Popup::DECREASED_CREST, crests);
   parameters->addParam(Popup::INCREASED_COIN, rewards);
-  parameters->addParam(Popup::CALL_BACK_ACTION, Popup::Action(whenDone));
+  parameters->addParam(Popup::CALL_BACK_ACTION, whenDone);
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
 }
 

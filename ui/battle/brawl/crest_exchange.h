@@ -1,10 +1,9 @@
 // Exchanges the crests that the player has left of last season's brawls, once for each exchange that runs, and shows him what
 // he gets. It doesn't go on when its owner is gone meanwhile.
 #pragma once
-#include <functional>
-
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
+#include "core/params/callback.h"
 #include "engine/core/listeners.h"
 
 namespace Zal {
@@ -12,13 +11,13 @@ namespace Zal {
 class CrestExchange {
  public:
   // At once when there is nothing to exchange, or else when he has seen it.
-  void Begin(std::function<void()> whenDone = [] {});
+  void Begin(Callback<> whenDone = nullptr);
   void Stop() { _listeners.Clear(); }
 
  private:
   void Show(const Engine::Ptr<TypeAmount>& crests, const std::vector<Engine::Ptr<Reward>>& rewards);
 
-  std::function<void()> _whenDone;
+  Callback<> _whenDone;
   Engine::Listeners _listeners;
 };
 

@@ -1,6 +1,7 @@
 #include "ui/battle/brawl/popup_brawl_crest_conversion.h"
 
 #include "commands/rewards/resource_rewards.h"
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/manager/data_manager.h"
@@ -25,10 +26,10 @@ void PopupBrawlCrestConversion::Describe(Fields& fields) {
 }
 
 void PopupBrawlCrestConversion::SetPopupParameters(const Parameters& parameters) {
-  const auto whenClosed = parameters.getParam<Action>(CALL_BACK_ACTION);
+  const auto whenClosed = parameters.getParam<Callback<>>(CALL_BACK_ACTION);
   CloseOnClick(_closeBtn, whenClosed);
   SetBackAction([this, whenClosed] {
-    if (whenClosed) whenClosed();
+    whenClosed();
     ClosePopup();
   });
   _title->SetText(Localize("IDS_CREST_CONVERSION_TITLE"));

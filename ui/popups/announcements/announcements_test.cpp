@@ -1,3 +1,4 @@
+#include "core/params/callback.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/shell_events.h"
 #include "ui/popups/announcements/arena_info_popup.h"
@@ -35,7 +36,7 @@ TEST_F(AnnouncementsTest, AFeatureIsAnnouncedUntilItsTimeIsOver) {
   EXPECT_EQ(TextOf("_actionButton"), "") << "it has nothing to do";
   CloseAll();
 
-  _parameters->addParam<Popup::Action>(PopupStartEndFeature::ACTION_CALLBACK, [&gone] { gone++; });
+  _parameters->addParam<Callback<>>(PopupStartEndFeature::ACTION_CALLBACK, Always([&gone] { gone++; }));
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   Tap("_actionButton");
   _world.Step();

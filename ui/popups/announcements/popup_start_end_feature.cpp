@@ -1,5 +1,6 @@
 #include "ui/popups/announcements/popup_start_end_feature.h"
 
+#include "core/params/callback.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -49,7 +50,7 @@ void PopupStartEndFeature::SetAction(const Ref<Button>& button, const Parameters
   button->Owner().SetActive(isThere);
   if (!isThere) return;
   SetLabel(button, parameters.getParam<std::string>(text));
-  CloseOnClick(button, parameters.getParam<Action>(callback));
+  CloseOnClick(button, parameters.getParam<Callback<>>(callback));
 }
 
 // However it was closed.

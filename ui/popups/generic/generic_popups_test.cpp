@@ -29,8 +29,8 @@ class GenericPopupsTest : public PopupFixture {
         R"({"IDS_YES": "Aye", "IDS_NO": "Nay", "IDS_GIFT": "A gift for you"})");
   }
   // An action that leaves its name in the log.
-  Popup::Action Logs(const std::string& name) {
-    return [this, name] { _log += name + " "; };
+  Callback<> Logs(const std::string& name) {
+    return Always([this, name] { _log += name + " "; });
   }
 
   Engine::Ptr<Parameters> _parameters = Engine::New<Parameters>();
@@ -59,10 +59,11 @@ TEST_F(GenericPopupsTest, InfoShowsItsTextsUntilItIsClosed) {
 
 TEST_F(GenericPopupsTest, BasicLeavesItToItsActionWhatComesNext) {
   const InputBlock block("Test");
-  PopupBasic::Open({"No connection", "The server can't be reached."}, "Reconnect", [this](PopupBasic& popup) {
-    _log += "pressed ";
-    popup.SetSpinningWheelActive(true);
-  });
+  PopupBasic::Open({"No connection", "The server can't be reached."}, "Reconnect",
+                   Always([this](PopupBasic& popup) {
+                     _log += "pressed ";
+                     popup.SetSpinningWheelActive(true);
+                   }));
   EXPECT_EQ(TextOf("_body"), "The server can't be reached.");
   Engine::PressBackButton();
   Tap("_button");

@@ -1,5 +1,7 @@
 #include "ui/popups/generic/popup_action_cost_with_back.h"
 
+#include "core/params/callback.h"
+
 namespace Zal {
 
 void PopupActionCostWithBack::Describe(Fields& fields) {
@@ -12,14 +14,14 @@ void PopupActionCostWithBack::Describe(Fields& fields) {
 void PopupActionCostWithBack::SetPopupParameters(const Parameters& parameters) {
   PopupOk::SetPopupParameters(parameters);
   const auto cost = parameters.getParam<Ptr<IResourceCost>>(COST);
-  const auto cancel = parameters.getParam<Action>(CANCEL_ACTION);
+  const auto cancel = parameters.getParam<Callback<>>(CANCEL_ACTION);
   _okButton->Owner().SetActive(!cost);
   _buyButton->Owner().SetActive(bool(cost));
   if (cost) _buyButton->SetCost(cost);
   _listeners.Add(_buyButton->Button->Clicked, this, &PopupActionCostWithBack::Ok);
   CloseOnClick(_closeButton, cancel);
   SetBackAction([this, cancel] {
-    if (cancel) cancel();
+    cancel();
     ClosePopup();
   });
   _timerText->SetPreTextLocId("IDS_EVENT_ENDS_IN");

@@ -50,7 +50,7 @@ Engine::Routine PopupBasic::PressForTestLab(Ref<PopupBasic> popup) {
 
 void PopupBasic::OnButtonClicked() {
   if (_disablesOnClick) SetButtonActive(false);
-  if (_callback) _callback(*this);
+  _callback(*this);
 }
 
 void PopupBasic::OnFrame() {

@@ -4,6 +4,7 @@
 //   PopupBasic::Open({Localize("IDS_NETWORK_ERROR_POPUP_TITLE"), Localize("IDS_NETWORK_ERROR_SERVER")},
 //                    Localize("IDS_RECONNECT"), [](PopupBasic& popup) { popup.ClosePopup(); });
 #pragma once
+#include "core/params/callback.h"
 #include "engine/interface/image.h"
 #include "ui/popups/popup.h"
 
@@ -16,7 +17,7 @@ class PopupBasic : public Popup {
                                     BUTTON_KEY = "ButtonText";        // texts
   static constexpr std::string_view CALLBACK_KEY = "ButtonCallback";  // Callback
   static constexpr std::string_view DISABLE_KEY = "DisableOnClick";   // bool
-  using Callback = std::function<void(PopupBasic& popup)>;
+  using Callback = Zal::Callback<PopupBasic&>;
 
   enum class AfterClick { IsDisabled, StaysEnabled };
   struct Message {

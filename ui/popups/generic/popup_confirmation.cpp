@@ -63,19 +63,19 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_confirmButton, TextOf(parameters, CONFIRM_TEXT_KEY));
   SetLabel(_denyButton, TextOf(parameters, DENY_TEXT_KEY));
 
-  const auto confirm = parameters.getParam<Action>(CONFIRM_ACTION_KEY);
-  const auto deny = parameters.getParam<Action>(DENY_ACTION_KEY);
+  const auto confirm = parameters.getParam<Callback<>>(CONFIRM_ACTION_KEY);
+  const auto deny = parameters.getParam<Callback<>>(DENY_ACTION_KEY);
   CloseOnClick(_confirmButton, [this, confirm] {
     if (_dontAskAgain->IsOn() && !_localDataKey.empty()) {
       LocalDataManager::Instance().SaveSingleEntry(_localDataKey, false);
     }
-    if (confirm) confirm();
+    confirm();
   });
   CloseOnClick(_denyButton, deny);
   CloseOnClick(_closeButton, deny);
-  const auto back = parameters.getParam<Action>(BACK_ACTION_KEY);
+  const auto back = parameters.getParam<Callback<>>(BACK_ACTION_KEY);
   SetBackAction([this, action = back ? back : deny] {
-    if (action) action();
+    action();
     ClosePopup();
   });
 }

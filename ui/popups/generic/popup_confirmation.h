@@ -1,7 +1,8 @@
 // Asks before something that can't be undone:
 //
-//   PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE", .Message = "loc:IDS_LOBBY_QUIT_DESC", .Confirm = quit});
+//   PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE", .Message = "loc:IDS_LOBBY_QUIT_DESC", .Confirm = {this, [this] { Quit(); }}});
 #pragma once
+#include "core/params/callback.h"
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"
 #include "ui/popups/popup_extension.h"
@@ -17,9 +18,9 @@ class PopupConfirmation : public Popup {
   // Texts may name others, as in "loc:IDS_GIFT".
   struct Question {
     std::string Title, Message;
-    Action Confirm;
-    Action Deny = nullptr;  // also with the back button, unless that has an action of its own
-    Action Back = nullptr;
+    Callback<> Confirm;
+    Callback<> Deny = nullptr;  // also with the back button, unless that has an action of its own
+    Callback<> Back = nullptr;
     std::string ConfirmText = "", DenyText = "";  // else yes and no
     Mode Buttons = Mode::YesNo;
     PopupTag Tag = PopupTag::None;

@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_info.h"
 
+#include "core/params/callback.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -20,8 +21,8 @@ void PopupInfo::Describe(Fields& fields) {
 void PopupInfo::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
   _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  CloseOnClick(_closeButton, parameters.getParam<Action>(CLOSE_BUTTON_KEY));
-  SetBackAction(parameters.getParam<Action>(ESCAPE_ACTION_KEY));
+  CloseOnClick(_closeButton, parameters.getParam<Callback<>>(CLOSE_BUTTON_KEY));
+  if (const auto escape = parameters.getParam<Callback<>>(ESCAPE_ACTION_KEY)) SetBackAction(escape);
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_not_enough_space.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -12,7 +13,7 @@ void PopupNotEnoughSpace::Describe(Fields& fields) {
 void PopupNotEnoughSpace::SetPopupParameters(const Parameters& parameters) {
   _body->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
   SetLabel(_okButton, Localize("IDS_OK"));
-  _okButton->Clicked.Add([this, then = parameters.getParam<Action>(OK_ACTION_KEY)] { CloseThen(then); });
+  _okButton->Clicked.Add([this, then = parameters.getParam<Callback<>>(OK_ACTION_KEY)] { CloseThen(then); });
   RequireAnswer();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_ok.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "ui/popups/popup_extension.h"
 
@@ -21,7 +22,7 @@ void PopupOk::SetPopupParameters(const Parameters& parameters) {
   _body->SetText(textOf(BodyId));
   const std::string ok = textOf(OkId);
   SetLabel(_okButton, ok.empty() ? Localize("IDS_OK") : ok);
-  _okAction = parameters.getParam<Action>(OkCallbackId);
+  _okAction = parameters.getParam<Callback<>>(OkCallbackId);
   PopupExtension& extension = Sibling<PopupExtension>();
   extension.Tag = parameters.getParam(PopupExtension::PopupTagId, extension.Tag);
 }

@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_ok_cancel.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
@@ -13,7 +14,7 @@ void PopupOkCancel::OfferToQuit() {
   parameters->addParam(MESSAGE_KEY, Localize("IDS_EXIT_POPUP_DESC"));
   parameters->addParam(OK_TEXT_KEY, Localize("IDS_OK"));
   parameters->addParam(FORCE_INTERACTABLE_KEY, true);
-  parameters->addParam(OK_ACTION_KEY, Action(&EventDelegate::FireExitGameDirectly));
+  parameters->addParam<Callback<>>(OK_ACTION_KEY, &EventDelegate::FireExitGameDirectly);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -34,8 +35,8 @@ void PopupOkCancel::SetPopupParameters(const Parameters& parameters) {
   _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
   SetLabel(_okButton, parameters.getParam<std::string>(OK_TEXT_KEY));
   SetLabel(_cancelButton, Localize("IDS_CANCEL"));
-  CloseOnClick(_okButton, parameters.getParam<Action>(OK_ACTION_KEY));
-  CloseOnClick(_cancelButton, parameters.getParam<Action>(CANCEL_ACTION_KEY));
+  CloseOnClick(_okButton, parameters.getParam<Callback<>>(OK_ACTION_KEY));
+  CloseOnClick(_cancelButton, parameters.getParam<Callback<>>(CANCEL_ACTION_KEY));
   _incubatorIcon->Owner().SetActive(parameters.getParam<bool>(INCUBATOR_FULL_KEY));
   _dailyRewardIcon->Owner().SetActive(parameters.getParam<bool>(DAILY_REWARD_FULL_KEY));
   _isAlwaysInteractable = parameters.getParam<bool>(FORCE_INTERACTABLE_KEY);

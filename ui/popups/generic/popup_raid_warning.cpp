@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_raid_warning.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -17,11 +18,11 @@ void PopupRaidWarning::SetPopupParameters(const Parameters& parameters) {
   _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
   SetLabel(_inviteButton, Localize(parameters.getParam<std::string>(INVITE_TEXT_KEY)));
   SetLabel(_fightButton, Localize("IDS_RAID_FIGHT_ALONE"));
-  OnChosen(_inviteButton, parameters.getParam<Action>(INVITE_ACTION_KEY));
-  OnChosen(_fightButton, parameters.getParam<Action>(FIGHT_ACTION_KEY));
+  OnChosen(_inviteButton, parameters.getParam<Callback<>>(INVITE_ACTION_KEY));
+  OnChosen(_fightButton, parameters.getParam<Callback<>>(FIGHT_ACTION_KEY));
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
-  _escapeAction = parameters.getParam<Action>(ESCAPE_ACTION_KEY);
+  _escapeAction = parameters.getParam<Callback<>>(ESCAPE_ACTION_KEY);
 }
 
 void PopupRaidWarning::OnChosen(const Ref<Button>& button, Action action) {

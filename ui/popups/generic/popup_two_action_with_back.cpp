@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_two_action_with_back.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -15,7 +16,7 @@ void PopupTwoActionWithBack::SetPopupParameters(const Parameters& parameters) {
   const auto text = parameters.getParam<std::string>(Action2Id);
   _secondButton->Owner().SetActive(!text.empty());
   if (!text.empty()) SetLabel(_secondButton, Localize(text));
-  CloseOnClick(_secondButton, parameters.getParam<Action>(Action2Callback));
+  CloseOnClick(_secondButton, parameters.getParam<Callback<>>(Action2Callback));
   CloseOnClick(_closeButton, {});
 }
 

@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_yes_no.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -46,7 +47,8 @@ void PopupYesNo::SetPopupParameters(const Parameters& parameters) {
   SetButton(_yesButton, parameters, PARAM_TXT_YES, "IDS_YES", PARAM_ACT_YES);
   SetButton(_noButton, parameters, PARAM_TXT_NO, "IDS_NO", PARAM_ACT_NO);
   SetButton(_acceptButton, parameters, PARAM_TXT_ACCEPT, "IDS_YES", PARAM_ACT_ACCEPT);
-  SetBackAction(isAccept ? [] {} : parameters.getParam<Action>(PARAM_ACT_ESC));
+  if (const auto escape = parameters.getParam<Callback<>>(PARAM_ACT_ESC)) SetBackAction(escape);
+  if (isAccept) SetBackAction([] {});
   const auto tellIds = parameters.getParam<ButtonIdsAction>(PARAM_ACT_BTN_IDS);
   if (tellIds) tellIds(IdOf(_yesButton), IdOf(_noButton));
 }
@@ -55,7 +57,7 @@ void PopupYesNo::SetButton(const Ref<Button>& button, const Parameters& paramete
                            std::string_view defaultText, std::string_view actionKey) {
   const bool hasText = parameters.hasParam(textKey);
   SetLabel(button, hasText ? parameters.getParam<std::string>(textKey) : Localize(defaultText));
-  CloseOnClick(button, parameters.getParam<Action>(actionKey));
+  CloseOnClick(button, parameters.getParam<Callback<>>(actionKey));
 }
 
 }  // namespace Zal

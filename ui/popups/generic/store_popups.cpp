@@ -1,5 +1,6 @@
 #include "ui/popups/generic/store_popups.h"
 
+#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -32,7 +33,7 @@ void PopupStoreError::Describe(Fields& fields) {
 void PopupStoreError::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
   _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  const auto callback = parameters.getParam<Action>(CALLBACK_KEY);
+  const auto callback = parameters.getParam<Callback<>>(CALLBACK_KEY);
   const auto actionText = parameters.getParam<std::string>(ACTION_TEXT_KEY);
   const bool hasActionButton = callback && !actionText.empty();
   _actionButton->Owner().SetActive(hasActionButton);
