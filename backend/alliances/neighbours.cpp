@@ -13,7 +13,7 @@ using OrvexNet::GuildType;
 
 namespace {
 
-constexpr double PAUSE = 5, NEXT_COMES_AFTER = 60;  // seconds
+constexpr double PAUSE = 5, NEXT_COMES_AFTER = 60, LEAD_FOR = 300;  // seconds
 constexpr int64_t MOST_IN_ONE = 3;
 
 struct NeighboursAlliance {
@@ -55,9 +55,9 @@ void Found(World& world, const NeighboursAlliance& what, const std::string& lang
   }
 }
 
-// Which alliances they look after in a moment, and when the next one may come into one.
+// Which alliances they look after in a moment, which they lead for somebody else, and when the next one may come into one.
 struct Attention {
-  std::set<int64_t> Alliances;
+  std::set<int64_t> Alliances, Led;
   std::map<int64_t, int64_t> NextFrom;
 };
 
@@ -74,6 +74,30 @@ void AnswerInvitations(const Companion& companion, const Alliance& alliance) {
       std::erase_if(TiesOf(neighbour).Invitations,
                     [&](const auto& one) { return one.Alliance == alliance.Id; });
   }
+}
+
+// A player who has handed his alliance to one of them, and stays, may not have known whom he chose.
+bool LeadsForOthers(const Alliance& alliance) {
+  return IsCompanion(alliance.Leader()) &&
+         std::ranges::none_of(Theirs(),
+                              [&](const auto& theirs) { return theirs.Name == alliance.Name.Text; }) &&
+         !std::ranges::all_of(alliance.Members, &IsCompanion, &AllianceMember::Account);
+}
+
+// To the highest of those who are there by then.
+void HandBackLater(World& world, const Alliance& alliance) {
+  if (!LeadsForOthers(alliance) || !world.Live<Attention>().Led.insert(alliance.Id).second) return;
+  world.Clock.After(Orvex::TimeSpan::FromSeconds(LEAD_FOR), [&world, id = alliance.Id] {
+    world.Live<Attention>().Led.erase(id);
+    Alliance* const led = FindAlliance(world, id);
+    if (!led || !LeadsForOthers(*led)) return;
+    std::vector<int64_t> players;
+    for (const AllianceMember& member : led->Members)
+      if (!IsCompanion(member.Account)) players.push_back(member.Account);
+    const auto rank = [led](int64_t account) { return led->RoleOf(account).HierarchyOrder; };
+    Account leader(world, led->Leader());
+    ChangeLeader(leader, *led, *std::ranges::min_element(players, {}, rank));
+  });
 }
 
 // Somebody who is in none comes, or asks. Answers whether there was one.
@@ -98,6 +122,7 @@ void ActAfter(World& world, int64_t id, double seconds) {
     Alliance* const alliance = FindAlliance(world, id);
     if (!alliance) return void(attention.NextFrom.erase(id));
     AnswerRequests(world, *alliance);
+    HandBackLater(world, *alliance);
     for (int64_t number = 0; number < COMPANION_COUNT; number++)
       AnswerInvitations(Companion(world, number), *alliance);
     int64_t& nextFrom = attention.NextFrom[id];

@@ -215,6 +215,14 @@ TEST_F(AlliancesTest, NeighboursLeadAlliancesAndComeIntoThePlayers) {
       About<SendGuildInviteRequest>(Player, FIRST_COMPANION + COMPANION_COUNT - 1)->Invitations[0].Failure);
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(10));
   World->Act([&] { EXPECT_EQ(FindAlliance(*World, own)->Members.size(), 3u); });
+
+  // He can't know that nobody plays one of them.
+  EXPECT_FALSE(About<TransferGuildMastershipRequest>(Player, asking[0].AccountIdSender)->Failure);
+  EXPECT_FALSE(InfoOf(Player)->Info->IsGuildMaster);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(60));
+  EXPECT_FALSE(InfoOf(Player)->Info->IsGuildMaster) << "he could still leave";
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(300));
+  EXPECT_TRUE(InfoOf(Player)->Info->IsGuildMaster);
 }
 
 }  // namespace

@@ -80,12 +80,11 @@ Engine::Routine PopupReportPlayer::Send() {
   const ReportOutcome outcome = co_await sent;
   if (outcome == ReportOutcome::Failed)
     co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  // What he has written waits until he may send it.
+  if (outcome == ReportOutcome::TooMany)
+    co_return Tell("IDS_REPORT_TOO_MANY_TITLE", "IDS_REPORT_TOO_MANY_DESC");
   ClosePopup();
-  if (outcome == ReportOutcome::Received) {
-    Tell("IDS_REPORT_SUBMITTED_TITLE", "IDS_REPORT_NAME_SUBMITTED_DESC");
-  } else {
-    Tell("IDS_REPORT_TOO_MANY_TITLE", "IDS_REPORT_TOO_MANY_DESC");
-  }
+  Tell("IDS_REPORT_SUBMITTED_TITLE", "IDS_REPORT_NAME_SUBMITTED_DESC");
 }
 
 }  // namespace Zal

@@ -15,6 +15,7 @@
 #include "events/player_events.h"
 #include "events/settings_events.h"
 #include "session/player/player_save.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/screens/popup_guild_profile.h"
@@ -160,7 +161,7 @@ void PlayerDetails::ShowGuild() {
   if (guild.HasGuild()) _guildIcon->Show(guild.IconId());
   const float left = guild.HasGuild() ? EDGE + GUILD + 20 : EDGE;
   PlaceFromTop(*_guildButton, left, 282, {WIDTH - left - EDGE, 90});
-  SetLabel(*_guildButton, guild.HasGuild() ? guild.Alias() + " · " + GuildRoleText(guild.OwnRole())
+  SetLabel(*_guildButton, guild.HasGuild() ? GuildName(guild.Alias()) + " · " + GuildRoleText(guild.OwnRole())
                                            : Localize("IDS_PROFILE_FIND_GUILD"));
 }
 

@@ -1,5 +1,7 @@
 #include "social/alliance/alliance_news.h"
 
+#include <algorithm>
+
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/alliance/alliance_messages.h"
 #include "commands/social/notification_provider.h"
@@ -9,7 +11,9 @@
 #include "events/notification_events.h"
 #include "events/session_events.h"
 #include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -28,6 +32,24 @@ namespace {
 std::string BadgeOfInvitation(int64_t guildId) { return "alliance_invitation_" + std::to_string(guildId); }
 std::string BadgeOfRequest(int64_t account) { return "alliance_request_" + std::to_string(account); }
 std::string BadgeOfMember(int64_t account) { return "alliance_member_" + std::to_string(account); }
+
+// The server does the same, and needn't be asked. All lists and badges follow.
+void ForgetWhatHasEnded() {
+  GuildProvider& guild = GuildProvider::Instance();
+  const auto hasEnded = [now = NetworkTimer::GetServerTime()](const auto& asked) {
+    return asked.ExpirationDate > 0 && asked.ExpirationDate <= now;
+  };
+  const OrvexNet::AccountGuildInfoResponse& known = guild.Info();
+  const bool isAny = std::ranges::any_of(known.JoinRequests, hasEnded) ||
+                     std::ranges::any_of(known.Invitations, hasEnded) ||
+                     std::ranges::any_of(known.SentRequests, hasEnded);
+  if (!isAny) return;
+  OrvexNet::AccountGuildInfoResponse info = known;
+  std::erase_if(info.JoinRequests, hasEnded);
+  std::erase_if(info.Invitations, hasEnded);
+  std::erase_if(info.SentRequests, hasEnded);
+  guild.TakeOver(info, guild.Profile(), {});
+}
 
 void Post(const std::string& text) {
   if (ToasterNotificationCenter::IsValid()) ToasterNotificationCenter::Instance().PostLocalizedText(text);
@@ -86,6 +108,10 @@ void AllianceNews::OnCreated() {
   _listeners.Add(EventDelegate::GuildInformationChanged, &TrackOwnGuild);
 }
 
+void AllianceNews::OnFrame() {
+  if (GuildProvider::IsValid()) ForgetWhatHasEnded();
+}
+
 Engine::Routine AllianceNews::Tell(std::string key, int64_t account) {
   const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
   const std::string name = co_await asked;
@@ -97,7 +123,8 @@ Engine::Routine AllianceNews::TellInvitation(int64_t guildId, int64_t sender) {
   const Engine::Task<std::string> alsoAsked = GamerIdProvider::Instance().GetPseudo(sender);
   const GuildProfile guild = co_await asked;
   const std::string name = co_await alsoAsked;
-  if (guild && !name.empty()) Post(Localize("IDS_ALLIANCE_NEWS_INVITED", {name, guild->GuildAlias}));
+  if (guild && !name.empty())
+    Post(Localize("IDS_ALLIANCE_NEWS_INVITED", {name, GuildName(guild->GuildAlias)}));
 }
 
 // The alliance's tab shows what has come of it.
@@ -120,7 +147,7 @@ void AllianceNews::TellStatus(GuildStatus status) {
   if (status == GuildStatus::Deleted) Post(Localize("IDS_ALLIANCE_NEWS_ENDED"));
   if (status == GuildStatus::Joined) {
     const GuildProvider& guild = GuildProvider::Instance();
-    Post(Localize("IDS_ALLIANCE_NEWS_WELCOME", {guild.Alias()}));
+    Post(Localize("IDS_ALLIANCE_NEWS_WELCOME", {GuildName(guild.Alias())}));
     // Otherwise he was let in while he was away.
     if (!GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
       FirebaseAnalyticsManager::LogEvent("join_group", {{"group_id", guild.GuildId()}});

@@ -18,6 +18,7 @@ class AllianceNews : public ComponentSingleton<AllianceNews> {
 
  private:
   void OnCreated() override;
+  void OnFrame() override;
   void OnShutDown() override { _listeners.Clear(); }
 
   template <class Message>

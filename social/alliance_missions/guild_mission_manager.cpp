@@ -36,6 +36,7 @@ void GuildMissionManager::OnEnabled() {
 void GuildMissionManager::FollowGuild() {
   const int64_t guildId = GuildProvider::IsValid() ? GuildProvider::Instance().GuildId() : 0;
   if (std::exchange(_guildId, guildId) == guildId) return;
+  CallToActionHelper::ClearCategory(CallToActionId::GuildMissions);
   _untilNext = 0;
   TakeOver({});
 }

@@ -141,7 +141,11 @@ void ChatController::FollowGuild() {
   Enter();
 }
 
+// What is still on its way was said in the former alliance.
 void ChatController::FlushMessages() {
+  _loadingNewest.Stop();
+  _loadingNext.Stop();
+  _isLoadingPage = false;
   _messages.clear();
   _blocked.clear();
   _nextPage.clear();
@@ -177,7 +181,7 @@ Routine ChatController::FetchNewest() {
 
 void ChatController::LoadNextPage() {
   if (!HasNextPageToLoad() || std::exchange(_isLoadingPage, true)) return;
-  Start(FetchNextPage());
+  _loadingNext = Start(FetchNextPage());
 }
 
 Routine ChatController::FetchNextPage() {

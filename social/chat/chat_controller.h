@@ -76,7 +76,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   std::set<Orvex::Guid> _blocked;
   std::string _nextPage;
   bool _isLoadingPage = false;
-  Engine::RoutineHandle _loadingNewest;
+  Engine::RoutineHandle _loadingNewest, _loadingNext;
   Engine::Listeners _listeners, _clientListeners;
 };
 

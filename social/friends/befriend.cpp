@@ -40,9 +40,19 @@ Task<> Accept(int64_t account) {
   Say(isFriend ? "IDS_FRIENDS_LINK_OPENED" : FAILED);
 }
 
+// The server says the same of all three.
+const char* TextOfOwnLimit() {
+  const FriendProvider& friends = FriendProvider::Instance();
+  if (friends.HasRoom()) return "IDS_FRIENDS_ASKED_TOO_QUICKLY";
+  const size_t asked = friends.GetAccountIds(FriendProvider::FriendshipStatus::SentPending).size();
+  return asked >= FriendProvider::FriendEntry::MOST_ASKED ? "IDS_FRIEND_INVITE_LIMIT_REACH"
+                                                          : "IDS_FRIENDS_LIST_FULL";
+}
+
 }  // namespace
 
 const char* TextOfAnswer(const FriendProvider::Failure& failure) {
+  if (failure == OrvexNet::FriendRequestFailure::CallerLimit) return TextOfOwnLimit();
   constexpr const char* ERRORS[] = {"IDS_FRIEND_INVITE_OTHER_PLAYER_LIMIT_REACH",
                                     "IDS_FRIEND_INVITE_LIMIT_REACH", "IDS_FRIEND_INVITE_OTHER_PLAYER_DECLINE",
                                     FAILED, "IDS_BAD_GAMER_ID"};

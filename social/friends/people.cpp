@@ -1,6 +1,7 @@
 #include "social/friends/people.h"
 
 #include "data/framework/running_game.h"
+#include "social/alliance/guild_name.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
@@ -76,7 +77,8 @@ Engine::Task<People> People::FetchDetails(People people) {
   const auto scores = co_await scoresAsked;
   for (Person& person : people._all) {
     const auto profile = profiles.find(person.Account);
-    if (profile != profiles.end()) person.Alliance = profile->second.GuildAlias;
+    if (profile != profiles.end() && profile->second.GuildId != 0)
+      person.Alliance = GuildName(profile->second.GuildAlias);
     const auto score = scores.find(person.Account);
     if (score != scores.end()) person.Trophies = score->second;
   }

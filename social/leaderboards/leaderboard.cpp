@@ -91,7 +91,9 @@ LeaderboardEntries Leaderboard::Compare(std::vector<std::pair<int64_t, Leaderboa
 // --- Asking
 
 int64_t Leaderboard::GetNextRefreshTime() const {
-  const int64_t oldest = std::min(_scores.LastTopRefreshTime, _scores.LastFocusRefreshTime);
+  const int64_t oldest = GetFocusEntity() > 0
+                             ? std::min(_scores.LastTopRefreshTime, _scores.LastFocusRefreshTime)
+                             : _scores.LastTopRefreshTime;
   return std::max({oldest + EXPIRATION_TIME, _top.MayBeAskedFrom, _focus.MayBeAskedFrom});
 }
 

@@ -1,4 +1,4 @@
-// When the main menu opens: a player without a name gets one, one whose name was refused chooses another, and one who has
+// When the main menu opens: a player without a name gets one, one whose name was refused reads that once and can choose another, and one who has
 // waited for it reads that he has it now.
 #pragma once
 #include "ui/main_menu/main_menu_step.h"

@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "social/names/name_refusal.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/typed_name.h"
 #include "ui/popups/popup_manager.h"
@@ -47,7 +48,6 @@ void PopupRename::SetPopupParameters(const Parameters& parameters) {
   if (!_isInTutorial) return;
   _report = parameters.getParam<Reporter>(REPORTER);
   ShowInput("IDS_GAMER_ID_FTUE_POPUP");
-  _closeButton->Owner().SetActive(false);
   RequireAnswer();
   SuggestOwnName();
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRename::SuggestOwnName);
@@ -91,7 +91,8 @@ void PopupRename::OnEnabled() {
     case State::PendingValidation:
       return Show(NameOutcome::Pending);
     case State::Refused:
-      return ShowInput("IDS_GAMER_ID_NAME_NOT_APPROVED_TITLE", "IDS_GAMER_ID_FTUE_NOT_PERMITTED");
+      if (NameRefusal::MustBeTold()) return TellRefusal();
+      return ShowInput("IDS_GAMER_ID_ENTER_NEW_NAME_TITLE");
     case State::Reset:
       return ShowInput("IDS_YOUR_NAME_MODERATED_TITLE", "IDS_YOUR_NAME_MODERATED_DESC");
     default:
@@ -100,6 +101,12 @@ void PopupRename::OnEnabled() {
 }
 
 // --- What is seen
+
+void PopupRename::TellRefusal() {
+  NameRefusal::RememberThatItIsTold();
+  ShowInput("IDS_GAMER_ID_NAME_NOT_APPROVED_TITLE", "IDS_GAMER_ID_NAME_NOT_APPROVED_DESC");
+  _errorMessage->SetText(Localize("IDS_GAMER_ID_NAME_NOT_APPROVED_DESC", {OwnPseudo()}));
+}
 
 void PopupRename::ShowInput(const std::string& title, const std::string& error) {
   _title->SetText(Localize(title));
@@ -112,7 +119,7 @@ void PopupRename::ShowInput(const std::string& title, const std::string& error) 
   _confirmButton->Owner().SetActive(true);
   _confirmButton->SetInteractable(false);
   _continueButton->Owner().SetActive(false);
-  _closeButton->Owner().SetActive(true);
+  _closeButton->Owner().SetActive(!_isInTutorial);
   ShowError(error);
 }
 
@@ -129,6 +136,14 @@ void PopupRename::ShowEnd(const std::string& title, const std::string& text) {
 void PopupRename::ShowError(const std::string& key) {
   _errorMessage->Owner().SetActive(!key.empty());
   if (!key.empty()) _errorMessage->SetText(Localize(key));
+}
+
+// What he has typed still stands there.
+void PopupRename::LetTryAgain() {
+  const std::string typed = _playerInput->GetText();
+  ShowInput("IDS_CONNECTION_ISSUE_TITLE", "IDS_CONNECTION_ISSUE_DESC");
+  _playerInput->SetTextSilently(typed);
+  _confirmButton->SetInteractable(true);
 }
 
 // --- What the player does
@@ -161,6 +176,7 @@ Engine::Routine PopupRename::Send(std::string name) {
   _confirmButton->SetInteractable(false);
   _description->SetText(Localize("IDS_GAMER_ID_BEING_CHECKED"));
   ShowError("");
+  NameRefusal::Forget();
   const auto changed = GamerIdProvider::ChangeName(name);
   const NameOutcome outcome = co_await changed;
   Show(outcome);
@@ -176,11 +192,12 @@ void PopupRename::Show(NameOutcome outcome) {
     case NameOutcome::TooManyChanges:
       return ShowEnd("IDS_GAMER_ID_CHANGE_NAME_TITLE", Localize("IDS_GAMER_ID_CHANGE_NAME_DESC2"));
     case NameOutcome::Refused:
+      NameRefusal::RememberThatItIsTold();
       return ShowInput("IDS_GAMER_ID_ENTER_NEW_NAME_TITLE", "IDS_GAMER_ID_FTUE_NOT_PERMITTED");
     case NameOutcome::Taken:
       return ShowInput("IDS_GAMER_ID_ENTER_NEW_NAME_TITLE", "IDS_GAMER_ID_FTUE_TAKEN");
     case NameOutcome::NotConnected:
-      return ShowInput("IDS_CONNECTION_ISSUE_TITLE", "IDS_CONNECTION_ISSUE_DESC");
+      return LetTryAgain();
   }
 }
 

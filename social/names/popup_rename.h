@@ -1,5 +1,5 @@
 // The player types the name that he wants, and reads what the server says to it. Who opens the game after a name was
-// refused reads that here, and chooses another one.
+// refused reads that here, and can choose another one.
 //
 // The tutorial has him look at the one that he has got, which he may keep, and then choose a picture: OpenInTutorial.
 #pragma once
@@ -29,6 +29,8 @@ class PopupRename : public Popup {
   void OnEnabled() override;
   // Asks for a name.
   void ShowInput(const std::string& title, const std::string& error = "");
+  void TellRefusal();
+  void LetTryAgain();
   // Nothing more is to be typed.
   void ShowEnd(const std::string& title, const std::string& text);
   void ShowError(const std::string& key);

@@ -7,6 +7,7 @@
 #include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "social/alliance/alliance_news.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/screens/popup_guild_profile.h"
 #include "social/presence/presence_controller.h"
 
@@ -154,8 +155,7 @@ void GuildHub::Refresh() {
   const bool isPending =
       own.IsGuildMaster() && own.AliasState() == OrvexNet::AliasInformation::Status::Pending;
   _icon->Show(own.IconId());
-  _name->SetText((own.Alias().empty() ? Localize("IDS_GUILD") : own.Alias()) +
-                 (isPending ? " <sprite=8>" : ""));
+  _name->SetText(GuildName(own.Alias()) + (isPending ? " <sprite=8>" : ""));
   ShowFacts();
   _members->Show(guild);
   AllianceNews::RemoveMemberBadges();

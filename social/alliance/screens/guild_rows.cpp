@@ -38,19 +38,6 @@ std::string WithTimeLeft(const std::string& text, int64_t end) {
   return text + " · " + time.substr(time.find_first_not_of(' '));
 }
 
-// The server does the same, and needn't be asked. All lists and badges follow.
-void ForgetWhatHasEnded() {
-  GuildProvider& guild = GuildProvider::Instance();
-  OrvexNet::AccountGuildInfoResponse info = guild.Info();
-  const auto hasEnded = [now = NetworkTimer::GetServerTime()](const auto& asked) {
-    return asked.ExpirationDate > 0 && asked.ExpirationDate <= now;
-  };
-  std::erase_if(info.JoinRequests, hasEnded);
-  std::erase_if(info.Invitations, hasEnded);
-  std::erase_if(info.SentRequests, hasEnded);
-  guild.TakeOver(info, guild.Profile(), {});
-}
-
 }  // namespace
 
 // --- What rows have in common
@@ -102,9 +89,6 @@ void PersonRow::ShowLines(const std::string& name, const std::string& line, int6
 void PersonRow::OnFrame() {
   if (_end == 0) return;
   _line->SetText(WithTimeLeft(_asked, _end));
-  if (_end > NetworkTimer::GetServerTime()) return;
-  _end = 0;
-  ForgetWhatHasEnded();
 }
 
 void PersonRow::ShowButtons(const std::string& agree, Action onAgree, const std::string& refuse,

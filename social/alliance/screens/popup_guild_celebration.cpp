@@ -5,6 +5,7 @@
 #include "core/country/country_code_manager.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_provider.h"
 #include "ui/popups/popup_manager.h"
 
@@ -30,7 +31,7 @@ void PopupGuildCelebration::ArrangeTemplate() {
 void PopupGuildCelebration::OnEnabled() {
   Popup::OnEnabled();
   const GuildProvider& guild = GuildProvider::Instance();
-  _title->SetText(guild.Alias());
+  _title->SetText(GuildName(guild.Alias()));
   _icon->Show(guild.IconId());
   const std::string code = guild.Profile() ? guild.Profile()->LocationCode : "";
   _message->SetText(Localize("IDS_ALLIANCE_CELEBRATION", {CountryCodeManager::GetCountryNameWithCode(code)}));

@@ -65,6 +65,9 @@ void PopupGuildInvite::OnEnabled() {
   _listeners.Add(_nameInput->Changed, [this](const std::string&) { OnTyped(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
   _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
+  _listeners.Add(EventDelegate::GuildInformationChanged, [this] {
+    if (!GuildProvider::Instance().HasGuild()) ClosePopup();  // he was removed, or it has ended
+  });
   _friends->SetActive(false);
   _answers.clear();
   OnTyped();

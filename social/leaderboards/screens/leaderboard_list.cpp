@@ -8,6 +8,7 @@
 #include "engine/rendering/sprite.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
+#include "social/alliance/guild_name.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/screens/popup_guild_profile.h"
 #include "social/gamer_id_provider.h"
@@ -313,9 +314,12 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
     const PublicProfile& profile = facts->second;
     entry.IconId = profile.IconId;
     entry.HasEnded = entry.IsGuild && profile.MemberCount == 0;
-    entry.Name = entry.IsGuild ? profile.Name : GamerIdProvider::GetPseudoFromGamerId(profile.Name);
+    entry.Name = !entry.IsGuild   ? GamerIdProvider::GetPseudoFromGamerId(profile.Name)
+                 : entry.HasEnded ? profile.Name
+                                  : GuildName(profile.Name);
     entry.Line = entry.IsGuild ? Localize("IDS_MEMBERS", {profile.MemberCount, GuildProvider::MAX_MEMBERS})
-                               : profile.GuildAlias;
+                 : profile.GuildId != 0 ? GuildName(profile.GuildAlias)
+                                        : "";
   }
   if (entry.IsOwn && !entry.Standing.IsRanked()) entry.Line = Localize("IDS_LEADERBOARD_NOT_RANKED");
   row.Show(

@@ -35,7 +35,7 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   void Show(const LeaderboardContent& content);
   void ShowAmong(std::vector<int64_t> accounts, const LeaderboardContent& content);
   // Which players' profiles were opened from here, with their ranks.
-  const std::vector<std::pair<int64_t, int32_t>>& Opened() const { return _opened; }
+  std::vector<std::pair<int64_t, int32_t>> TakeOpened() { return std::exchange(_opened, {}); }
 
   int32_t GetItemCount() override { return static_cast<int32_t>(_shown.size()); }
   void SetCell(Engine::SceneObject& cell, int32_t index) override;

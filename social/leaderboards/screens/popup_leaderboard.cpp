@@ -172,11 +172,10 @@ void PopupLeaderboard::ShowReward() {
 // Whose profiles the player has opened in the season that he leaves.
 void PopupLeaderboard::ReportOpened() {
   if (!_tournament && _championship == 0) return;
-  const auto& opened = _list->Opened();
   std::vector<std::string> ids, ranks;
-  for (; _reported < opened.size(); _reported++) {
-    ids.push_back(std::to_string(opened[_reported].first));
-    ranks.push_back(std::to_string(opened[_reported].second));
+  for (const auto& [account, rank] : _list->TakeOpened()) {
+    ids.push_back(std::to_string(account));
+    ranks.push_back(std::to_string(rank));
   }
   const char* const type = !_tournament              ? "alliance"
                            : !IsSeason(*_tournament) ? "live_ops"

@@ -42,7 +42,6 @@ class PopupLeaderboard : public Popup {
   Ptr<ITournamentEvent> _tournament;  // none for a championship
   int64_t _championship = 0;
   bool _isLastSeason = false;
-  size_t _reported = 0;  // of the profiles that were opened
   Engine::Listeners _following;
 };
 

@@ -91,6 +91,32 @@ TEST_F(NamesJourney, ANameThatIsDecidedLateIsTold) {
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID));
 }
 
+TEST_F(NamesJourney, ARefusedNameIsToldOnceAndTheFormerOneKept) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  WaitForFirstName();
+  const std::string name = OwnName();
+  const auto asked = Engine::New<OrvexNet::ChangeGamerId>();
+  asked->Body->Alias = "BigIDIOT";
+  asked->Send().Forget();
+  ASSERT_TRUE(RunUntil([&asked] { return asked->HasPayloadData(); }));
+  for (int i = 0; i < 2; i++) {
+    const auto looked = Engine::New<OrvexNet::GetGamerIdChangeState>();
+    looked->Send().Forget();
+    ASSERT_TRUE(RunUntil([&looked] { return looked->HasPayloadData(); }));
+  }
+
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntil([&name] { return TextOf("_errorMessage").find(name) != std::string::npos; }));
+  LeavePicture("NameRefused");
+  TapOnPopup("_closeButton");
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  ASSERT_TRUE(RunUntil([] { return !MainMenuSequencer::IsUnderWay(); }));
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID));
+  EXPECT_EQ(OwnName(), name);
+}
+
 TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
