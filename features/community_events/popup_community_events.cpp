@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "analytics/hub/tracking_words.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -57,7 +58,9 @@ void CommunityMilestone::Show(const CommunityEvent& event, size_t index) {
   _to = milestone.MilestoneGoalAmount;
   _goal->SetText(Localize("IDS_COMMUNITY_GOAL", {TextOfShortNumber(_to)}));
   if (std::exchange(_shown, event.CounterId() + id) != event.CounterId() + id)
-    _reward->Show(RewardItemValue(New<FixedQuantity>(1), milestone.RewardItem->RewardData.Get()));
+    _reward->Show(RewardItemValue(New<FixedQuantity>(1), milestone.RewardItem->RewardData.Get()),
+                  {.Place = {TrackingContextType::CommunityEvent,
+                             TrackingSubContextType::CommunityEventCollectReward}});
   _reward->AheadText = "IDS_COMMUNITY_AHEAD";
   _reward->OnCollect([counter = event.CounterId(), id] {
     CommunityEventCollectReward_Request request;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/tracking_words.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "core/params/callback.h"
 #include "core/util/localize.h"
@@ -127,7 +128,9 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
   _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {done, node->MissionRequirement}));
   if (_shown != link.Guid) {
     _shown = link.Guid;
-    _reward->ShowWhatComes(reward, {.IsPast = save.HasCollectedReward(index)});
+    _reward->ShowWhatComes(
+        reward, {.IsPast = save.HasCollectedReward(index),
+                 .Place = {TrackingContextType::GrowthGuide, TrackingSubContextType::MilestoneReward}});
     _reward->OnCollect([index] {
       CollectGrowthGuideMilestoneReward_Request request;
       request.TrackGuid = GrowthGuideManager::TrackGuid();
@@ -248,7 +251,8 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
                      .Description = data->GetDynamicDescription(),
                      .Requirement = data->Requirement,
                      .Progress = progress,
-                     .Rewards = data->Reward.GetNoWarning()});
+                     .Rewards = data->Reward.GetNoWarning(),
+                     .Place = {TrackingContextType::GrowthGuide, TrackingSubContextType::MissionReward}});
   _timer->CountDownTo(nullptr);
   // The tutorial leads the player: whoever goes elsewhere finds no way back.
   const bool helps = RunningGame::Current().IsTutorialComplete() && (IsOpen(*data) || IsExplained(*data));

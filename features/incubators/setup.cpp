@@ -5,6 +5,7 @@
 #include "features/incubators/popup_incubator.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/incubators/popup_mystery_odds.h"
+#include "features/rewards/lists/reward_preview.h"
 #include "session/player/game_answers.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -14,7 +15,7 @@ namespace Zal {
 
 namespace {
 
-// Lists of rewards are everywhere.
+// Of a list that has no words of its own: lists of rewards are everywhere.
 const char* PresentContext() {
   switch (GameStateController::IsValid() ? GameStateController::Instance().GetState() : GameState::None) {
     case GameState::CharacterSheet:
@@ -50,9 +51,11 @@ const Setup INCUBATORS([](Engine::World& world) {
   Answer<&RunningGame::OpenIncubatorPreview>([](const Ptr<RewardData>& incubator) {
     const auto shown = incubator.As<RewardIncubatorV2Data>();
     PopupIncubator::OpenPreview(shown);
-    if (shown)
-      EventDelegate::FireOnIncubatorInspectedEvent(shown->DevName, "", PresentContext(),
-                                                   TrackingSubContextType::MissingData);
+    if (!shown) return;
+    const RewardPlace& list = Engine::World::Current().Get<RewardPlace>();
+    EventDelegate::FireOnIncubatorInspectedEvent(
+        shown->DevName, "", list.Context ? list.Context : PresentContext(),
+        list.SubContext ? list.SubContext : TrackingSubContextType::MissingData);
   });
 });
 

@@ -107,7 +107,7 @@ void MissionCard::ShowRewards(const Mission& mission) {
     amounts.emplace_back(item.Reward.Guid, item.Quantity ? item.Quantity->GetValue(0) : 0);
   if (amounts == _shownRewards) return;
   _shownRewards = amounts;
-  _reward->Show(RewardItemValue(New<FixedQuantity>(1), shown));
+  _reward->Show(RewardItemValue(New<FixedQuantity>(1), shown), {.Place = mission.Place});
 }
 
 void MissionCard::ShowButton(const std::string& label) {

@@ -26,6 +26,7 @@ class MissionCard : public Engine::Component {
     const MissionProgress& Progress;
     Ptr<RewardList> Rewards;
     size_t ExtraCount = 0;  // how many of them, the first ones, every mission of its kind brings
+    RewardPlace Place;
   };
   void Show(const Mission& mission);
   // Without a label, there is nothing that it could do.

@@ -1,5 +1,6 @@
 #include "features/purchase_gift/ftci_card.h"
 
+#include "analytics/hub/tracking_words.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
@@ -61,7 +62,8 @@ void FtciCard::Show(const FtciGiftRewardModel& reward) {
   _light->Owner().SetActive(isHighlighted);
   if (std::exchange(_shown, reward.DelayedRewards.Get()) != reward.DelayedRewards.Get())
     ShowRewardRow(*_rewards, reward.DelayedRewards->Rewards,
-                  {WIDTH - 2 * MARGIN, HEIGHT - CAPTION - BUTTON - 4 * MARGIN});
+                  {WIDTH - 2 * MARGIN, HEIGHT - CAPTION - BUTTON - 4 * MARGIN},
+                  {.Place = {TrackingContextType::Ftci, TrackingSubContextType::FtciCollect}});
   SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   _collectButton->Owner().SetActive(reward.State == GiftRewardState::Unlocked);
   _doneIcon->Owner().SetActive(reward.State == GiftRewardState::Claimed);

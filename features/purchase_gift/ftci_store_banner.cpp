@@ -1,5 +1,6 @@
 #include "features/purchase_gift/ftci_store_banner.h"
 
+#include "analytics/hub/tracking_words.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
@@ -70,7 +71,8 @@ void FtciStoreBannerController::ShowGift(const FtciGiftModel& gift, const FtciGi
     _nextTimer->StartTimer();
   }
   _rewardTitle->SetText(Localize(next.IsMainReward() ? "IDS_FTCI_TOP_REWARD" : "IDS_FTCI_REWARDS"));
-  ShowRewardRow(*_rewards, next.DelayedRewards->Rewards, {REWARDS, HEIGHT - TITLE - MARGIN});
+  ShowRewardRow(*_rewards, next.DelayedRewards->Rewards, {REWARDS, HEIGHT - TITLE - MARGIN},
+                {.Place = {TrackingContextType::Ftci, TrackingSubContextType::FtciCollect}});
 }
 
 }  // namespace Zal

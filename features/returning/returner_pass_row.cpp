@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "analytics/hub/tracking_words.h"
 #include "base/values/text.h"
 #include "commands/returning/returner_pass_messages.h"
 #include "core/tween/animate.h"
@@ -53,7 +54,8 @@ void ReturnerPassRow::ShowReward(const WBReturnerPass& pass, PassTrack track) {
   cell.Owner().SetActive(given);
   if (!given) return;
   cell.LockedText = "IDS_RETURNER_LOCKED";
-  cell.Show(RewardItemValue(given->Quantity, given->Reward.GetNoWarning()));
+  cell.Show(RewardItemValue(given->Quantity, given->Reward.GetNoWarning()),
+            {.Place = {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass}});
   cell.OnCollect([guid = GuidOf(pass, track), step = _step] {
     CollectReturnerPassReward_Request request;
     request.RewardTrackGuid = guid;

@@ -19,7 +19,6 @@
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/interface/canvas_group.h"
-#include "features/rewards/lists/reward_preview.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/previews/info_button.h"
 
@@ -52,7 +51,7 @@ void RewardCell::Describe(Engine::Fields& fields) {
 void RewardCell::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
 
 void RewardCell::OnEnabled() {
-  _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_reward}); });
+  _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_reward}, {}, _place); });
   SetPreviewEnabled(true);
 }
 
@@ -179,6 +178,7 @@ RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
   if (kind == RewardPreviewCell::None || isHidden) return {};
   RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &parent);
   cell.Show(reward, amount, options.Style);
+  cell.SetPlace(options.Place);
   if (!options.HasPreview) cell.SetPreviewEnabled(false);
   return {cell};
 }

@@ -8,6 +8,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
+#include "features/rewards/lists/reward_preview.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
@@ -32,6 +33,7 @@ class RewardCell : public Engine::Component {
   // Below the amount; nothing for an empty one.
   void AddLine(const std::string& text);
   void SetPreviewEnabled(bool isEnabled);
+  void SetPlace(RewardPlace place) { _place = place; }
   // For a cell that is shown smaller than it is made: answers how much higher its amount has become.
   float KeepLegible(float scale);
 
@@ -46,6 +48,7 @@ class RewardCell : public Engine::Component {
   Engine::Ref<Engine::Text> _amount;
   Engine::Ref<Engine::Button> _infoButton;
   Engine::Ptr<RewardData> _reward;  // none when the cell shows something else
+  RewardPlace _place;
   Engine::Listeners _listeners;
 };
 
@@ -56,6 +59,7 @@ struct RewardCellOptions {
   bool ShowsBattlePassXp = false;
   // The player has got it before: it is shown as it was then. Otherwise he sees what he gets in place of what he has.
   bool IsPast = false;
+  RewardPlace Place;
 };
 
 using RewardCells = std::vector<Engine::Ref<RewardCell>>;
@@ -80,9 +84,10 @@ RewardCells AddRewardCells(Engine::SceneObject& parent, const std::vector<Item>&
 void FitRewardRow(Engine::SceneObject& row, size_t count, Engine::Vector2 room);
 // The same side by side, as large as the room allows. What was there before goes.
 template <class Items>
-void ShowRewardRow(Engine::SceneObject& parent, const Items& items, Engine::Vector2 room) {
+void ShowRewardRow(Engine::SceneObject& parent, const Items& items, Engine::Vector2 room,
+                   const RewardCellOptions& options = {}) {
   for (Engine::SceneObject* const former : parent.Children()) former->GetWorld().Destroy(*former);
-  FitRewardRow(parent, AddRewardCells(parent, items).size(), room);
+  FitRewardRow(parent, AddRewardCells(parent, items, options).size(), room);
 }
 
 }  // namespace Zal

@@ -33,11 +33,14 @@ bool RewardPreview::HasContents(const RewardData& reward) {
   return kind == RewardPreviewCell::Incubator || kind == RewardPreviewCell::Scent;
 }
 
-void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) {
+void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName, RewardPlace place) {
   const auto parameters = New<Parameters>();
   const Ptr<RewardData> reward = rewards.size() == 1 ? rewards.front() : nullptr;
   if (reward.As<RewardIncubatorV2Data>()) {
+    RewardPlace& reported = Engine::World::Current().Get<RewardPlace>();
+    reported = place;
     RunningGame::Current().OpenIncubatorPreview(reward);
+    reported = {};
   } else if (const auto scent = reward.As<RewardPheromoneData>()) {
     parameters->addParam("pheromone_data", scent->PheromoneResource.GetOrDefault()->PheromoneData.Get());
     PopupManager::Instance().Show(PopupScentXRayInfo::POPUP_ID, parameters);

@@ -4,13 +4,19 @@
 
 namespace Zal {
 
+// The list in which a reward stands, by the words of reports (analytics/hub/tracking_words.h). Without one, they name the page
+// that the player sees.
+struct RewardPlace {
+  const char *Context = nullptr, *SubContext = nullptr;
+};
+
 struct RewardPreview {
   using Rewards = std::vector<Ptr<RewardData>>;
 
   // An incubator or a scent.
   static bool HasContents(const RewardData& reward);
   // Several rewards are listed under a title, which is a localisation key.
-  static void Open(const Rewards& rewards, const std::string& bundleName = {});
+  static void Open(const Rewards& rewards, const std::string& bundleName = {}, RewardPlace place = {});
 };
 
 }  // namespace Zal
