@@ -8,10 +8,6 @@
 
 namespace Backend {
 
-// Each start; once a day it is DayBegun, too (backend/player/daily_limits.h).
-struct GameStarted {
-  int64_t Session = 0;  // counts his starts
-};
 // His team, his boosts or whatever else he has are others now: some goals only ask for that.
 struct HoldingsChanged {};
 

@@ -127,11 +127,6 @@ void Preferences::Delete(std::string_view key) {
   _hasChanged = true;
 }
 
-void Preferences::DeleteAll() {
-  _hasChanged |= !_values.empty();
-  _values.clear();
-}
-
 bool Preferences::Flush() {
   if (_path.empty() || !_hasChanged) return true;
   try {

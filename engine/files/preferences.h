@@ -30,7 +30,6 @@ class Preferences {
 
   bool Has(std::string_view key) const { return _values.find(key) != _values.end(); }
   void Delete(std::string_view key);
-  void DeleteAll();
 
   // Writes what has changed. When the disk refuses, the failure is logged, the old file stays as it was, the
   // values stay readable, and the next flush tries again.

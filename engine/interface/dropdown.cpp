@@ -80,12 +80,6 @@ void Dropdown::AddOption(DropdownOption option) {
   RefreshCaption();
 }
 
-void Dropdown::ClearOptions() {
-  _options.clear();
-  _value = 0;
-  RefreshCaption();
-}
-
 void Dropdown::Set(int32_t value, bool notifies) {
   value = std::max(0, std::min(value, static_cast<int32_t>(_options.size()) - 1));
   const bool hasChanged = value != _value;

@@ -28,7 +28,6 @@ class Dropdown : public Selectable, public ClickHandler, public KeyHandler {
   void SetOptions(const std::vector<std::string>& texts);
   void AddOptions(const std::vector<std::string>& texts);
   void AddOption(DropdownOption option);
-  void ClearOptions();
 
   // The index of the chosen option.
   int32_t Value() const { return _value; }

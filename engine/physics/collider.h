@@ -34,28 +34,22 @@ class Collider : public Component {
 class Body : public Component {
  public:
   void Describe(Fields& fields) override {
-    fields("_mass", Mass);
     fields("_drag", Drag);
     fields("_angularDrag", AngularDrag);
     fields("_useGravity", HasGravity);
     fields("_isKinematic", IsKinematic);
   }
 
-  float Mass = 1, Drag = 0, AngularDrag = 0.05f;
+  float Drag = 0, AngularDrag = 0.05f;
   bool HasGravity = true;
   // Moved by code alone.
   bool IsKinematic = false;
   Vector3 Velocity;
   Vector3 AngularVelocity;  // radians a second
-  void AddForce(Vector3 force) { _force += force; }
-  // Changes the velocity at once.
-  void AddImpulse(Vector3 impulse) { Velocity += impulse / Mass; }
 
  private:
-  friend class Physics;
   void OnEnabled() override;
   void OnDisabled() override;
-  Vector3 _force;
 };
 
 struct Contact {

@@ -139,8 +139,7 @@ void Physics::Step() {
 }
 
 void Physics::Move(Body& body, float seconds) {
-  const Vector3 pull = body.HasGravity ? Gravity : Vector3();
-  body.Velocity += (pull + std::exchange(body._force, {}) / body.Mass) * seconds;
+  if (body.HasGravity) body.Velocity += Gravity * seconds;
   body.Velocity = body.Velocity * std::max(0.0f, 1 - body.Drag * seconds);
   body.AngularVelocity = body.AngularVelocity * std::max(0.0f, 1 - body.AngularDrag * seconds);
   SceneObject& object = body.Owner();

@@ -37,7 +37,7 @@ TEST(PhysicsTest, ABodyFliesPassesTriggersAndHitsOnce) {
   SceneObject& object = world.AddObject("dart");
   object.LocalPosition = {0, 5, 0};
   object.Add<Collider>().Size = {0.1f, 0.1f, 0.1f};
-  object.Add<Body>().AddImpulse({0, -2, 0});
+  object.Add<Body>().Velocity = {0, -2, 0};
   Dart& dart = object.Add<Dart>();
   world.Step(120, 1.0f / 60);
   EXPECT_EQ(dart.Passed, "ring");

@@ -2,7 +2,6 @@
 #include "engine/rendering/camera.h"
 #include "engine/rendering/particle_system.h"
 #include "engine/rendering/sprite_renderer.h"
-#include "engine/rendering/virtual_camera.h"
 #include "engine/scene/template.h"
 
 namespace Engine {
@@ -90,15 +89,6 @@ TEST_F(CameraTest, TheMainOneIsTaggedAndActive) {
   EXPECT_EQ(Camera::Main(_world).Get(), &_camera);
   _camera.SetEnabled(false);
   EXPECT_EQ(Camera::Main(_world), nullptr);
-}
-
-TEST(CameraPathTest, PlacesFollowTheLengthsBetweenThePoints) {
-  World world;
-  CameraPath& path = world.AddObject("path").Add<CameraPath>();
-  EXPECT_EQ(path.PlaceAtDistance(7), 7);
-  path.Points = {{0, 0, 0}, {0, 0, 4}, {0, 0, 4}, {0, 0, 6}};
-  const std::pair<float, float> cases[] = {{-1, 0}, {0, 0}, {2, 0.5f}, {5, 2.5f}, {9, 3}};
-  for (const auto& [distance, place] : cases) EXPECT_EQ(path.PlaceAtDistance(distance), place) << distance;
 }
 
 TEST(ParticleSystemTest, AnEffectPlaysForItsDurationAndThenFades) {

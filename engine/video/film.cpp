@@ -38,7 +38,7 @@ void Film::Step() {
   {
     const std::lock_guard lock(_lock);
     if (_stage != Stage::Runs) return;
-    if (_shots.size() >= MOST_WAITING) return void(_leftOut++);
+    if (_shots.size() >= MOST_WAITING) return;
   }
   auto shot = std::make_unique<Shot>(Shot{Painter::ViewOf(_world, _settings.Width, _settings.Height), now});
   {

@@ -38,7 +38,6 @@ class Film {
   Task<> Ended() const { return _ended.GetTask(); }
 
   double Length() const;  // seconds
-  int LeftOut() const { return _leftOut; }
   // Whether no picture waits to be drawn, so that the next one won't be left out.
   bool HasCaughtUp() const;
 
@@ -58,7 +57,6 @@ class Film {
   const Settings _settings;
   const double _begin;
   double _nextShot = 0;  // seconds from the beginning
-  int _leftOut = 0;
   const bool _hasSound;
   const TaskSource<> _ended;
 

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "engine/rendering/camera.h"
-#include "engine/rendering/virtual_camera.h"
+#include "engine/rendering/camera_path.h"
 #include "features/node_map/land_drag.h"
 #include "features/node_map/node_map_plan.h"
 
