@@ -13,7 +13,7 @@ namespace Zal {
 
 const Setup SUPPORT([](Engine::World& world) {
   DefineCommand<GetSupportConversation_Request>(world);
-  DefineCommand<WriteToSupport_Request>(world);
+  DefineCommand<WriteToSupport_Request>(world, {.Refused = Refusal::Explained});
   DefineManager<SupportDesk>(world);
   DefineManager<DeleteAccountController>(world);
   DefinePopup<PopupSupportDesk>(world);
