@@ -59,6 +59,8 @@ class Transfer {
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_TIMEOUT_MS,
         static_cast<long>(std::ceil(std::clamp(_request.TimeoutSeconds, 0.0, 1e6) * 1000)));
+    // Nobody tells when an idle connection dies, as when a device changes its network: the next request would wait for nothing.
+    Set(CURLOPT_MAXAGE_CONN, _settings.LongestIdleSeconds);
     // Errors are told apart by the status line, which later versions of the protocol cut short.
     Set(CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));
     StateMethodAndBody();

@@ -23,6 +23,8 @@ struct WebSettings {
   std::vector<std::string> ReadableFolders = {};
   // The most that a response may take in memory.
   uint64_t BodyLimit = 64 << 20;
+  // For how long a connection is kept for the next request.
+  long LongestIdleSeconds = 5;
 };
 
 class WebClient {

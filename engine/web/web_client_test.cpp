@@ -106,6 +106,20 @@ TEST_F(WebClientTest, TellsWhatWentWrong) {
   }
 }
 
+TEST_F(WebClientTest, NoRequestWaitsForAConnectionThatHasDiedMeanwhile) {
+  TestServer server([](int socket) {
+    TestServer::ReceiveRequest(socket);
+    TestServer::Respond(socket, "200 OK", "");
+    TestServer::ReceiveRequest(socket);  // is never answered
+    TestServer::ReceiveRequest(socket);
+  });
+  WebClient client{{.LongestIdleSeconds = 1}};
+  const WebRequest request{.Url = "http://" + server.Address(), .TimeoutSeconds = 20};
+  EXPECT_EQ(client.Send(request).Result().Result, WebResult::Success);
+  std::this_thread::sleep_for(std::chrono::milliseconds(2100));
+  EXPECT_EQ(client.Send(request).Result().Result, WebResult::Success);
+}
+
 TEST_F(WebClientTest, ARequestEndsWhenItIsCancelledOrItsClientGoes) {
   CancellationSource cancellation;
   const WebRequest silent{.Url = "http://" + Server.Address() + "/silent"};
