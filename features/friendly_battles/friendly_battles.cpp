@@ -207,8 +207,9 @@ void FriendlyBattles::OnRefused(int64_t account) {
 void FriendlyBattles::OnPresenceChanged(int64_t account, PresenceStatus presence) {
   const bool isGone = presence == PresenceStatus::Offline &&
                       PresenceController::Instance().GetStatusForFight(account) == PresenceStatus::Offline;
-  if (_state != State::None && _challenge.Account == account && isGone)
-    CallOff("IDS_FRIENDLY_BATTLE_FRIEND_GONE");
+  if (_state == State::None || _challenge.Account != account || !isGone) return;
+  Refuse(account);  // he may only have been away for a moment
+  CallOff("IDS_FRIENDLY_BATTLE_FRIEND_GONE");
 }
 
 // Without a match: he has left the search, or it has found nobody.
