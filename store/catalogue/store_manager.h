@@ -5,6 +5,7 @@
 //   for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base)) …
 #pragma once
 #include <functional>
+#include <set>
 
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
