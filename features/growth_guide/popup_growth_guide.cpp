@@ -156,6 +156,7 @@ void PopupGrowthGuide::ShowDay(const GGTrackData& track, const GrowthGuideTrackS
   const bool isFree = missions.empty() && RunningGame::Current().IsTutorialComplete();
   _nextGoal->Owner().SetActive(isFree);
   if (isFree) _nextGoal->Show();
+  _missions->SetActive(!missions.empty());
   _missionRows.Show(missions, [&](GuideMissionRow& row, const std::string& mission) {
     row.Show(guid, mission, *day->GrowthGuideMissionProgresses.Find(mission));
   });

@@ -21,11 +21,11 @@ using Engine::Vector3;
 
 namespace {
 
-// Over the garden.
+// Over the garden's trees.
 void PlaceLevel(Engine::Canvas& node, Engine::Text& level, float size = 0.1f) {
   level.Owner().SetParent(&node.Owner(), Engine::KeepPlace::Local);
   node.SetMode(Engine::RenderMode::World);
-  node.Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 160 * size, 0};
+  node.Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 16, 0};
   node.Owner().LocalScale = Vector3(1, 1, 1) * size;
   RectOf(node).SetSize({160, 110});
   RectOf(level).Stretch();
