@@ -7,6 +7,7 @@
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
@@ -122,6 +123,20 @@ TEST_F(GenericPopupsTest, PermissionsWaitForSomebodyToAnswerTo) {
   Tap("_cancelButton");
   EXPECT_EQ(_log, "no");
   EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+// Elsewhere it would be asked all the same.
+TEST_F(GenericPopupsTest, WhoLeavesAConversionCanSilenceTheQuestionOnlyWhereThatHolds) {
+  const auto offersSilence = [this] {
+    const auto popup = _popups.GetLastPopupOpened();
+    return popup->GetBelow<Engine::Toggle>(Engine::Search::All)->Owner().IsActive();
+  };
+  _popups.Show(PopupLeaveConversion::POPUP_ID);
+  EXPECT_FALSE(offersSilence());
+  Tap("_closeButton");
+  _parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
+  _popups.Show(PopupLeaveConversion::POPUP_ID, _parameters);
+  EXPECT_TRUE(offersSilence());
 }
 
 TEST_F(GenericPopupsTest, NobodyLeavesALobbyTransfer) {

@@ -21,6 +21,7 @@ void PopupLeaveConversion::OnEnabled() {
   SetLabel(_confirmButton, Localize("IDS_GENERIC_DNA_LEAVE_CONFIRM"));
   _dontAskAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_ASK_AGAIN"));
   _dontAskAgainToggle->SetIsOnSilently(false);
+  _dontAskAgainToggle->Owner().SetActive(false);  // unless the question says otherwise
   CloseOnClick(_closeButton);
   CloseOnClick(_confirmButton, [this] {
     if (_dontAskAgainToggle->IsOn())
