@@ -13,6 +13,7 @@
 #include "platform/support/support_desk.h"
 #include "platform/tracking/achievement_mirror.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/end_session.h"
 #include "session/login/login_method_name.h"
 #include "ui/widgets/toaster.h"
 
@@ -29,6 +30,7 @@ void PopupAccount::Describe(Fields& fields) {
   fields("_supportKey", _supportKey);
   fields("_copyButton", _copyButton);
   fields("_deleteAccountButton", _deleteAccountButton);
+  fields("_otherPlayerButton", _otherPlayerButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -55,6 +57,16 @@ void PopupAccount::OnEnabled() {
   _listeners.Add(_deleteAccountButton->Clicked, [this] {
     ClosePopup();
     GoOnWithGuardian([] { DeleteAccountController::Instance().Begin(); });
+  });
+  // All others sign in here, and are asked which game they want.
+  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  _otherPlayerButton->Owner().SetActive(RunningGame::Current().IsChild());
+  _listeners.Add(_otherPlayerButton->Clicked, [this] {
+    ClosePopup();
+    GoOnWithGuardian([] {
+      LegislationUtil::AgeGate::SetAccount(0);
+      LetOthersPlay();
+    });
   });
 }
 

@@ -21,7 +21,10 @@ class PopupAccount : public Popup {
   Ref<GameCenterButton> _gameCenter;
   Ref<AppleButton> _apple;
   Ref<Text> _supportKey;
-  Ref<Button> _copyButton, _deleteAccountButton, _closeButton;
+  Ref<Button> _copyButton, _deleteAccountButton;
+  // For who has a game of his own on a device on which a child plays.
+  Ref<Button> _otherPlayerButton;
+  Ref<Button> _closeButton;
 };
 
 }  // namespace Zal

@@ -139,7 +139,27 @@ void ComplianceService::ForgetAge() {
   _state.AgeClass = _state.PreviousAgeClass = _state.PendingClassAge = AgeClass::UnknownAge;
   _state.Action = AgeAction::DoNothing;
   _state.Timestamp.reset(), _state.Age.reset(), _state.AgeTold.reset();
+  _state.Account = 0;
   Store();
+}
+
+bool ComplianceService::SetAccount(int64_t account) {
+  const int64_t before = _state.Account;
+  if (account == before) return false;
+  std::vector<ToldAge>& others = _state.Others;
+  if (before != 0 && _state.AgeClass != AgeClass::UnknownAge)
+    others.push_back({before, _state.AgeClass, _state.Age, _state.AgeTold});
+  const auto own = std::ranges::find(others, account, &ToldAge::Account);
+  const ToldAge told = own == others.end() ? ToldAge() : *own;
+  const bool isKnown = told.AgeClass != AgeClass::UnknownAge;
+  if (isKnown) others.erase(own);
+  // What was told while nobody was logged in is the age of whoever logs in now.
+  const bool isReplaced = isKnown || before != 0;
+  if (isReplaced) ForgetAge();
+  if (isKnown) _state.AgeClass = told.AgeClass, _state.Age = told.Age, _state.AgeTold = told.AgeTold;
+  _state.Account = account;
+  Store();
+  return isReplaced;
 }
 
 // --- Consent

@@ -44,8 +44,11 @@ class ComplianceService {
   void SetAge(int32_t age);
   // Earlier versions kept only what followed from the age. He told it when he got his class.
   void AddMissingAge(int32_t age);
-  // As if the player had never told it.
+  // As if the player had never told it. What is told next is that of whoever logs in.
   void ForgetAge();
+  // Each player of a device has told his own: whoever comes back to his account needn't do so again. 0: nobody plays, and
+  // somebody else may. Answers whether another age holds now, or none.
+  bool SetAccount(int64_t account);
   // Holds here at once. Fails when the backend doesn't hear of it.
   IFuture<> SetComplianceStatus(ComplianceOption option, ComplianceStatus status);
   // Asks the backend what he has chosen, on this device or elsewhere, and takes that over.

@@ -19,6 +19,15 @@ void ComplianceState::Describe(Engine::Fields& fields) {
   fields("DeviceId", DeviceId);
   fields("Age", Age);
   fields("AgeTold", AgeTold);
+  fields("Account", Account);
+  fields("Others", Others);
+}
+
+void ToldAge::Describe(Engine::Fields& fields) {
+  fields("Account", Account);
+  fields("AgeClass", AgeClass);
+  fields("Age", Age);
+  fields("AgeTold", AgeTold);
 }
 
 // --- Permissions

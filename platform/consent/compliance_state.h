@@ -4,6 +4,7 @@
 #include <array>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/values/dictionary.h"
 #include "engine/fields/fields.h"
@@ -59,6 +60,15 @@ enum class ComplianceStatus { OptIn, OptOut };
 // An opt-in counts as Permitted, an opt-out as Restricted.
 using ComplianceStatuses = Orvex::Dictionary<ComplianceOption, PermissionValue>;
 
+// What a player has told who isn't the present one on this device.
+struct ToldAge {
+  void Describe(Engine::Fields& fields);
+  int64_t Account = 0;
+  Kestova::AgeClass AgeClass = AgeClass::UnknownAge;
+  std::optional<int32_t> Age;
+  std::optional<int64_t> AgeTold;
+};
+
 struct ComplianceState {
   void Describe(Engine::Fields& fields);
 
@@ -75,6 +85,9 @@ struct ComplianceState {
   Kestova::AgeClass AgeClass = AgeClass::UnknownAge;
   Kestova::AgeClass PreviousAgeClass = AgeClass::UnknownAge;
   std::string DeviceId;
+  // Whose age this is; 0: that of whoever logs in next.
+  int64_t Account = 0;
+  std::vector<ToldAge> Others;
 };
 
 // What each age and each consent allows, as the app's data say.

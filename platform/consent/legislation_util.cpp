@@ -40,6 +40,16 @@ ComplianceService* TheService = nullptr;
 
 Engine::Preferences& Preferences() { return Engine::World::Current().Get<Engine::Preferences>(); }
 
+void ResetLaws() {
+  OrvexNetWrapper::GetService<OrvexNet::Coppa>()->ResetStateAfterAccountSwitch();
+  OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->ResetStateAfterAccountSwitch();
+}
+// A law that doesn't hold here closes nothing to him.
+void SettleForeignLaws() {
+  OrvexNetWrapper::GetService<OrvexNet::Coppa>()->RequiresGate();
+  OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->RequiresGate();
+}
+
 // As the servers see the player; before the first status check, as his device does.
 std::string CountryCode(const Kestova::ICommonService& common) {
   const auto& status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info();
@@ -137,6 +147,11 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
     EventDelegate::UserLoggedIn.Add([](bool success) {
       if (success) InitializeCMP();
     });
+    // Before the login goes on, which has to know whether he must be asked.
+    OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->PropertyChanged.Add(
+        [](Orvex::NotifyPropertyChanged& session, const std::string&) {
+          SetAccount(static_cast<OrvexNet::SessionInformation&>(session).AccountId().value_or(0));
+        });
     EventDelegate::RevokePermissionsAndPurgeCredentials.Add([] { ResetAgeGate(Forgotten::Age); });
   }
   FollowAge();
@@ -178,10 +193,39 @@ void LegislationUtil::AgeGate::ResetAgeGate(Forgotten what) {
   if (what == Forgotten::Age) {
     Preferences().Delete(AGE);
     Preferences().Flush();
-    OrvexNetWrapper::GetService<OrvexNet::Coppa>()->ResetStateAfterAccountSwitch();
-    OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->ResetStateAfterAccountSwitch();
+    ResetLaws();
   }
   if (TheService) TheService->ForgetAge();
+}
+
+void LegislationUtil::AgeGate::SetAccount(int64_t account) {
+  const int64_t before = TheService ? TheService->State().Account : account;
+  if (account == before) return;
+  Engine::Preferences& preferences = Preferences();
+  // What he has chosen himself goes and comes with him.
+  constexpr const char* CHOICES[] = {TEEN_CHAT, CCPA_OPT_IN};
+  const auto keyOf = [](const char* choice, int64_t owner) {
+    return std::string(choice) + "." + std::to_string(owner);
+  };
+  for (const char* const choice : CHOICES)
+    if (before != 0 && preferences.Has(choice))
+      preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
+  if (!TheService->SetAccount(account)) return;
+  preferences.Delete(TEEN_CHAT);
+  for (const char* const choice : CHOICES)
+    if (const std::string own = keyOf(choice, account); preferences.Has(own))
+      preferences.SetInteger(choice, preferences.GetInteger(own));
+  const std::optional<int32_t> age = TheService->State().Age;
+  age ? preferences.SetInteger(AGE, *age) : preferences.Delete(AGE);
+  preferences.Flush();
+  FollowAge();
+  if (TheService->State().AgeClass == AgeClass::UnknownAge) {
+    ResetLaws();
+    if (account != 0) SettleForeignLaws();
+    return;
+  }
+  TellLaws();
+  TellWhetherDataIsShared();
 }
 
 void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
@@ -228,6 +272,9 @@ void LegislationUtil::AgeGate::Settle(OrvexNet::Legislation& law) {
 }
 
 void LegislationUtil::AgeGate::PostLoginAgeGateCheck(std::function<void()> whenDone) {
+  // He is shown them, too, unless he has agreed to them.
+  if (const auto& status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info())
+    OrvexNetWrapper::GetService<OrvexNet::TermsOfService>()->Update(status->TosUrl);
   PopupAgeGate::OpenPopup(Always([whenDone = std::move(whenDone)] {
     const auto coppa = OrvexNetWrapper::GetService<OrvexNet::Coppa>();
     const auto gdpr = OrvexNetWrapper::GetService<OrvexNet::Gdpr>();
@@ -236,6 +283,7 @@ void LegislationUtil::AgeGate::PostLoginAgeGateCheck(std::function<void()> whenD
     } else if (gdpr->ChildLegalAgeLimit() > 0) {
       Settle(*gdpr);
     }
+    SettleForeignLaws();
     whenDone();
   }));
 }

@@ -61,11 +61,14 @@ class LegislationUtil {
     static void SetAgeFromAgeGate(int32_t age);
     // What he is about to tell would close much to him.
     static bool WouldBeChild(int32_t age);
-    // Asks him after a login, for the law of his country, and calls back once.
+    // Asks him outside of a login, for the law of his country, and calls back once.
     static void PostLoginAgeGateCheck(std::function<void()> whenDone);
     // Forgets the player's age, as with his account, or only what follows from it, which is then worked out anew.
     enum class Forgotten { Age, OnlyItsClass };
     static void ResetAgeGate(Forgotten what);
+    // The age is that of an account: others play on the device, too. Each login says whose it is. 0: he makes room for somebody
+    // else, who tells his own.
+    static void SetAccount(int64_t account);
     // Tells a law on which side of its limit the player is.
     static void Settle(OrvexNet::Legislation& law);
 

@@ -1,9 +1,12 @@
-// For when the player sees something else than the server has: ends the session, tells him, and loads the game anew.
+// Ends the session, and loads the game anew.
 #pragma once
 #include "session/login/login_manager.h"
 
 namespace Zal {
 
+// The player sees something else than the server has, and is told.
 void EndSessionAndReload(ReloadReason reason);
+// Whoever plays next on this device chooses how to log in. A guest's game stays on it.
+void LetOthersPlay();
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "net/runtime/cache_library.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/credential_listener.h"
+#include "session/login/end_session.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
@@ -55,13 +56,15 @@ Routine LoginManager::AddCredential(LoginService& method) {
   if (AccountId() != account) ReloadGame();
 }
 
+// The game is linked, and found again by signing in. Nothing else on this device leads there from now on: others play on it, too.
 void LoginManager::LogOutOf(LoginService& method) {
   Logger.LogInfo("Explicitly logging out of " + std::string(method.Identifier()) + " ! Must reload the game");
+  OrvexNetWrapper::GetService<OrvexNet::Visitor>()->Forget();
+  for (LoginService* const linked :
+       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods())
+    if (linked->CredentialState == CredentialState::Connected) linked->ThirdPartyLogout();
   method.Logout();
-  Disconnect();
-  EventDelegate::FireUserDisconnected();
-  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap)) return;
-  ReloadGame(ReloadPopup::Hidden, ReloadReason::UNKNOWN, LoginChoice::Anew);
+  LetOthersPlay();
 }
 
 Routine LoginManager::Link(LoginService& method) {

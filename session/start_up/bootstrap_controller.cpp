@@ -21,6 +21,7 @@
 #include "session/login/login_manager.h"
 #include "session/start_up/bootstrap_error_handler.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -102,10 +103,13 @@ void BootstrapController::Begin() {
              static_cast<int64_t>(GetWorld().Clock.UnscaledTime() * 1000)));
   const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
   if (LoginManager::Instance().MustShowFallbackScreen && isPlayerThere) {
-    // With his account, he has deleted his age. Before he tells it, he may be a child, who has no choice.
-    if (GetWorld().Get<LoginGates>().IsAgeMissing())
-      return LogInWith(*OrvexNetWrapper::GetService<OrvexNet::Visitor>());
-    return ShowLoginMethods();
+    // Before he tells his age, he may be a child, who has no choice.
+    const LoginGates& gates = GetWorld().Get<LoginGates>();
+    if (!gates.IsAgeMissing()) return ShowLoginMethods();
+    LoadingScreenManager::Instance().CloseLoadingScreen();
+    return gates.AskForAge([self = Engine::Ref(this)] {
+      if (self) self->ShowLoginMethods();
+    });
   }
   StartFullBootstrap("Regular");
 }
