@@ -25,7 +25,8 @@ using State = MissionV2Progress::State;
 
 namespace {
 
-constexpr const char* NEW_MISSIONS = "NewMissions";
+// The player's own: others play on the device, too.
+std::string KeyOfNewMissions() { return "NewMissions." + std::to_string(RunningGame::Current().AccountId()); }
 
 MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
 
@@ -125,7 +126,6 @@ bool MissionV2Manager::HasUnknownEvent() {
 
 void MissionV2Manager::OnEnabled() {
   using namespace EventDelegate;
-  _newMissions = LocalDataManager::Instance().LoadStringListEntry(NEW_MISSIONS);
   _listeners.Add(MissionV2SaveRetrieved, [this](const Ptr<MissionV2Save>&) {
     ReportBegunEvents();
     SetupTimer();
@@ -160,6 +160,7 @@ void MissionV2Manager::SetupTimer() {
 // --- Badges
 
 void MissionV2Manager::NoticeNewMissions(const GetMissionV2Save_Response& answer) {
+  _newMissions = LocalDataManager::Instance().LoadStringListEntry(KeyOfNewMissions());
   for (const auto& [period, missions] : answer.NewTimePeriodMissions)
     for (const std::string& mission : missions) _newMissions.push_back(MissionV2Save::KeyOf(period, mission));
   _newMissions.insert(_newMissions.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
@@ -167,7 +168,7 @@ void MissionV2Manager::NoticeNewMissions(const GetMissionV2Save_Response& answer
     const std::set<std::string> present = KeysOf(*answer.Save);
     std::erase_if(_newMissions, [&](const std::string& mission) { return !present.contains(mission); });
   }
-  LocalDataManager::Instance().SaveListEntry(NEW_MISSIONS, _newMissions);
+  LocalDataManager::Instance().SaveListEntry(KeyOfNewMissions(), _newMissions);
   _begunEvents.insert(_begunEvents.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
 }
 
@@ -182,7 +183,7 @@ void MissionV2Manager::ReportBegunEvents() {
 
 void MissionV2Manager::ForgetNewMissions() {
   _newMissions.clear();
-  LocalDataManager::Instance().DeleteStoredEntry(NEW_MISSIONS);
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfNewMissions());
   CallToActionHelper::RemoveNewMissionsCTA();
 }
 
@@ -207,6 +208,7 @@ void MissionV2Manager::SetupMissionReadyToCollectCTA() {
 
 void MissionV2Manager::SetupMissionCTA() const {
   SetupMissionReadyToCollectCTA();
+  CallToActionHelper::RemoveNewMissionsCTA();
   for (const std::string& mission : _newMissions) CallToActionHelper::DispatchNewMission(mission);
 }
 

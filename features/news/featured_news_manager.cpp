@@ -10,6 +10,7 @@
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
+#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/live_events/glimra_event_extensions.h"
 #include "features/live_events/live_events.h"
@@ -22,7 +23,11 @@
 namespace Zal {
 
 namespace {
+// Earlier versions kept them for all who play on the device.
 constexpr const char* VIEWS = "FeaturedNewsViews";
+std::string KeyOfViews() {
+  return std::string(VIEWS) + "." + std::to_string(RunningGame::Current().AccountId());
+}
 constexpr int64_t HOUR = 3'600'000;
 
 bool IsAskedBySystem() {
@@ -37,6 +42,9 @@ void FeaturedNewsManager::FeaturedNewsView::Describe(Engine::Fields& fields) {
 
 void FeaturedNewsManager::OnEnabled() {
   Load();
+  _listeners.Add(EventDelegate::UserLoggedIn, [this](bool success) {
+    if (success) Load();
+  });
   _listeners.Add(EventDelegate::ChangeScreenSequenceState,
                  [this](SequencedScreen screen, SequencedScreenState state) {
                    if (screen == SequencedScreen::PopupNews && state == SequencedScreenState::ReadyToShow)
@@ -54,16 +62,21 @@ void FeaturedNewsManager::OnEnabled() {
 }
 
 void FeaturedNewsManager::Load() {
-  const std::string stored = LocalDataManager::Instance().LoadStringEntry(VIEWS, "");
+  const int64_t account = RunningGame::Current().AccountId();
+  if (std::exchange(_account, account) == account) return;
+  _shown.clear();
+  _viewed = {};
+  const LocalDataManager& kept = LocalDataManager::Instance();
+  const std::string stored = kept.LoadStringEntry(KeyOfViews(), kept.LoadStringEntry(VIEWS, ""));
   if (stored.empty()) return;
   try {
     _viewed = Orvex::JsonMapper::To<FeaturedNewsViewList>(Orvex::JsonValue::Parse(stored));
   } catch (const Engine::FormatError& error) {
-    LogWrapper::LogError(std::string(VIEWS) + ": " + error.what());
+    LogWrapper::LogError(KeyOfViews() + ": " + error.what());
   }
 }
 void FeaturedNewsManager::Save() const {
-  LocalDataManager::Instance().SaveSingleEntry(VIEWS, Orvex::JsonMapper::From(_viewed).ToJson());
+  LocalDataManager::Instance().SaveSingleEntry(KeyOfViews(), Orvex::JsonMapper::From(_viewed).ToJson());
 }
 
 // --- Which ones

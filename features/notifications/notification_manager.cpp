@@ -23,8 +23,12 @@ namespace Zal {
 
 namespace {
 
+// Earlier versions kept them for all who play on the device.
 constexpr const char* CHOSEN = "FENRIX_LocalNotificationSaveState";
 constexpr const char* ASKED_AT = "FENRIX_AskNotificationUserDelay";
+std::string OwnKey(const char* key) {
+  return std::string(key) + "." + std::to_string(RunningGame::Current().AccountId());
+}
 constexpr int64_t SECOND = 1000;
 
 Engine::Device& Device() { return Engine::World::Current().Get<Engine::Device>(); }
@@ -49,9 +53,9 @@ NotificationManagerConfigEntry AuthoredEntry(int32_t id) {
 
 // A bit for each kind.
 int32_t LoadChosen() {
-  return IsAllowedByDevice()
-             ? LocalDataManager::Instance().LoadIntEntry(CHOSEN, std::numeric_limits<int32_t>::max())
-             : 0;
+  if (!IsAllowedByDevice()) return 0;
+  const LocalDataManager& kept = LocalDataManager::Instance();
+  return kept.LoadIntEntry(OwnKey(CHOSEN), kept.LoadIntEntry(CHOSEN, std::numeric_limits<int32_t>::max()));
 }
 int32_t BitsOf(const ReminderKinds& kinds) {
   int32_t bits = 0;
@@ -91,7 +95,8 @@ bool NotificationManager::CanAskPlayer() const {
   if (RunningGame::Current().IsChild() ||
       PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked)
     return false;
-  const int64_t askedAt = LocalDataManager::Instance().LoadLongEntry(ASKED_AT, 0);
+  const LocalDataManager& kept = LocalDataManager::Instance();
+  const int64_t askedAt = kept.LoadLongEntry(OwnKey(ASKED_AT), kept.LoadLongEntry(ASKED_AT, 0));
   return NetworkTimer::GetServerTime() - askedAt >
          AuthoredEntry(NotificationManagerConfigEntry::ASK_PUSH_NOTIFICATION).DelayInMilliseconds;
 }
@@ -102,7 +107,7 @@ void NotificationManager::Accept() {
 }
 
 void NotificationManager::AskLater() {
-  LocalDataManager::Instance().SaveSingleEntry(ASKED_AT, NetworkTimer::GetServerTime());
+  LocalDataManager::Instance().SaveSingleEntry(OwnKey(ASKED_AT), NetworkTimer::GetServerTime());
 }
 
 bool NotificationManager::Wants(const ReminderKinds& kinds) const {
@@ -111,7 +116,7 @@ bool NotificationManager::Wants(const ReminderKinds& kinds) const {
 
 void NotificationManager::Choose(const ReminderKinds& kinds, bool areWanted) {
   const int32_t others = LoadChosen() & ~BitsOf(kinds);
-  LocalDataManager::Instance().SaveSingleEntry(CHOSEN, areWanted ? others | BitsOf(kinds) : others);
+  LocalDataManager::Instance().SaveSingleEntry(OwnKey(CHOSEN), areWanted ? others | BitsOf(kinds) : others);
   if (areWanted && !IsAllowedByDevice()) Accept();
 }
 
