@@ -44,6 +44,8 @@ void PopupHelp::OnEnabled() {
   add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
   add(_purchasesButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
   add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
+  for (const auto& button : {_faqButton, _supportButton})
+    button->Owner().SetActive(SupportDesk::IsEnabledByServer());
   using AgeGate = LegislationUtil::AgeGate;
   _reportButton->Owner().SetActive(AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
                                    PermissionValue::Restricted);

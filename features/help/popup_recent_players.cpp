@@ -43,6 +43,8 @@ void PopupRecentPlayers::OnEnabled() {
   _message->SetText(Localize("IDS_PROFILE_LOADING"));
   _notListed->SetText(Localize("IDS_DIDNT_FIND_NAME"));
   SetLabel(_supportButton, Localize("IDS_CONTACT_SUPPORT_BUTTON"));
+  _notListed->Owner().SetActive(SupportDesk::IsEnabledByServer());
+  _supportButton->Owner().SetActive(SupportDesk::IsEnabledByServer());
   _listeners.Add(_supportButton->Clicked, [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
   Start(ShowPlayers());
 }

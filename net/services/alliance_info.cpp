@@ -237,6 +237,12 @@ bool OnJoined(const Ptr<Body>&, const Ptr<Response>& answer, CacheEntry& entry) 
   return true;
 }
 
+// Members come and go: it stands in for a moment only.
+CachedObject ReadOwn(const Ptr<Engine::Object>&, CacheEntry& entry) {
+  const Orvex::TimeSpan age = Orvex::DateTime::UtcNow() - entry.Timestamp;
+  return age <= Orvex::TimeSpan::FromMinutes(1) ? entry.Object : nullptr;
+}
+
 // --- The alliances of others are kept together. Answers that were given before stay as they are.
 
 bool KeepShortProfiles(const Ptr<GuildShortProfileBody>& body, const Ptr<GuildShortProfileResponse>& answer,
@@ -280,7 +286,8 @@ CacheModule GuildCaches() {
       {WhileThrottled<Info>(Persistence::Disk), WhileThrottled<GetGuildRolesResponse>(Persistence::Disk),
        WhileThrottled<Others>(Persistence::Session),
        WhileThrottled<BrowseActiveGuildResponse>(Persistence::Session)},
-      {Declaration::Read<Others>(&ReadShortProfiles), Declaration::Write<Others, Others>(&KeepShortProfiles),
+      {Declaration::Read<Info>(&ReadOwn), Declaration::Read<Others>(&ReadShortProfiles),
+       Declaration::Write<Others, Others>(&KeepShortProfiles),
        Declaration::Write<CreateGuildResponse, Info>(&OnCreated),
        Declaration::Write<EditGuildResponse, Info>(&OnEdited),
        Declaration::Write<QuitGuildResponse, Info>(&OnLeft<NoBody, QuitGuildResponse>),

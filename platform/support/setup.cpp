@@ -18,6 +18,7 @@ const Setup SUPPORT([](Engine::World& world) {
   DefineManager<DeleteAccountController>(world);
   DefinePopup<PopupSupportDesk>(world);
   world.Get<SupportWays>() = {
+      .AreOpen = &SupportDesk::IsEnabledByServer,
       .ShowQuestions = [] { GoOnWithGuardian(&SupportDesk::ShowFaq); },
       .ShowConversation = [] { GoOnWithGuardian([] { SupportDesk::Instance().ShowConversation(); }); }};
 });

@@ -19,8 +19,11 @@ bool SupportDesk::IsEnabledByServer() {
   return !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled("HELPSHIFT");
 }
 
-void SupportDesk::ShowFaq() { LegalPanel::OpenLink("IDS_SUPPORT_FAQ_LINK"); }
+void SupportDesk::ShowFaq() {
+  if (IsEnabledByServer()) LegalPanel::OpenLink("IDS_SUPPORT_FAQ_LINK");
+}
 void SupportDesk::ShowCameraFaq() {
+  if (!IsEnabledByServer()) return;
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
   const std::string page = settings ? settings->HelpshiftARAndroidDevicesPageID : "";
   if (page.empty()) return ShowFaq();

@@ -43,6 +43,7 @@ void PopupInternetDisconnected::ShowTexts() {
   const auto text = ErrorMessageFormatter::GetPlainText(NetworkErrorPopupType::UnstableConnection, "");
   SetTexts(text.Title, text.Body, text.Button);
   SetLabel(_questionsButton, Localize("IDS_SUPPORT_FAQ"));
+  _questionsButton->Owner().SetActive(GetWorld().Get<SupportWays>().AreOpen());
 }
 
 }  // namespace Zal

@@ -6,6 +6,8 @@
 namespace Zal {
 
 struct SupportWays {
+  // Operators may have switched the desk off. Then nothing leads there.
+  std::function<bool()> AreOpen = [] { return true; };
   // What is often asked, and a conversation.
   std::function<void()> ShowQuestions = [] {}, ShowConversation = [] {};
 };

@@ -18,12 +18,18 @@ int64_t LocalTimeOffset() {
 
 }  // namespace
 
-// The server says when the next week begins as the player's own clock will show it. Before the server has told when the next week begins, there is nothing to wait for.
+// The server says when the next week begins as the player's own clock will show it. Before that, there is nothing to wait for.
+// Until it knows this clock, it goes by universal time.
 void ResetWeeklyGiftSaveController::OnFrame() {
   if (_isWaiting || !PlayerSave::Instance().Has<DonationSave>()) return;
   const int64_t next = PlayerSave::Instance().Get<DonationSave>().GiftWeeklyInfo.NextRequestTime;
-  if (next <= 0 || NetworkTimer::GetServerTime() + LocalTimeOffset() < next) return;
-  if (!LoginManager::IsValid() || !LoginManager::Instance().IsConnected()) return;
+  const Clock own{LoginManager::IsValid() ? LoginManager::Instance().AccountId() : 0, LocalTimeOffset()};
+  const bool isKnown = own == _told || (own.Offset == 0 && own.Account != _told.Account);
+  if (next <= 0 || (isKnown && NetworkTimer::GetServerTime() + own.Offset < next)) return;
+  // While a game starts, this may still be the save of the former player.
+  if (!LoginManager::IsValid() || !LoginManager::Instance().IsConnected() ||
+      !LoginManager::Instance().IsBootstrapCompleted())
+    return;
   _isWaiting = true;
   Start(Reset());
 }
@@ -32,10 +38,13 @@ Engine::Routine ResetWeeklyGiftSaveController::Reset() {
   constexpr float UNTIL_NEXT_TRY = 60;  // in seconds
   ResetWeeklyGiftSave_Request request;
   request.LocalTimeOffset = LocalTimeOffset();
+  const Clock told{LoginManager::Instance().AccountId(), request.LocalTimeOffset};
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) co_await Engine::Seconds(UNTIL_NEXT_TRY);
-  if (IsValid()) Instance()._isWaiting = false;
+  if (!IsValid()) co_return;
+  Instance()._isWaiting = false;
+  if (HasSucceeded(answer)) Instance()._told = told;
 }
 
 }  // namespace Zal

@@ -88,7 +88,7 @@ void VaVezerodeLaunch::LaunchVaVezerode() {
   if (_isSupported) {
     Start(CheckAvailabilityBeforeLaunch());
   } else {
-    SupportDesk::ShowCameraFaq();
+    Explain(AvailabilityStatus::NotSupported);
   }
 }
 
@@ -108,7 +108,8 @@ void VaVezerodeLaunch::Explain(AvailabilityStatus status) {
                                   "IDS_AR_RUN_PERMISSION_DENIED_BODY");
   if (status == AvailabilityStatus::NeedPermission)
     return ToasterNotificationCenter::Instance().Post("IDS_AR_NEEDS_CAMERA");
-  if (status == AvailabilityStatus::NotSupported) return SupportDesk::ShowCameraFaq();
+  if (status == AvailabilityStatus::NotSupported && SupportDesk::IsEnabledByServer())
+    return SupportDesk::ShowCameraFaq();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupOk::TitleId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_TITLE"));
   parameters->addParam(PopupOk::BodyId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_BODY"));

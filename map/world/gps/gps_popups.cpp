@@ -109,6 +109,7 @@ void PopupGpsDisconnected::OnEnabled() {
   GpsPopup::OnEnabled();
   SetLabel(_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
   SetLabel(_supportButton, Localize("IDS_SUPPORT_WRITE"));
+  _supportButton->Owner().SetActive(GetWorld().Get<SupportWays>().AreOpen());
   _listeners.Add(EventDelegate::LocationPermissionReceived, this, &PopupGpsDisconnected::Update);
   Update(LocationPermissions::GetLocationPermissionState());
 }
