@@ -77,8 +77,8 @@ class Examination {
       // It lasts until the creature strikes.
       const bool mustLoop = state->Name == "ChargeUp";
       if (!state->Motion)
-        Tell(Level::Warning, Type::Animation, "Fail to find the " + state->Name + " animation",
-             animator->Owner());
+        worst = Tell(Level::Error, Type::Animation, "Fail to find the " + state->Name + " animation",
+                     animator->Owner());
       else if (mustLoop && !state->Loops)
         worst =
             Tell(Level::Error, Type::Animation, state->Name + " animation doesn't loop", animator->Owner());

@@ -162,7 +162,7 @@ class InterfacePainter {
       }
     } else if (std::fmod(_time, PERIOD) < SEEN) {
       // On a line without letters, as if there were one.
-      const bool isLineEmpty = text.GetText().empty() || text.GetText().ends_with('\n');
+      const bool isLineEmpty = text.Shown().Characters.empty() || text.GetText().ends_with('\n');
       const TextStyle style{text.FontSize, text.Alignment, text.Wraps, false, text.IsBold, text.LineSpacing};
       const TextLayout layout =
           isLineEmpty ? LayOutFittingText(text.GetText() + "|", style, frame.Size) : text.Shown();

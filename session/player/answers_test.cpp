@@ -66,7 +66,8 @@ TEST_F(AnswersTest, FetchedResourcesReplaceAllOthers) {
   const auto response = New<GetResources_Response>();
   response->Resources = {coins};
   for (const bool isAccepted : {false, true}) {
-    response->Ok = isAccepted;
+    response->Ok = true;
+    response->Result = isAccepted ? CommandResults::OK : CommandResults::UNKNOWN;
     Send<GetResources_Request>(response);
     EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(5), isAccepted ? 0 : 3);
     EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(2), isAccepted ? 100 : 0);

@@ -40,14 +40,16 @@ class DroneTest : public GameFixture {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
     _world->Step(20, 0.05f);
-    if (_place.Id.empty()) _place = LastingPlace();
   }
-  // Where the creature stays the longest: no slow machine meets the next one there.
+  // Where the creature stays the longest: no slow machine meets the next one there. And no hunt was before, which may have
+  // left nobody.
   TownPlace LastingPlace() const {
     const auto cells = DataManager::Instance().Data.RadarSettings.Get()->CellProminenceData.Get();
     SpawnLocationInfo spawn;
     spawn.SpawnLife = cells->ShortRangeSpawnData->GetSpawnPeriodDuration();
-    return std::ranges::max(PlacesOfType("park"), {}, [&](const TownPlace& place) {
+    auto places = PlacesOfType("park");
+    std::erase_if(places, [this](const TownPlace& place) { return _former.contains(place.Id); });
+    return std::ranges::max(places, {}, [&](const TownPlace& place) {
       spawn.NumericId = GeolocUtils::PointId(place.Where.Lat, place.Where.Lng);
       spawn.CreationTime =
           Orvex::SeededRandom(GeolocUtils::LongIdToInt(spawn.NumericId)).Next(0, spawn.SpawnLife);
@@ -63,6 +65,8 @@ class DroneTest : public GameFixture {
   static int64_t Darts() { return ResourceManager::Instance().GetCurrencyAmount(5); }
 
   void Launch(const std::string& event = "", const char* species = SPECIES) {
+    _place = LastingPlace();
+    _former.insert(_place.Id);
     const auto launch = Engine::New<DroneLaunch>();
     launch->Species = Species(species);
     launch->Spawn->DinoGuid = species;
@@ -85,7 +89,8 @@ class DroneTest : public GameFixture {
   }
 
   std::optional<Engine::Task<>> _session;
-  TownPlace _place;
+  TownPlace _place;  // of the last hunt
+  std::set<std::string> _former;
 };
 
 TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {

@@ -10,6 +10,7 @@
 #include "events/match_events.h"
 #include "events/session_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "features/tutorials/steps/popup_welcome_gift.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -93,8 +94,12 @@ TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
       {"in the first hunt", [this] { return _did == "dart"; }},
       {"while his creature is created", [] { return PlayerSave::Instance().OwnedCreatures().size() == 1; }},
       {"in the first battle", [] { return MatchController::Instance().CurrentTurn >= 1; }},
-      {"while the gift is shown",
-       [] { return Steps() >= 4 && RewardCollectController::Instance().IsCollecting(); }},
+      {"while he takes the gift",
+       [] {
+         if (!IsOpen(PopupWelcomeGift::POPUP_ID)) return false;
+         Engine::SceneObject& gift = *PopupManager::Instance().GetLastPopupOpened();
+         return !Orvex::FindObject(gift, "_claimButton")->Get<Engine::Button>()->IsInteractable();
+       }},
       {"while he is asked for a name", [] { return IsOpen(PopupRename::POPUP_ID); }},
       {"when he has told his name", [] { return IsOpen(PopupChoosePicture::POPUP_ID); }},
       {"while the last reward is shown", &GrowthGuideManager::HasCollectedMission},
