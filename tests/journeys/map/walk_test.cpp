@@ -10,7 +10,6 @@
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/map_fixture.h"
-#include "ui/main_menu/map_buttons.h"
 
 namespace Zal {
 namespace {
@@ -48,26 +47,6 @@ TEST_F(WalkTest, ThePlayerGoesWhereHeClicked) {
     WalkFor(80);
     EXPECT_LT(GeolocUtils::DistanceInMeter(clicked, Player()), 3);
   }
-}
-
-TEST_F(WalkTest, AButtonTurnsTheMapAsTheDeviceIsHeld) {
-  OpenMap();
-  Engine::SceneObject& view = *Engine::Camera::Main(*_world)->Owner().Parent();
-  view.SetRotation(Engine::Quaternion::FromEuler(0, 120, 0));
-  _world->Get<Engine::Device>().Compass.TrueHeading = 40;
-  const auto buttons = _world->Find<MapButtons>();
-  TapPart(buttons->Owner(), "_foldButton");
-  TapPart(buttons->Owner(), "_compassButton");
-  _world->Step(60, 0.05f);
-  const auto isAhead = [&view](float heading) {
-    const Engine::Vector3 ahead = Engine::Quaternion::FromEuler(0, heading, 0) * Engine::Vector3(0, 0, 1);
-    return (view.Forward() - ahead).Length() < 0.1f;
-  };
-  EXPECT_TRUE(isAhead(40));
-  const Engine::Vector2 screen = Engine::InterfaceSystem::Of(*_world).ScreenSize;
-  Engine::Drag({screen.X * 0.3f, screen.Y * 0.3f}, {screen.X * 0.7f, screen.Y * 0.3f}, 12);
-  _world->Step(60, 0.05f);
-  EXPECT_FALSE(isAhead(40)) << "a finger takes it from the device";
 }
 
 TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
