@@ -164,7 +164,10 @@ void IntendedSwitchUnitFieldPos::ExchangeSeats() const {
              toPlayer = match.GetMatchPlayerFromSeat(toSeat);
   if (fromPlayer && toPlayer) std::swap(fromPlayer->SeatId, toPlayer->SeatId);
   const auto fromBoard = match.GetBattlePlayerSeat(fromSeat), toBoard = match.GetBattlePlayerSeat(toSeat);
-  if (fromBoard && toBoard) std::swap(fromBoard->PlayerSeatId, toBoard->PlayerSeatId);
+  if (fromBoard && toBoard) {
+    std::swap(fromBoard->PlayerSeatId, toBoard->PlayerSeatId);
+    std::swap(fromBoard->Points, toBoard->Points);  // the server counts them by seat
+  }
   EventDelegate::FireOnSwapPlayerFieldPos(fromSeat, toSeat);
 }
 

@@ -5,6 +5,7 @@
 #include "battle/model/ability_phase.h"
 #include "battle/model/match_ended.h"
 #include "battle/model/match_updates.h"
+#include "battle/model/phase_action_parameters.h"
 #include "battle/model/phase_actions.h"
 #include "battle/model/result_parameters.h"
 #include "battle/playback/ability_execution.h"
@@ -13,6 +14,7 @@
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
+#include "events/phase_action_events.h"
 
 namespace Zal {
 namespace {
@@ -183,6 +185,31 @@ TEST_F(PlaybackTest, WhoChoosesAnotherActionGivesUpTheSwitch) {
   choose(ActionChoiceCommandParameters::ACTION_ABILITY);
   EXPECT_EQ(UnitOf(1).SwapWithUnitId, -1);
   EXPECT_EQ(UnitOf(2).SwapWithUnitId, -1);
+}
+
+TEST_F(PlaybackTest, NobodyGetsAPointTwiceWhenHisCreaturesChangePlaces) {
+  _match.ResetMatchValues();
+  _match.SetAccountsIdInTheMatch({{ME, ME}, {OPPONENT}});
+  EventDelegate::OnMatchCreated(New<Parameters>());
+  const auto first = Descriptor(1, ME), second = Descriptor(3, ME);
+  second->OwnerSeatId = 1;
+  AddUnits({first, second});
+  const auto score = [this](int32_t points) {
+    PhaseAction_CurrentPoints action;
+    action.FrameNumber = 1;
+    action.PlayerSeatId = 0;
+    action.Points = points;
+    action.Execute();
+    Play();
+  };
+  score(1);
+  const auto places = New<Parameters>();
+  places->addParam(PhaseActionParameters::SWITCH_FROM, first);
+  places->addParam(PhaseActionParameters::SWITCH_TO, second);
+  EventDelegate::OnPhaseActionSwitchUnitFieldPos(places);
+  Play();
+  score(2);
+  EXPECT_EQ(_match.GetMyBattleTeam()->GetPoints(), 2);
 }
 
 TEST_F(PlaybackTest, TheEndComesAfterEverythingElseAndChangesThePlayersState) {
