@@ -215,6 +215,18 @@ TEST_F(RaidTest, NobodyWaitsForTheVoteOfWhoHasLeft) {
   EXPECT_EQ(gathered, std::vector{IdOf(Player)});
 }
 
+TEST_F(RaidTest, WhoWasTheLastToLeaveVotesWhenHeIsBack) {
+  std::vector<int64_t> gathered;
+  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
+  const auto match = Begin(1);
+  World->Act([&] { match->Surrender(0); });
+  for (const auto& player : {Player, _ben}) player->End();
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
+  const auto back = Join("ben");
+  EXPECT_EQ(Vote(*match, back, true).Result, CommandResults::OK);
+  EXPECT_EQ(gathered, std::vector{IdOf(back)});
+}
+
 // A vote may pass while the players still see how the boss falls.
 TEST_F(RaidTest, AWonRaidStaysWonWhenItIsGivenUpTooLate) {
   const auto match = Begin(20);

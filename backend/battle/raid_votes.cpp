@@ -135,7 +135,8 @@ void RaidVotes::CloseIfDecided(World& world, const std::string& loopId) {
       if (const auto match = MatchesOf(world).Find(loopId)) match->Surrender(0);
     });
   }
-  if (!isAccepted && poll.Votes.size() == poll.Voters.size()) Close(world, loopId);
+  // With nobody there, whoever comes back has his time.
+  if (!isAccepted && !poll.Votes.empty() && poll.Votes.size() == poll.Voters.size()) Close(world, loopId);
 }
 
 void RaidVotes::Close(World& world, const std::string& loopId) {
