@@ -84,13 +84,19 @@ void Match::Invite() {
 void Match::CallOff() {
   _phase = MatchPhase::MatchEnd;
   _isCalledOff = true;
+  WithdrawInvitations();
   MatchCreationCanceled_Response canceled;
   canceled.MatchId = LoopId;
   for (const auto& [account, _] : _choices) {
-    const auto player = _world.FindAccount(account);
-    if (!player) continue;
-    ForgetReliableMessages(*player, CommandIds::JOIN_MATCH_REQUEST);  // of somebody who was away
-    player->Push(canceled);
+    if (const auto player = _world.FindAccount(account)) player->Push(canceled);
+  }
+}
+
+// Whoever was away isn't led into what is over.
+void Match::WithdrawInvitations() const {
+  for (const auto& [account, _] : _choices) {
+    if (const auto player = _world.FindAccount(account))
+      ForgetReliableMessages(*player, CommandIds::JOIN_MATCH_REQUEST);
   }
 }
 
@@ -346,6 +352,7 @@ void Match::TakeBack(int64_t seat) {
 void Match::Finish(int32_t winner, bool isTimeOver) {
   // There is no second end that could pay the players.
   _world.States.KeepUntilSaved();
+  WithdrawInvitations();
   Enter(MatchPhase::MatchEnd, {});
   const auto end = New<MatchUpdate_MatchEnded>();
   const auto match = Describe();

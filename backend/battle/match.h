@@ -118,6 +118,7 @@ class Match : public std::enable_shared_from_this<Match> {
   // Without a result.
   void CallOff();
   void CallOffAfter(const std::exception& error);
+  void WithdrawInvitations() const;
   void ActByItsRules(void (Match::*step)());
   // When clients have seen all this.
   int64_t TimeToSee(const Turn::Actions& actions) const;

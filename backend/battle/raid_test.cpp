@@ -189,6 +189,10 @@ TEST_F(RaidTest, TheOthersBeginWithoutWhoDoesntCome) {
   EXPECT_EQ(Ask(strike).Result, CommandResults::OK);
   World->Clock.Advance({});
   EXPECT_FALSE(match->IsChoosing()) << "the computer plays for him";
+
+  ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
+  for (const auto& told : Ask(ReliableDirectMessageRequest(), _ben).Messages)
+    EXPECT_NE(told->Key, CommandIds::JOIN_MATCH_REQUEST) << "he isn't led into what is over";
 }
 
 TEST_F(RaidTest, AllHearHowAVoteHasEnded) {
