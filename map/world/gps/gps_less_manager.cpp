@@ -138,7 +138,7 @@ Engine::Routine GpsLessManager::TellOfMode() {
   Engine::Routine waiting = WaitForFreeScreen(1);
   co_await std::move(waiting);
   const auto settings = GetConfiguration<GpsLessConfiguration>();
-  if (!settings) co_return;
+  if (!settings || !IsGpsLessModeActive()) co_return;  // he may have allowed it meanwhile
   const auto& info =
       RunningGame::Current().IsChild() ? settings->GpsLessModeInfoCoppa : settings->GpsLessModeInfo;
   const auto parameters = Engine::New<Parameters>();

@@ -110,15 +110,6 @@ void PopupGpsDisconnected::OnEnabled() {
   SetLabel(_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
   SetLabel(_supportButton, Localize("IDS_SUPPORT_WRITE"));
   _supportButton->Owner().SetActive(GetWorld().Get<SupportWays>().AreOpen());
-  _listeners.Add(EventDelegate::LocationPermissionReceived, this, &PopupGpsDisconnected::Update);
-  Update(LocationPermissions::GetLocationPermissionState());
-}
-
-void PopupGpsDisconnected::Update(LocationPermissionState state) {
-  if (state == LocationPermissionState::Granted) return ClosePopup();
-  // Who refused for good can only change it in the settings.
-  ActionButton()->SetInteractable(state != LocationPermissionState::Denied &&
-                                  state != LocationPermissionState::NotEnabled);
 }
 
 void PopupGpsDisconnected::Act() {
@@ -126,11 +117,13 @@ void PopupGpsDisconnected::Act() {
     LocationPermissions::RequestLocationPermissions(false);
 }
 
-void PopupGpsDisconnected::OnPauseChanged(bool isPaused) {
-  if (isPaused) return;
+// The device's settings may lie over the game without pausing it.
+void PopupGpsDisconnected::OnFrame() {
   const LocationPermissionState state = LocationPermissions::GetLocationPermissionState();
-  if (state == LocationPermissionState::Granted) EventDelegate::OnLocationPermissionReceived(state);
-  Update(state);
+  if (state == LocationPermissionState::Granted) return ClosePopup();
+  // Who refused for good can only change it in the settings.
+  ActionButton()->SetInteractable(state != LocationPermissionState::Denied &&
+                                  state != LocationPermissionState::NotEnabled);
 }
 
 // Far places

@@ -79,11 +79,9 @@ class PopupGpsDisconnected : public GpsPopup {
   std::array<const char*, 3> Texts() const override;
   void Act() override;
   void OnEnabled() override;
-  void OnPauseChanged(bool isPaused) override;
+  void OnFrame() override;
 
  private:
-  void Update(LocationPermissionState state);
-
   Ref<Button> _elsewhereButton;  // to the device's settings
   Ref<Button> _supportButton;    // to those who help players
 };

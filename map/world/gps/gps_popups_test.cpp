@@ -1,8 +1,10 @@
 #include "map/world/gps/gps_popups.h"
 
 #include "base/toolbox/scene_extensions.h"
+#include "commands/framework/fake_session.h"
 #include "engine/device/device.h"
 #include "map/world/gps/gps_component.h"
+#include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/location_permissions.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -47,9 +49,7 @@ TEST_F(GpsPopupsTest, ThePlayerIsAskedAgainUntilThePermissionIsThere) {
   EXPECT_FALSE(place("_title").Overlaps(place("_supportButton")));
   Tap("_elsewhereButton");
   EXPECT_TRUE(HasOpenedSettings());
-  _world.SetPaused(true);
   Set(Engine::PermissionStatus::Allowed);
-  _world.SetPaused(false);
   _world.Step(3);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "he came back from the settings";
 }
@@ -59,6 +59,18 @@ TEST_F(GpsPopupsTest, WhoRefusesOnTheMapIsToldWhatHeMisses) {
   Engine::Instantiate(Engine::Template<GpsComponent>());
   _world.Step(5, 0.1f);
   EXPECT_TRUE(_popups.IsPopupOpen(PopupGpsDisconnected::POPUP_ID));
+}
+
+TEST_F(GpsPopupsTest, WhoAllowsItAfterAllIsntToldOfATownThatWasPickedForHim) {
+  const FakeSession session(_world);
+  GpsLessManager& manager = _world.AddObject("Without GPS").Add<GpsLessManager>();
+  for (const auto status : {Engine::PermissionStatus::Allowed, Engine::PermissionStatus::Denied}) {
+    Set(Engine::PermissionStatus::Denied);
+    manager.OnMapCreated();
+    Set(status);
+    _world.Step(30, 0.1f);
+    EXPECT_EQ(_popups.IsPopupOpen(), status == Engine::PermissionStatus::Denied);
+  }
 }
 
 }  // namespace
