@@ -34,7 +34,7 @@
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "store/purchases/purchase.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
@@ -159,20 +159,19 @@ void IsleOfTrialManager::Leave() {
 
 Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section,
                                            std::string node) {
-  const auto isAt = [](GameState state) { return GameStateController::Instance().IsInCurrentState(state); };
   PopupManager::Instance().CloseAllPopup();
   const auto visit = CharacterSheetVisit::Perform(species, section);
   const bool isBack = co_await visit;
   if (!isBack || !IsActive()) co_return;
   Enter();
-  const std::function<bool()> hasSetOut = [isAt] { return !isAt(GameState::MainMenu); };
+  const std::function<bool()> hasSetOut = [] { return !IsAt(GameState::MainMenu); };
   co_await Engine::Until(hasSetOut);
-  const std::function<bool()> hasArrived = [this, isAt] {
+  const std::function<bool()> hasArrived = [this] {
     const auto map = GetWorld().Find<IsleMap>();
-    return !isAt(GameState::IsleOfTrial) || (map && !map->IsArriving());
+    return !IsAt(GameState::IsleOfTrial) || (map && !map->IsArriving());
   };
   co_await Engine::Until(hasArrived);
-  if (!isAt(GameState::IsleOfTrial)) co_return;
+  if (!IsAt(GameState::IsleOfTrial)) co_return;
   if (node.empty()) co_return PopupManager::Instance().Show(PopupIsleCreatures::POPUP_ID);
   StartTeamSelect(node);
 }

@@ -15,7 +15,7 @@
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -109,7 +109,6 @@ Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creatur
 
 namespace {
 
-bool IsAt(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
 bool IsOnIsle() { return IsAt(GameState::IsleOfTrial) || IsAt(GameState::IsleOfTrialHard); }
 
 // Once the sheet, which is about to open, knows its sections.

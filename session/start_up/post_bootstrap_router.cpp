@@ -6,23 +6,17 @@
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
-
-namespace {
-
-bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
-
-}  // namespace
 
 void PostBootstrapRouter::Route(const BootstrapResult& result) {
   static bool isLanguageSet = false;
   if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
   if (!Lead || RunningGame::Current().IsTutorialComplete()) return PostTutorialLogic(result);
   // A battle goes on, whoever leads the player.
-  const bool isInBattle = result.HasMatchInProgress || IsIn(GameState::Battle);
+  const bool isInBattle = result.HasMatchInProgress || IsAt(GameState::Battle);
   if (isInBattle) PostTutorialLogic(result);
   Lead(isInBattle, &GoToMainMenu);
 }
@@ -30,9 +24,9 @@ void PostBootstrapRouter::Route(const BootstrapResult& result) {
 void PostBootstrapRouter::PostTutorialLogic(const BootstrapResult& result) {
   GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
   if (result.HasMatchInProgress) return JoinMatchInProgress();
-  if (IsIn(GameState::Battle) && IsWatching && IsWatching()) return;
+  if (IsAt(GameState::Battle) && IsWatching && IsWatching()) return;
   // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
-  if (result.MatchEndedInfo && IsIn(GameState::Battle)) return EventDelegate::OnMatchEndedMeanwhile();
+  if (result.MatchEndedInfo && IsAt(GameState::Battle)) return EventDelegate::OnMatchEndedMeanwhile();
   GoToMainMenu();
 }
 
@@ -44,8 +38,8 @@ void PostBootstrapRouter::JoinMatchInProgress() {
 
 void PostBootstrapRouter::GoToMainMenu() {
   LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
-  const bool isInBattle = IsIn(GameState::Battle);
-  if (!isInBattle && !IsIn(GameState::Bootstrap)) return;
+  const bool isInBattle = IsAt(GameState::Battle);
+  if (!isInBattle && !IsAt(GameState::Bootstrap)) return;
   if (isInBattle) LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
   GameStateController::Instance().ChangeState(GameState::MainMenu,
                                               GameStateController::ThroughIntersection(isInBattle));

@@ -8,7 +8,7 @@
 #include "events/shell_events.h"
 #include "events/team_selection_events.h"
 #include "features/navigation/navigation_steps.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
@@ -22,7 +22,6 @@ namespace Zal {
 
 namespace {
 
-bool IsAt(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
 bool IsNodeMap(GameState state) { return state == GameState::CampaignMap || state == GameState::TourMap; }
 
 bool IsAtPage(int32_t page) {

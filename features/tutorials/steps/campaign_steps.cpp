@@ -14,7 +14,7 @@
 #include "features/tutorials/steps/steps.h"
 #include "features/tutorials/tap_pointer.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -29,8 +29,6 @@ namespace {
 
 void Track(const std::string& name) { FTUE::Instance().TrackSubStep(name); }
 
-bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
-
 bool IsWon(const WaitForBattleEnd& step) {
   return PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState(step.Mission.Guid);
 }
@@ -43,7 +41,7 @@ Ref<NodeMapSceneController> FindMap() { return Engine::World::Current().Find<Nod
 bool IsMapReady() {
   const auto map = FindMap();
   const auto gate = Engine::World::Current().Find<LoadingGate>();
-  return IsIn(GameState::CampaignMap) && IsInMenu() && map && !map->MissionNodes().empty() &&
+  return IsAt(GameState::CampaignMap) && IsInMenu() && map && !map->MissionNodes().empty() &&
          !map->IsInMissionUnlockFlow() && gate && !gate->IsShut() &&
          !RewardCollectController::Instance().IsUnderWay();
 }
