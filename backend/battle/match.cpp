@@ -9,6 +9,7 @@
 #include "backend/framework/rules.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
+#include "backend/player/status.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
@@ -76,7 +77,13 @@ void Match::Invite() {
     const auto isReady = [](const auto& player) { return player.second.IsReady; };
     if (match->Setup.Mode != GameMode::Raid || std::ranges::none_of(match->_choices, isReady))
       return match->CallOff();
-    for (auto& [_, player] : match->_choices) player.IsAway |= !player.IsReady;
+    for (auto& [account, player] : match->_choices) {
+      if (player.IsReady) continue;
+      player.IsAway = true;
+      // The others still read who he is.
+      if (const auto absent = match->_world.FindAccount(account))
+        match->Introduce(*absent, absent->Get<Status>().Title);
+    }
     match->ActByItsRules(&Match::Start);
   });
 }

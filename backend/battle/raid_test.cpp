@@ -180,6 +180,9 @@ TEST_F(RaidTest, TheOthersBeginWithoutWhoDoesntCome) {
   EXPECT_EQ(Ask(ready).Result, CommandResults::OK);
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(31));
   ASSERT_FALSE(match->IsOver());
+  const auto accounts = match->Describe()->Accounts;
+  ASSERT_EQ(accounts.size(), 5u);
+  EXPECT_NE(accounts[1]->PlayerProfileName, "") << "nor do they fight beside somebody without a name";
   ASSERT_TRUE(RunUntil([&] { return match->IsChoosing(); }));
   ActionChoice_Request strike;
   strike.LoopUUID = match->LoopId;
