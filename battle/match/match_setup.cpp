@@ -75,7 +75,8 @@ void MatchController::SyncMatchState(const MatchData& matchData) {
   _data.CreationTime = matchData.MatchCreationTime;
   _data.EndTime = matchData.EndTime;
   _data.MatchOwnerId = matchData.MatchOwnerId;
-  _data.MatchTeams = matchData.PlayerTeams;
+  // Once it is under way, the playback knows who has changed places.
+  if (_teams.empty()) _data.MatchTeams = matchData.PlayerTeams;
   _data.MatchAccounts = matchData.Accounts;
   _data.FrameLength = static_cast<uint32_t>(matchData.FrameLength);
   SetAccountsIdInTheMatch(matchData.GetAllAccountId());

@@ -187,9 +187,22 @@ TEST_F(PlaybackTest, WhoChoosesAnotherActionGivesUpTheSwitch) {
   EXPECT_EQ(UnitOf(2).SwapWithUnitId, -1);
 }
 
-TEST_F(PlaybackTest, NobodyGetsAPointTwiceWhenHisCreaturesChangePlaces) {
+TEST_F(PlaybackTest, CreaturesThatHaveChangedPlacesStayThere) {
   _match.ResetMatchValues();
-  _match.SetAccountsIdInTheMatch({{ME, ME}, {OPPONENT}});
+  // As the server has it, also when the line was away meanwhile.
+  const auto join = [] {
+    const auto match = New<MatchData>();
+    for (const auto& seats : {std::vector<int64_t>{0, 1}, {2}}) {
+      const auto team = match->PlayerTeams.emplace_back(New<MatchTeam>());
+      for (const int64_t seat : seats) {
+        const auto player = team->Players.emplace_back(New<MatchPlayer>());
+        player->SeatId = seat;
+        player->AccountId = seat < 2 ? ME : OPPONENT;
+      }
+    }
+    EventDelegate::OnSyncMatchState(match);
+  };
+  join();
   EventDelegate::OnMatchCreated(New<Parameters>());
   const auto first = Descriptor(1, ME), second = Descriptor(3, ME);
   second->OwnerSeatId = 1;
@@ -209,7 +222,10 @@ TEST_F(PlaybackTest, NobodyGetsAPointTwiceWhenHisCreaturesChangePlaces) {
   EventDelegate::OnPhaseActionSwitchUnitFieldPos(places);
   Play();
   score(2);
-  EXPECT_EQ(_match.GetMyBattleTeam()->GetPoints(), 2);
+  EXPECT_EQ(_match.GetMyBattleTeam()->GetPoints(), 2) << "nobody gets a point twice";
+  EXPECT_EQ(_match.GetMatchPlayerTeamFieldPos(0), 1);
+  join();
+  EXPECT_EQ(_match.GetMatchPlayerTeamFieldPos(0), 1);
 }
 
 TEST_F(PlaybackTest, TheEndComesAfterEverythingElseAndChangesThePlayersState) {
