@@ -64,14 +64,21 @@ TEST_F(LoginCalendarTest, ARefusedCollectionIsToldAndCanBeTriedAgain) {
   Tell(3, {3}, DAY);
   PopupLoginCalendar::Open();
   SeePopup();
-  const auto refuse = [this](const char* button) {
+  const auto refuse = [this](const char* button, const Ptr<ClaimLoginCalendarReward_Response>& answer = {}) {
     Tap(button);
     EXPECT_EQ(_server->Latest<ClaimLoginCalendarReward_Request>().EventIdList.size(), 1u);
-    _server->Answer(nullptr);
+    _server->Answer(answer);
     _world.Step(2);
     return _world.Find<ToasterNotificationCenter>()->Owner().GetAllBelow<Engine::Text>().back()->GetText();
   };
   EXPECT_EQ(refuse("_collectButton"), Localize("IDS_GENERIC_FAIL_ERROR"));
+  EXPECT_TRUE(_popups.IsPopupOpen());
+  LoginCalendarManager::ConsumeAutomaticFlow();
+  const auto withoutRoom = New<ClaimLoginCalendarReward_Response>();
+  withoutRoom->Ok = true;
+  withoutRoom->Result = CommandResults::OK;
+  withoutRoom->OverflowSegmentIndexes["week"] = {3};
+  EXPECT_EQ(refuse("_collectButton", withoutRoom), Localize("IDS_OVERFLOW_KEPT"));
   EXPECT_TRUE(_popups.IsPopupOpen());
   refuse("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen()) << "nobody is kept there";

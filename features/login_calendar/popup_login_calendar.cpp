@@ -142,7 +142,7 @@ void PopupLoginCalendar::Leave(WhenRefused refused) {
   Start(CollectAllAndLeave(request, refused));
 }
 
-// It closes once he has seen what he got. When that failed, it stays ready for him.
+// It closes once he has seen what he got. When that failed, or he has no room for anything, it stays ready for him.
 Engine::Routine PopupLoginCalendar::CollectAllAndLeave(ClaimLoginCalendarReward_Request request,
                                                        WhenRefused refused) {
   const InputBlock wait("Calendars' rewards being collected");
@@ -150,8 +150,12 @@ Engine::Routine PopupLoginCalendar::CollectAllAndLeave(ClaimLoginCalendarReward_
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   const bool isCollected = HasSucceeded(answer);
+  // The first time each day, all that has no room is listed.
+  const bool isKept = isCollected && answer->Rewards.empty() && !answer->OverflowSegmentIndexes.empty() &&
+                      !LoginCalendarManager::IsAutomaticFlow();
   if (!isCollected) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
-  if (!isCollected && refused == WhenRefused::Stays) {
+  if ((!isCollected || isKept) && refused == WhenRefused::Stays) {
+    if (isKept) ToasterNotificationCenter::Instance().Post("IDS_OVERFLOW_KEPT");
     _isLeaving = false;
   } else if (!isCollected || answer->Rewards.empty()) {
     ClosePopup();
