@@ -109,9 +109,14 @@ TEST_F(GrowthGuideTest, WhoHasDoneAllOfADayReadsWhatHeCanDoNext) {
   for (const char* const mission : {"guide_collect_dna", "guide_supply_drops"})
     Do(FIRST, mission, 150, State::Complete);
   GrowthGuideManager::Replace(_save);
-  const auto met = New<Creature>();
-  met->CreatureDataId = "mossback";
-  PlayerSave::Instance().TryToDiscoverCreature(met, false);
+  for (const char* const species :
+       {"mossback", "mossrime"}) {  // the second one is a hybrid, and nowhere to be found
+    const auto met = New<Creature>();
+    met->CreatureDataId = species;
+    PlayerSave::Instance().TryToDiscoverCreature(met, false);
+  }
+  const auto hybrid = PlayerSave::Instance().GetDiscoveredCreature("mossrime");
+  hybrid->Dna = hybrid->GetCurrentNextMaxDnaAmount() - 1;
   const auto goal = [this] {
     PopupGrowthGuide::Open();
     SeePopup();

@@ -30,14 +30,17 @@ std::function<void()> WayTo(DeeplinkLocation place) {
   return [place] { NewsPlace(place, ShopCategory::Top).Open(); };
 }
 
-// The one to which he is closest; none for who has met none that he doesn't own.
+// The one to which he is closest; none for who has met none that he doesn't own. Hybrids are fused, and not to be found.
 Ptr<Creature> NextCreature() {
-  const auto& seen = PlayerSave::Instance().SeenCreatures();
+  auto sought = PlayerSave::Instance().SeenCreatures();
+  std::erase_if(sought, [](const Ptr<Creature>& creature) {
+    return creature->Data->IsHybrid() && !creature->IsUnlockReady();
+  });
   const auto missing = [](const Ptr<Creature>& creature) {
     return creature->GetCurrentNextMaxDnaAmount() - creature->Dna;
   };
-  const auto next = std::ranges::min_element(seen, {}, missing);
-  return next == seen.end() ? nullptr : *next;
+  const auto next = std::ranges::min_element(sought, {}, missing);
+  return next == sought.end() ? nullptr : *next;
 }
 
 Ptr<CampaignMissionData> NextMission() {
