@@ -38,8 +38,11 @@ void ResidentRadarService::EnableMap(bool enable) {
   if (_map) _map->Owner().SetActive(enable);
 }
 
+// Nothing on it runs any more, not even to the end of the frame: the data may be gone already.
 void ResidentRadarService::DestroyMap() {
-  if (_map) GetWorld().Destroy(_map->Owner());
+  if (!_map) return;
+  _map->Owner().SetActive(false);
+  GetWorld().Destroy(_map->Owner());
   _map = nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"
+#include "events/session_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
@@ -165,6 +166,9 @@ TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
   _world->Step(40, 0.05f);
   LeavePicture("MapAfterLostHunt");
   EXPECT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
+
+  EventDelegate::FireReloadingGame();
+  EXPECT_FALSE(_world->Find<DinoPointController>()) << "it would still look for the data, which are gone";
 }
 
 TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
