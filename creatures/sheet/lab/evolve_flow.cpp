@@ -11,6 +11,10 @@
 
 namespace Zal {
 
+namespace {
+constexpr float USUAL = 1, HURRIED = 6;  // how fast the time goes
+}
+
 // --- Steps
 
 void SheetFlow::EmptyDnaBar(int64_t start, Action whenDone) {
@@ -51,16 +55,15 @@ void EvolveFlow::OnDisabled() {
   StopHurrying();
 }
 
-// Everything that moves does so faster then, whoever moves it.
+// Everything that moves does so faster then, whoever moves it. While the player looks at another window, the time stands still.
 void EvolveFlow::OnFrame() {
-  constexpr float HURRIED = 6;
   const auto touches = _isGrowing ? Engine::Touches::Of(GetWorld()).All() : std::vector<Engine::Touch>();
-  if (std::ranges::count(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase) > 0)
-    GetWorld().Clock.Scale = HURRIED;
+  const bool isTapped = std::ranges::count(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase) > 0;
+  if (isTapped && GetWorld().Clock.Scale == USUAL) GetWorld().Clock.Scale = HURRIED;
 }
 
 void EvolveFlow::StopHurrying() {
-  if (std::exchange(_isGrowing, false)) GetWorld().Clock.Scale = 1;
+  if (std::exchange(_isGrowing, false) && GetWorld().Clock.Scale == HURRIED) GetWorld().Clock.Scale = USUAL;
 }
 
 void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
