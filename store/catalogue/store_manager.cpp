@@ -46,7 +46,10 @@ bool Sells(const StoreItem& item, const ResourceTypeData& resource, int64_t amou
 
 void StoreManager::OnEnabled() {
   LiveEvents<SpecialOfferEventV2>::Follow(_listeners, [this] { TakeOverOffers(); });
-  LiveEvents<StoreConfigEventV2>::Follow(_listeners, [this] { CheckConfigurations(); });
+  LiveEvents<StoreConfigEventV2>::Follow(_listeners, [this] {
+    CheckConfigurations();
+    EventDelegate::FireStoreRebuilt();
+  });
   LiveEvents<FreeIncubatorEvent>::Follow(_listeners, &EventDelegate::FireStoreRebuilt);
   // What was only given for an advertisement makes way.
   _listeners.Add(EventDelegate::DailyAdsLimitReached, [](const auto&) { EventDelegate::FireStoreRebuilt(); });
@@ -87,7 +90,6 @@ void StoreManager::CheckConfigurations() {
     }
   }
   _configurations = std::move(running);
-  EventDelegate::FireStoreRebuilt();
 }
 
 // --- Sections
