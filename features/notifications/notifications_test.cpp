@@ -95,8 +95,14 @@ TEST_F(NotificationsTest, HeIsAskedOnceBeforeHeMeetsOthersAndThenLedToThem) {
   toggle.SetIsOnSilently(false);
   _world.Step(4.0f * 24 * 3600);
   toggle.OnPointerClick({});
+  SeePopup();
+  Engine::PressBackButton();
+  EXPECT_EQ(pages.size(), 2u) << "that is not now, too";
+  EXPECT_FALSE(_manager.CanAskPlayer());
+  _world.Step(4.0f * 24 * 3600);
+  toggle.OnPointerClick({});
   Tap("_acceptButton");
-  EXPECT_EQ(pages.size(), 2u);
+  EXPECT_EQ(pages.size(), 3u);
   Status().IsNotificationPermissionHasBeenAsked = true;  // as the server answers
   toggle.OnPointerClick({});
   EXPECT_FALSE(_popups.IsPopupOpen());

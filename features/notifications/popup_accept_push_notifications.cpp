@@ -61,6 +61,7 @@ void PopupForcePushNotifications::OnEnabled() {
   };
   answer(_acceptButton, &NotificationManager::Accept);
   answer(_laterButton, &NotificationManager::AskLater);
+  SetBackAction([this] { _laterButton->Clicked.Raise(); });
 }
 
 // --- Where his device keeps them back
