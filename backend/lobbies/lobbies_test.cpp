@@ -337,6 +337,16 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   EXPECT_FALSE(MatchesOf(*World).Find(*bob->Player)->HasPlayer(cid->Player ? cid->Player->Id : 0));
 }
 
+// Who taps a notification may be in the lobby already, and several may have invited him.
+TEST_F(LobbiesTest, WhoAcceptsASecondInvitationToHisFullLobbyStaysThere) {
+  const std::string id = Open(true);
+  Wait(30);
+  ASSERT_EQ(See(Player, id)->LobbyPlayers.size(), 4u);
+  CreateOrJoin(Player, Keys::LOBBY_ACTION_ACCEPTING_INVITATION, id);
+  EXPECT_EQ(LastTold("ann").first, Result::PlayerAddedToLoop);
+  EXPECT_EQ(See(Player, id)->LobbyPlayers.size(), 4u);
+}
+
 // Nobody has told the server that his line is dead.
 TEST_F(LobbiesTest, WhoIsLostForAMomentIsTakenBack) {
   const auto bob = Join("bob");

@@ -42,9 +42,9 @@ Newcomer NewcomerOf(Session& session, const LobbyCreateOrJoin_Request& request) 
 void Enter(Session& session, Lobby& lobby, const LobbyCreateOrJoin_Request& request) {
   World& world = *session.World;
   const int64_t account = session.Player->Id;
-  if (!lobby.HasRemoved(account) && !lobby.Data->ContainsPlayer(account) && !IsCompanion(account))
-    Lobbies(world).MakeRoom(lobby);
-  if (lobby.HasRemoved(account) || lobby.Data->IsLobbyFull())
+  const bool isThere = lobby.Data->ContainsPlayer(account);
+  if (!lobby.HasRemoved(account) && !isThere && !IsCompanion(account)) Lobbies(world).MakeRoom(lobby);
+  if (!isThere && (lobby.HasRemoved(account) || lobby.Data->IsLobbyFull()))
     return Tell(world, *lobby.Data, account, Result::LobbyISFull);
   Lobbies(world).Join(lobby, NewcomerOf(session, request));
   Tell(world, *lobby.Data, account, Result::PlayerAddedToLoop);
