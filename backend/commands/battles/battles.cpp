@@ -3,6 +3,7 @@
 
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
+#include "backend/battle/searches.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/beginning.h"
@@ -155,6 +156,8 @@ void ThrowUnlessOk(const std::string& result) {
 // --- Finding it again
 
 void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInProgress_Response&) {
+  // Whoever asks this begins anew, or is on the main menu. Others would wait for him in vain.
+  EndSearch(*session.World, session.Player->Id);
   HaveLoopInProgressReceived_Response found;
   found.Result = CommandResults::NO_LOOP_IN_PROGRESS;
   if (const auto match = MatchesOf(*session.World).Find(*session.Player)) {

@@ -2,6 +2,7 @@
 
 #include "backend/command_fixture.h"
 #include "commands/battle/matchmaking_messages.h"
+#include "commands/session/loop_in_progress.h"
 
 namespace Backend {
 namespace {
@@ -46,6 +47,17 @@ TEST_F(MatchmakingTest, WhoStopsLookingIsNotFound) {
   const auto ben = Join("ben");
   Look(Player, 100, 50);
   Ask(MatchmakingCancelRequest());
+  Look(ben, 100, 50);
+  EXPECT_THAT(FoundBy("ben"), IsEmpty());
+}
+
+// His game was closed during the search.
+TEST_F(MatchmakingTest, WhoComesBackHasToLookAnew) {
+  const auto ben = Join("ben");
+  Look(Player, 100, 50);
+  Player->End();
+  Player = Join("ann");
+  Ask(HaveLoopInProgress_Request());  // as each start does
   Look(ben, 100, 50);
   EXPECT_THAT(FoundBy("ben"), IsEmpty());
 }
