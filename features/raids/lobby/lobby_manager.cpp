@@ -59,6 +59,8 @@ void ShowCannotAccess(const char* title, const char* body) {
   PopupManager::Instance().Show(PopupCannotAccessLobby::POPUP_ID, parameters);
 }
 
+void ShowMoveFailed() { ToasterNotificationCenter::Instance().Post("IDS_LOBBY_MOVE_FAILED"); }
+
 Engine::Routine CloseTransferPopup() {
   co_await Engine::Seconds(0.5);
   PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
@@ -203,12 +205,15 @@ void LobbyManager::CloseLobbyPopup() {
   EventDelegate::FireLobbyPopupClosedEvent();
 }
 
+bool LobbyManager::IsMoving() const {
+  return PopupManager::Instance().IsPopupOpen(PopupLobbyTransfer::POPUP_ID);
+}
+
 void LobbyManager::ShowTransferLobbyPopup() {
-  PopupManager& popups = PopupManager::Instance();
-  if (popups.IsPopupOpen(PopupLobbyTransfer::POPUP_ID)) return;
+  if (IsMoving()) return;
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupLobbyTransfer::PARAM_TXT_MSG, Localize("IDS_RAID_MATCHMAKE_LOBBY_TRANSFER"));
-  popups.Show(PopupLobbyTransfer::POPUP_ID, parameters);
+  PopupManager::Instance().Show(PopupLobbyTransfer::POPUP_ID, parameters);
   _transfer.Stop();
   _transfer = Start(EndTransfer());
 }
@@ -216,9 +221,9 @@ void LobbyManager::ShowTransferLobbyPopup() {
 // Nobody stays on the way for ever: whoever doesn't arrive is where he was before.
 Engine::Routine LobbyManager::EndTransfer() {
   co_await Engine::UnscaledSeconds(LONGEST_TRANSFER);
-  if (!PopupManager::Instance().IsPopupOpen(PopupLobbyTransfer::POPUP_ID)) co_return;
+  if (!IsMoving()) co_return;
   PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
-  ToasterNotificationCenter::Instance().Post("IDS_LOBBY_MOVE_FAILED");
+  ShowMoveFailed();
   if (!HasAnActiveLobby()) AskWhereHeIs();
 }
 
@@ -275,12 +280,12 @@ void LobbyManager::OnRaidStarted(const Ptr<LobbyData>& lobby) {
 }
 
 void LobbyManager::OnFull(const Ptr<LobbyData>&) {
-  GiveUp(LobbyActionResult::LobbyISFull);
+  if (GiveUp(LobbyActionResult::LobbyISFull)) return ShowMoveFailed();
   ShowCannotAccess("IDS_LOBBY_FULL_TITLE", "IDS_LOBBY_FULL_INVITATION_BODY");
 }
 
 void LobbyManager::OnDeleted(const Ptr<LobbyData>&) {
-  GiveUp(LobbyActionResult::LobbyNotExists);
+  if (GiveUp(LobbyActionResult::LobbyNotExists)) return ShowMoveFailed();
   ShowCannotAccess("IDS_LOBBY_DELETED_TITLE", "IDS_LOBBY_DELETED_INVITATION_BODY");
 }
 
@@ -305,12 +310,15 @@ void LobbyManager::OnError(const std::string& result) {
   ToasterNotificationCenter::Instance().Post(LobbyActionResult::ResultToLocId(result));
 }
 
-// The player is in no lobby now, and on his way to none.
-void LobbyManager::GiveUp(const std::string& reason) {
+// The player is on his way to no lobby now. Who wanted to move to another one still is in his own, which opens again.
+bool LobbyManager::GiveUp(const std::string& reason) {
   RaidReports::FailSearch(reason);
   _lobbyTransferCreatureId.clear();
+  const bool wasMoving = IsMoving();
   PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
   CloseLobbyPopup();
+  if (wasMoving) AskWhereHeIs();
+  return wasMoving;
 }
 
 // --- The lobby is on another server

@@ -57,6 +57,8 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   // Whose popup is open; empty for none.
   const std::string& CurrentLoopUUID() const { return _currentLoopUUID; }
   bool HasAnActiveLobby() const { return !_currentLoopUUID.empty(); }
+  // On his way from one lobby to another.
+  bool IsMoving() const;
   void OpenLobbyPopup(const Ptr<LobbyData>& lobby);
   void CloseLobbyPopup();
   // What the server has told, as a LobbyActionResult. The lobby may be none.
@@ -90,7 +92,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   void OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected);
   // As soon as the player is on the map.
   void TryToRecover();
-  void GiveUp(const std::string& reason);
+  bool GiveUp(const std::string& reason);
   static void AskWhereHeIs();
   // The lobby is on his screen.
   bool IsLookingAt(const LobbyData& lobby) const;

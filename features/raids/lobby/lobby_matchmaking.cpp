@@ -71,6 +71,8 @@ void LobbyMatchmaking::SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyDat
     _wait.Stop();
     _wait = Start(WaitForPlayer());
   }
+  // Who didn't get to the other lobby goes on looking.
+  if (_isMoving && !LobbyManager::Instance().IsMoving()) _isMoving = _isStopping = false;
   if (!manager.IsServerChangeStatePending() && lobby->IsMatchmaking) TryToStart();
   Refresh();
   // Who doesn't lead only hears that they look for others.
@@ -124,7 +126,7 @@ void LobbyMatchmaking::TryToStart() {
 }
 
 void LobbyMatchmaking::OnLobbyFound(const Ptr<LobbyData>& found) {
-  _isStopping = _lobby && LobbyManager::Instance().TransferPlayers(*_lobby, found);
+  _isStopping = _isMoving = _lobby && LobbyManager::Instance().TransferPlayers(*_lobby, found);
   Refresh();
 }
 

@@ -38,7 +38,8 @@ class LobbyMatchmaking : public Engine::Component {
 
   Ptr<LobbyData> _lobby;
   bool _isMine = false;
-  bool _isStopping = false;          // or moving to a lobby that was found
+  bool _isStopping = false;  // or moving to a lobby that was found
+  bool _isMoving = false;
   bool _isWaitingForPlayer = false;  // somebody has just joined, and may not be there yet
   Engine::RoutineHandle _wait;
   Engine::Listeners _listeners;

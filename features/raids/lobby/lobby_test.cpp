@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/fake_session.h"
+#include "commands/session/loop_in_progress.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
@@ -158,6 +159,45 @@ TEST_F(LobbyTest, NobodyIsOnTheWayToAnotherLobbyForEver) {
   _world.Step(70, 0.5f);
   EXPECT_FALSE(IsOpen(PopupLobbyTransfer::POPUP_ID));
   EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
+}
+
+// He was told of another lobby, and nobody has answered his wish to move there.
+TEST_F(LobbyTest, ASearchThatEndedInNoMoveGoesOnAndCanBeCancelled) {
+  _lobby->IsMatchmaking = true;
+  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  SeePopup();
+  const auto cancel =
+      Orvex::FindObject(*_popups.GetLastPopupOpened(), "_autoFillCancelButton")->Get<Engine::Button>();
+  ASSERT_TRUE(cancel->IsInteractable());
+  const auto other = New<LobbyData>(*_lobby);
+  other->LobbyLoopUUID = "other";
+  _matchmaking.OnLobbyFound(other->ToMatchmakingLobby());
+  ASSERT_TRUE(IsOpen(PopupLobbyTransfer::POPUP_ID));
+  EXPECT_FALSE(cancel->IsInteractable());
+  _world.Step(80, 0.5f);
+  ASSERT_FALSE(IsOpen(PopupLobbyTransfer::POPUP_ID));
+  EXPECT_TRUE(cancel->IsInteractable());
+}
+
+// The server still has him where he was: the other lobby is full by now, or gone, or has no room for all of them.
+TEST_F(LobbyTest, WhoCantMoveIsBackInHisLobby) {
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  const auto other = New<LobbyData>(*_lobby);
+  other->LobbyLoopUUID = "other";
+  for (const char* result : {Result::LobbyISFull, Result::LobbyNotExists, Result::InputInvalid}) {
+    _manager.OpenLobbyPopup(_lobby);
+    _manager.TransferPlayers(*_lobby, other);
+    const size_t sent = _server->Sent.size();
+    _manager.ProcessLoopMessage(nullptr, result);
+    EXPECT_FALSE(_popups.IsPopupOpen()) << result;
+    const auto asks = [](const auto& request) {
+      return bool(request.template As<HaveLoopInProgress_Request>());
+    };
+    EXPECT_TRUE(std::any_of(_server->Sent.begin() + std::ptrdiff_t(sent), _server->Sent.end(), asks))
+        << result;
+    _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+    EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID)) << result;
+  }
 }
 
 TEST_F(LobbyTest, ItReadsWhoDoesntCome) {
