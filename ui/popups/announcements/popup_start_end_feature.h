@@ -15,7 +15,7 @@ class PopupStartEndFeature : public Popup {
   static constexpr std::string_view IMAGE_PATH = "ImagePath";  // instead: std::string, on the content network
   static constexpr std::string_view TIMER = "Timer";           // int64_t, milliseconds
   static constexpr std::string_view ACTION = "Action";         // the button's text
-  static constexpr std::string_view ACTION_CALLBACK = "ActionCallback";  // Popup::Action
+  static constexpr std::string_view ACTION_CALLBACK = "ActionCallback";  // Callback<>
   // The same for another button; none without them.
   static constexpr std::string_view ACTION_2 = "Action2", ACTION_2_CALLBACK = "Action2Callback";
 

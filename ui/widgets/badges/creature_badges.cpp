@@ -14,8 +14,9 @@ void CreatureBadges::OnCreated() {
   _listeners.Add(EventDelegate::PlayerSaveChanged, note);
   _listeners.Add(EventDelegate::DiscoverNewCreatureEvent, note);
   _listeners.Add(EventDelegate::CurrenciesChanged, note);
-  // Which takes all badges away.
+  // Which takes all badges away, and the data. The next ones come with the player's save.
   _listeners.Add(EventDelegate::ReloadingGame, [this] {
+    _hasChanged = false;
     _evolvable.clear();
     _creatable.clear();
   });
