@@ -137,9 +137,7 @@ void ResultTeamInfo::OnFrame() {
 }
 
 // His lobby awaits him, if he wanted one.
-void ResultTeamInfo::LeaveUntold() {
-  if (!UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked()) Leave(_wantsRetry);
-}
+void ResultTeamInfo::LeaveUntold() { Leave(_wantsRetry); }
 
 // Who has voted waits for the others.
 void ResultTeamInfo::Decline() {
@@ -180,7 +178,14 @@ Engine::Routine ResultTeamInfo::LeaveLater() {
 }
 
 void ResultTeamInfo::Leave(bool isRetrying) {
-  if (std::exchange(_isVoting, false)) Left.Raise(isRetrying);
+  if (std::exchange(_isVoting, false)) Start(LeaveWhenFree(isRetrying));
+}
+
+// While the session comes back, no screen can be left.
+Engine::Routine ResultTeamInfo::LeaveWhenFree(bool isRetrying) {
+  const auto isFree = [] { return !UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked(); };
+  if (!isFree()) co_await Engine::Until(isFree);
+  Left.Raise(isRetrying);
 }
 
 }  // namespace Zal

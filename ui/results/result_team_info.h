@@ -42,6 +42,7 @@ class ResultTeamInfo : public Engine::Component {
   void LeaveUntold();
   Engine::Routine LeaveLater();
   void Leave(bool isRetrying);
+  Engine::Routine LeaveWhenFree(bool isRetrying);
 
   Engine::Template<ResultUnitCard> _cardTemplate;
   Engine::Ref<Engine::SceneObject> _cardRow;

@@ -20,6 +20,7 @@
 #include "ui/results/battle_result_recap_controller.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/results/result_objective.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 namespace {
@@ -167,7 +168,11 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   }
   _world.Step();
   EnglishPictures::Save(_world, "RaidVotes");
+  InputBlock wait("Session being recovered");
   _world.Step(40, 0.1f);
+  EXPECT_FALSE(hasLeft) << "nobody could lead him out, and there would be no button left";
+  wait = {};
+  _world.Step(2, 0.1f);
   EXPECT_TRUE(hasLeft && isRetrying);
 }
 
