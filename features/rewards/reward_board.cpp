@@ -80,6 +80,7 @@ void RewardBoard::Show(const Reward::Rewards& rewards, RewardOrigin origin) {
       continue;
     }
     card.Cell->Show(*resource->GetResource(), card.Amount);
+    if (card.Amount < 1) card.Cell->ShowHeldBack("0");  // a picture alone looks like one of it
   }
   PlaceCards();
 }

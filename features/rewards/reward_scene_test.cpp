@@ -234,6 +234,14 @@ TEST_F(RewardSceneTest, WhatHasNoRoomIsSaid) {
   };
   EXPECT_EQ(textsAfter({}), std::pair(std::string("+ 21"), Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL")));
   EXPECT_EQ(textsAfter({.IsFound = true}), std::pair(std::string("+ 5"), Localize("IDS_BAG_FULL")));
+
+  _rewards.CollectRewards(
+      {.Rewards = Make({Resource("cu", DARTS, 21), Coins(7)}), .Origin = {.IsFound = true}});
+  Watch();
+  std::vector<std::string> amounts;
+  for (const auto& cell : _world.Find<RewardBoard>()->Owner().GetAllBelow<RewardCell>())
+    amounts.push_back(Orvex::FindObject(cell->Owner(), "_amountText")->Get<Engine::Text>()->GetText());
+  EXPECT_THAT(amounts, testing::UnorderedElementsAre(testing::HasSubstr("0"), "7"));
 }
 
 TEST_F(RewardSceneTest, EveryKindHasItsPicture) {
