@@ -229,7 +229,8 @@ TEST_F(RaidTest, WhoWasTheLastToLeaveVotesWhenHeIsBack) {
   World->Act([&] { match->Surrender(0); });
   for (const auto& player : {Player, _ben}) player->End();
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
-  const auto back = Join("ben");
+  const auto back = Join("ben"), cid = Join("cid");
+  World->Act([&] { StartRaid(*World, "raid_anvilmaw", IdOf(cid), {Member(cid, 12)}); });
   EXPECT_EQ(Vote(*match, back, true).Result, CommandResults::OK);
   EXPECT_EQ(gathered, std::vector{IdOf(back)});
 }

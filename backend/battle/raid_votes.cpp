@@ -22,11 +22,10 @@ VoteConfiguration Times() {
   return times ? *times : VoteConfiguration();
 }
 
-// Without those who have left.
-std::vector<int64_t> PeopleOf(const World& world, const Match& match) {
+std::vector<int64_t> PeopleOf(const Match& match) {
   std::vector<int64_t> people;
   for (const MatchSetup::Seat& seat : match.Setup.Seats) {
-    if (!seat.IsComputer && world.FindSession(seat.Account)) people.push_back(seat.Account);
+    if (!seat.IsComputer) people.push_back(seat.Account);
   }
   return people;
 }
@@ -67,6 +66,8 @@ Ptr<VoteData> RaidVotes::Find(const std::string& loopId) const {
 
 RaidVotes::Poll& RaidVotes::Open(World& world, const std::string& loopId, Poll poll) {
   const int64_t end = poll.End;
+  std::ranges::copy_if(poll.People, std::back_inserter(poll.Voters),
+                       [&world](int64_t account) { return bool(world.FindSession(account)); });
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(end - world.Clock.Time()), [this, &world, loopId, end] {
     const auto opened = _polls.find(loopId);
     if (opened != _polls.end() && opened->second.End == end) Close(world, loopId);
@@ -82,7 +83,7 @@ RaidVotes::Poll& RaidVotes::Begin(Account& player, const std::string& loopId) {
   const int64_t now = world.Clock.Time();
   if (now < _mayBeginAgain[player.Id]) throw Refused(CommandResults::PLAYER_IN_COOLDOWN);
   const int64_t end = now + Times().VoteAbortDuration * SECOND;
-  return Open(world, loopId, {Poll::About::GivingUp, PeopleOf(world, *match), end, player.Id});
+  return Open(world, loopId, {Poll::About::GivingUp, PeopleOf(*match), end, player.Id});
 }
 
 Ptr<VoteData> RaidVotes::Vote(Account& player, const std::string& loopId, bool isFor) {
@@ -90,8 +91,7 @@ Ptr<VoteData> RaidVotes::Vote(Account& player, const std::string& loopId, bool i
   if (opened == _polls.end() && !isFor) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
   Poll& poll = opened == _polls.end() ? Begin(player, loopId) : opened->second;
   if (std::ranges::count(poll.Voters, player.Id) == 0) {
-    const auto match = MatchesOf(player.World).Find(loopId);
-    if (!match || !match->HasPlayer(player.Id)) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+    if (std::ranges::count(poll.People, player.Id) == 0) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
     poll.Voters.push_back(player.Id);
   }
   if (!poll.Votes.emplace(player.Id, isFor).second) throw Refused(CommandResults::PLAYER_ALREADY_VOTED);
@@ -107,7 +107,7 @@ int64_t RaidVotes::AskForRetry(World& world, const Match& match) {
     return asked->second.End;
   const int64_t end = world.Clock.Time() + Times().VoteRetryDuration * SECOND;
   const MatchData& raid = *match.Setup.Subject;
-  Poll poll{Poll::About::Retry, PeopleOf(world, match), end, raid.MatchOwnerId};
+  Poll poll{Poll::About::Retry, PeopleOf(match), end, raid.MatchOwnerId};
   poll.RaidGuid = RaidData::GetRaidDataIdFromRaidId(raid.RaidId);
   poll.BossPlace = match.Setup.Place;
   return Open(world, match.LoopId, std::move(poll)).End;

@@ -20,9 +20,10 @@ class RaidVotes {
  private:
   struct Poll {
     enum class About { GivingUp, Retry } Is;
-    std::vector<int64_t> Voters;
+    std::vector<int64_t> People;  // who may vote
     int64_t End = 0;
-    int64_t Leader = 0;  // who began the vote, or the owner of the lobby
+    int64_t Leader = 0;                // who began the vote, or the owner of the lobby
+    std::vector<int64_t> Voters = {};  // for whose votes the others wait
     std::map<int64_t, bool> Votes = {};
     std::string RaidGuid = {};
     std::optional<Zal::OrvLatLng> BossPlace = {};
