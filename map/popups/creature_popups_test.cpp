@@ -97,10 +97,13 @@ TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
   };
   PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
                                                          : _world.AddObject("Scents").Add<PheromoneManager>();
-  scents.ShowPheromoneDescPopup(GiveScent("marsh_scent_effect"));
-  Tap("_activateBtn");
-  _world.Step(20, 0.1f);  // it rises first
+  for (int i = 0; i < 2; i++) {  // once more while he still waits for the server
+    scents.ShowPheromoneDescPopup(GiveScent("marsh_scent_effect"));
+    Tap("_activateBtn");
+    _world.Step(20, 0.1f);  // it rises first
+  }
   EXPECT_THAT(used(), testing::ElementsAre("marsh_scent"));
+  session.Server->Answer(nullptr);
 
   PheromoneSave active;
   active.Id = "marsh_scent_effect";
@@ -113,6 +116,29 @@ TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
   EXPECT_THAT(used(), testing::ElementsAre("marsh_scent", "meadow_scent"));
   EXPECT_TRUE(PlayerSave::Instance().Get<PheromoneSave>().IsActive())
       << "until the server has granted the other one";
+}
+
+TEST_F(CreaturePopupsTest, AScentIsOfferedAgainUnlessAnotherOneWorksBefore) {
+  PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
+                                                         : _world.AddObject("Scents").Add<PheromoneManager>();
+  GiveScent("marsh_scent_effect");
+  const auto work = [](const std::string& scent) {
+    PheromoneSave active;
+    active.Id = scent;
+    active.ActivationTime = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
+    PlayerSave::Instance().Set(active);
+  };
+  for (const bool usesAnother : {false, true}) {
+    PopupScentXRayInfo::OpenPopup(DataManager::Instance().Data.PheromoneData.Find("marsh_scent_effect"));
+    work("marsh_scent_effect");
+    scents.OnScentEnded();
+    _world.Step(3, 0.1f);
+    if (usesAnother) work("meadow_scent_effect");
+    _popups.CloseAllPopup();
+    _world.Step(3, 0.1f);
+    EXPECT_EQ(_popups.IsPopupOpen(), !usesAnother);
+    _popups.CloseAllPopup();
+  }
 }
 
 TEST_F(CreaturePopupsTest, TheCreaturesOfAScentAreListedWithTheirChances) {

@@ -106,10 +106,12 @@ Engine::Routine PheromoneManager::OfferAgain(Ptr<InventoryItem> item) {
          !RadarManager::Instance().isMapActive()) {
     co_await Engine::NextFrame();
   }
+  if (GetRemainingTime() > 0) co_return;  // he has used another one meanwhile
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_PHEROMONE_RETRIGGER_TITLE"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_PHEROMONE_RETRIGGER_DESC"));
-  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this, item] { Use(item); }});
+  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES,
+                                   {this, [this, item] { TryToActivatePheromone(item); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
 }
 

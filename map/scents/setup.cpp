@@ -36,7 +36,7 @@ void TakeOver(const UpdateActivatedPheromone_Response& answer) {
 }  // namespace
 
 const Setup SCENTS([](Engine::World& world) {
-  DefineCommand<ConsumePheromone_Request>(world, &TakeOver);
+  DefineCommand<ConsumePheromone_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<GetActivatedPheromone_Request>(world, &TakeOver);
   DefineCommand<UpdateActivatedPheromone_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   FetchAtStartUp<GetActivatedPheromone_Request>(world);
