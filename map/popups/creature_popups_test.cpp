@@ -7,6 +7,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/game_state_events.h"
+#include "features/inventory/inventory_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/habitats/popup_scent_xray_info.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
@@ -15,6 +16,7 @@
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/spawn_map_fixture.h"
 #include "session/player/resource_manager.h"
+#include "ui/main_menu/map_buttons.h"
 
 namespace Zal {
 namespace {
@@ -139,6 +141,21 @@ TEST_F(CreaturePopupsTest, AScentIsOfferedAgainUnlessAnotherOneWorksBefore) {
     EXPECT_EQ(_popups.IsPopupOpen(), !usesAnother);
     _popups.CloseAllPopup();
   }
+}
+
+TEST_F(CreaturePopupsTest, AMapThatComesAnewDuringACloseUpFreesItsButtons) {
+  _world.AddObject("Inventory").Add<InventoryManager>();
+  DefineMapButton(_world, MapButtonPlace::Gift, {.TextKey = "IDS_GIFT", .Open = [] {}});
+  const auto gift = Engine::Instantiate(Engine::Template<MapButtons>()).Find(MapButtonPlace::Gift);
+  ASSERT_TRUE(gift);
+  ShowCreature(20, DataManager::Instance().Data.RaidDataDB.Find("raid_rimecoat")).ForceFocus();
+  _world.Step();
+  EXPECT_FALSE(gift->IsInteractable());
+  _world.Destroy(_map.Owner());  // as at nightfall
+  _world.Step(3, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  Engine::Instantiate(Engine::Template<RadarManager>());
+  EXPECT_TRUE(gift->IsInteractable());
 }
 
 TEST_F(CreaturePopupsTest, TheCreaturesOfAScentAreListedWithTheirChances) {

@@ -35,7 +35,7 @@ void RadarManager::OnCreated() {
     _mapObjectAnchor->SetActive(isVisible);
     _dinoAnchor->SetActive(isVisible);
   });
-  IsClickable = true;
+  SetRadarInputsBlocked(false);  // a close-up on the map before may not have ended
   EventDelegate::FireRadarManagerAwake();
 }
 
