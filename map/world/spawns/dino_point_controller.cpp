@@ -352,7 +352,8 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
   launch->Species = _dinoStaticData;
-  launch->Spawn = _info;
+  launch->Spawn =
+      Engine::New<SpawnLocationInfo>(*_info);  // the place may have its next creature before he is back
   launch->NextSpawnCycleTime = static_cast<int32_t>(_cycle.End);
   launch->BatteryPercent = batteryPercent;
   launch->Distance = std::sqrt(GetSqrDistance());

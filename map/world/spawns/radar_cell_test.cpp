@@ -4,6 +4,7 @@
 
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/physics/physics.h"
+#include "map/drone/drone_session.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "map/world/spawns/spawn_map_fixture.h"
@@ -62,6 +63,30 @@ TEST_F(RadarCellTest, CreaturesAreSeenFromNearAndGoneWhenTheyWereCaught) {
   _world.Step(20, 0.3f);
   EXPECT_TRUE(point.IsCollected());
   EXPECT_FALSE(point.Model());
+}
+
+TEST_F(RadarCellTest, ADroneFliesToItsCreatureAlsoWhenTheNextOneComesMeanwhile) {
+  const auto cell = MakeCell();
+  const auto place = MakePlaces(1, 0).begin()->second;
+  Ptr<DroneLaunch> launch;
+  DinoPointController& point = DinoPointFactory::CreateDinoPoint(
+      {.PointId = place->PointId(),
+       .PlaceId = place->Id(),
+       .CenterPoint = HOME,
+       .PlaceTypes = cell->GetDinoPoints().front()->LocationInfo()->TypeList,
+       .CellId = GeolocUtils::ShortRangeCellId(place->PointId()),
+       .OriginalEntry = place,
+       .Launch = [&launch](const Ptr<DroneLaunch>& sent) { launch = sent; }});
+  _world.Step(3, 0.3f);
+  ASSERT_TRUE(point.IsDinoChosen());
+  const std::string chosen = point.LocationInfo()->DinoGuid;
+  point.OnDinoClicked(100);
+  for (int i = 0; i < 50 && point.LocationInfo()->DinoGuid == chosen; i++) {
+    point.DeSpawnDino();
+    _world.Step(2, 0.3f);
+  }
+  ASSERT_NE(point.LocationInfo()->DinoGuid, chosen);
+  EXPECT_EQ(launch->Spawn->DinoGuid, chosen);
 }
 
 TEST_F(RadarCellTest, TapsReachWhatIsSeenOfACreature) {
