@@ -55,6 +55,7 @@ void CreatureTrackerController::OnEnabled() {
     if (!_isFocusViewOpen && std::exchange(_shouldUpdateTracker, false)) UpdateIcons();
   });
   _shouldUpdateTracker = true;
+  _isFocusViewOpen = false;  // it may have closed while the map was hidden
 }
 
 // --- Icons

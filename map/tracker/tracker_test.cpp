@@ -6,6 +6,8 @@
 #include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
 #include "engine/interface/tap.h"
+#include "events/drone_events.h"
+#include "events/map_events.h"
 #include "events/session_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/live_events/fake_live_events.h"
@@ -15,6 +17,8 @@
 #include "map/tracker/creature_tracker_controller.h"
 #include "map/tracker/popup_creature_track_ed.h"
 #include "map/world/gps/location_permissions.h"
+#include "map/world/objects/map_object_updater.h"
+#include "map/world/places/map_object_type.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -202,6 +206,18 @@ TEST_F(TrackerTest, TheServerHearsThatALiveEventHasBegun) {
   events.Pass(2);
   ASSERT_FALSE(_session.Server->Sent.empty());
   EXPECT_EQ(_session.Server->Sent.back().As<UpdateEventsInEdSave_Request>()->EventId, "long flights");
+}
+
+TEST_F(TrackerTest, TheMapIsLookedAtAgainAfterABattleThatBeganInACloseUp) {
+  Engine::SceneObject& map = _world.AddObject("Map");
+  map.Add<CreatureTrackerController>();
+  EventDelegate::OnOpenFocusMapObject("", MapObjectType::PvEChallenge, nullptr);
+  map.SetActive(false);
+  EventDelegate::OnCloseFocusMapObject("", MapObjectType::PvEChallenge);
+  map.SetActive(true);
+  EventDelegate::FireModifyCreatureTrackerSlots(nullptr);
+  MapObjectUpdater::InternalPostUpdate.Raise();
+  EXPECT_TRUE(_toasts->Owner().GetBelow<ToasterNotification>()) << "none of his creatures is near";
 }
 
 TEST(TrackerIconsTest, EachSpeciesHasItsFarthestPlaceAndThenTheNearest) {
