@@ -21,6 +21,7 @@
 #include "backend/framework/login.h"
 #include "commands/framework/command_ids.h"
 #include "engine/files/temporary_folder.h"
+#include "engine/testing/test_day.h"
 
 namespace Backend {
 

@@ -7,6 +7,7 @@
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
+#include "engine/testing/test_day.h"
 #include "net/auth/auth_services.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/legislation.h"
