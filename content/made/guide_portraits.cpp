@@ -1,5 +1,5 @@
 #include "content/made/item_families.h"
-#include "engine/interface/part_role.h"
+#include "engine/core/name_words.h"
 
 namespace Zal::ItemModels {
 

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "content/made/item_families.h"
-#include "engine/interface/part_role.h"
+#include "engine/core/name_words.h"
 
 namespace Zal::ItemModels {
 

@@ -24,7 +24,7 @@ using Engine::Vector3;
 struct Record : Engine::Object {
   // Called once the record has been read; computes what the record wants to keep ready.
   virtual void OnDataLoaded();
-  // Called when the record was changed in an authoring tool.
+  // For tools that author records, to call after a change.
   virtual void OnDataChanged() {}
 };
 

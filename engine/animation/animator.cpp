@@ -116,17 +116,6 @@ float Animator::GetFloat(const std::string& name) const {
   return place == _parameters.end() ? 0 : place->second;
 }
 
-void Animator::SetLayerWeight(int layer, float weight) {
-  if (layer < 0) throw ArgumentError("There is no layer " + std::to_string(layer) + ".");
-  if (size_t(layer) >= _layerWeights.size()) _layerWeights.resize(layer + 1, 0);
-  _layerWeights[layer] = weight;
-}
-
-float Animator::LayerWeight(int layer) const {
-  if (layer == 0 && _layerWeights.empty()) return 1;
-  return layer >= 0 && size_t(layer) < _layerWeights.size() ? _layerWeights[layer] : 0;
-}
-
 const std::string& Animator::CurrentState(int layer) const {
   static const std::string none;
   return layer >= 0 && size_t(layer) < _courses.size() ? _courses[layer].State.Name : none;

@@ -40,8 +40,6 @@ class Animator : public Component {
   bool IsIn(const std::string& state) const;
 
   float Speed = 1;
-  void SetLayerWeight(int layer, float weight);
-  float LayerWeight(int layer) const;
 
   Event<const std::string&> StateEntered;
   Event<const std::string&> StateExited;
@@ -86,7 +84,6 @@ class Animator : public Component {
   Ptr<AnimatorController> _controller;
   std::vector<std::string> _triggers;
   std::unordered_map<std::string, float> _parameters;
-  std::vector<float> _layerWeights;
   std::vector<std::pair<std::string, Ptr<StateBehaviour>>> _behaviours;
   bool _hasBehaviours = false;
 

@@ -32,7 +32,6 @@ class Bundle : public Object {
   size_t ForgetUnused();
   // Ends the bundle with all its assets and scenes. What others still hold of it lives on with them.
   void Unload();
-  bool IsUnloaded() const { return _isUnloaded; }
 
  private:
   using Key = std::pair<std::string, std::string>;  // type and name

@@ -5,7 +5,7 @@
 
 #include "base/values/seeded_random.h"
 #include "engine/audio/instruments.h"
-#include "engine/interface/part_role.h"
+#include "engine/core/name_words.h"
 
 namespace Engine {
 

@@ -47,7 +47,6 @@ class Notifications {
   // Replaces the one that is scheduled under this id.
   void Schedule(const std::string& channelId, const NotificationContent& content, int32_t id);
   void CancelScheduled(int32_t id);
-  void CancelAllScheduled() { _scheduled.clear(); }
   void Dismiss(int32_t id);
   void DismissAll() { _displayed.clear(); }
 

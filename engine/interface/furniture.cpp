@@ -1,5 +1,6 @@
 #include "engine/interface/furniture.h"
 
+#include "engine/core/name_words.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"

@@ -19,10 +19,6 @@ LayoutSizes Image::SizesAlong(Axis axis) const {
   return {-1, axis == Axis::Horizontal ? Sprite->Piece.Width : Sprite->Piece.Height, -1};
 }
 
-void Image::SetNativeSize() {
-  if (Sprite && Sprite->Texture) Rect().SetSize({Sprite->Piece.Width, Sprite->Piece.Height});
-}
-
 void GradientImage::Describe(Fields& fields) {
   fields("_corners", Corners);
   Image::Describe(fields);

@@ -24,8 +24,6 @@ class Image : public Graphic, public LayoutSource {
   // From 0 to 1; other amounts are cut to that.
   float FillAmount() const { return _fillAmount; }
   void SetFillAmount(float amount) { _fillAmount = Clamp01(amount); }
-  // Makes the rectangle as big as the sprite.
-  void SetNativeSize();
 
  private:
   float _fillAmount = 1;

@@ -1,5 +1,6 @@
 #include "engine/interface/part_block.h"
 
+#include "engine/core/name_words.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/dialog_body.h"
 #include "engine/interface/layout_element.h"

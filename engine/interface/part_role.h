@@ -1,9 +1,6 @@
 // What a part of a screen is for, told by its component and its name. From this follow its place and its
 // look where no authored art says anything.
 #pragma once
-#include <initializer_list>
-#include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/scene/forward.h"
@@ -43,12 +40,5 @@ bool LiesOnPlate(const SceneObject& object);
 bool IsRow(const SceneObject& object);
 // Whether a backdrop covers all that lies below its screen, such as the world.
 bool IsBehindScreen(const SceneObject& object);
-
-// Words for the name of a field or object, as in "Ok button" for "_okButton".
-std::string ReadableName(std::string_view name);
-// What a label says in place of a text, as in "Ok" for "_okButton".
-std::string LabelFor(std::string_view name);
-// Whether a name has one of these words, which are written in small letters.
-bool HasWord(std::string_view name, std::initializer_list<std::string_view> words);
 
 }  // namespace Engine

@@ -49,8 +49,6 @@ class RectTransform final : public Component {
   Vector2 AnchorMin() const { return _anchorMin; }
   Vector2 AnchorMax() const { return _anchorMax; }
   Vector2 Pivot() const { return _pivot; }
-  void SetAnchorMin(Vector2 anchor) { _anchorMin = anchor, Refresh(); }
-  void SetAnchorMax(Vector2 anchor) { _anchorMax = anchor, Refresh(); }
   void SetAnchors(Vector2 min, Vector2 max) { _anchorMin = min, _anchorMax = max, Refresh(); }
   void SetPivot(Vector2 pivot) { _pivot = pivot, Refresh(); }
   // Covers the parent's rectangle, less a margin.

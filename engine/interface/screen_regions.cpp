@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "engine/core/log.h"
+#include "engine/core/name_words.h"
 #include "engine/files/directories.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_element.h"

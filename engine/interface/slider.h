@@ -27,7 +27,6 @@ class Slider : public Selectable, public DragHandler {
   void SetMinValue(float min) { _min = min, SetValue(_value); }
   void SetMaxValue(float max) { _max = max, SetValue(_value); }
   void SetUsesWholeNumbers(bool whole) { _isWhole = whole, SetValue(_value); }
-  bool UsesWholeNumbers() const { return _isWhole; }
   SliderDirection Direction = SliderDirection::LeftToRight;
 
   // The part that grows with the value, and the one that moves with it. Both lie in the slider's rectangle.

@@ -1,6 +1,6 @@
 #include "engine/interface/untold_labels.h"
 
-#include "engine/interface/part_role.h"
+#include "engine/core/name_words.h"
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/text.h"
 

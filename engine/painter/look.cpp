@@ -1,5 +1,6 @@
 #include "engine/painter/look.h"
 
+#include "engine/core/name_words.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/dropdown.h"
@@ -43,12 +44,11 @@ const Theme::Surface& SurfaceOfButton(const std::string& name) {
   return leadsOn ? Theme::GO : Theme::PLAIN;
 }
 
-// The material may shift and repeat a graphic's texture.
+// The material may shift a graphic's texture.
 Rectangle PieceOf(const Graphic& graphic, const Texture& texture, const Rectangle& piece) {
   if (!graphic.Material) return piece;
-  const Vector2 offset = graphic.Material->TextureOffset(), scale = graphic.Material->TextureScale();
-  return {piece.X + offset.X * texture.Width, piece.Y + offset.Y * texture.Height, piece.Width * scale.X,
-          piece.Height * scale.Y};
+  const Vector2 offset = graphic.Material->TextureOffset();
+  return {piece.X + offset.X * texture.Width, piece.Y + offset.Y * texture.Height, piece.Width, piece.Height};
 }
 
 // The largest place in the middle of a frame that has the proportions of a picture.

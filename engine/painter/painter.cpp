@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/name_words.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/input_field.h"

@@ -4,7 +4,7 @@
 #include <sstream>
 #include <unordered_map>
 
-#include "engine/interface/part_role.h"
+#include "engine/core/name_words.h"
 #include "engine/painter/theme.h"
 
 namespace Engine {

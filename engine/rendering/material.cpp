@@ -36,15 +36,10 @@ Vector2 Material::TextureOffset(std::string_view name) const {
   const TextureSlot* slot = Find<TextureSlot>(name);
   return slot ? slot->Offset : Vector2();
 }
-Vector2 Material::TextureScale(std::string_view name) const {
-  const TextureSlot* slot = Find<TextureSlot>(name);
-  return slot ? slot->Scale : Vector2{1, 1};
-}
 
 void Material::SetTexture(std::string_view name, Ptr<Texture> texture) {
   Slot(name).Texture = std::move(texture);
 }
 void Material::SetTextureOffset(std::string_view name, Vector2 offset) { Slot(name).Offset = offset; }
-void Material::SetTextureScale(std::string_view name, Vector2 scale) { Slot(name).Scale = scale; }
 
 }  // namespace Engine

@@ -46,9 +46,8 @@ class Material : public Object {
   // Colours are vectors to a shader: each can be read as the other.
   Colour GetColour(std::string_view name = MAIN_COLOUR) const;
   Ptr<Texture> GetTexture(std::string_view name = MAIN_TEXTURE) const;
-  // Where the picture's lower left corner lies and how often it repeats.
+  // Where the picture's lower left corner lies.
   Vector2 TextureOffset(std::string_view name = MAIN_TEXTURE) const;
-  Vector2 TextureScale(std::string_view name = MAIN_TEXTURE) const;
 
   void SetFloat(std::string_view name, float value) { Set(name, value); }
   void SetVector(std::string_view name, Vector4 value) { Set(name, value); }
@@ -57,7 +56,6 @@ class Material : public Object {
   }
   void SetTexture(std::string_view name, Ptr<Texture> texture);
   void SetTextureOffset(std::string_view name, Vector2 offset);
-  void SetTextureScale(std::string_view name, Vector2 scale);
 
   // Variants of the shader that are switched on.
   std::set<std::string, std::less<>> Keywords;
@@ -65,7 +63,7 @@ class Material : public Object {
  private:
   struct TextureSlot {
     Ptr<Engine::Texture> Texture;
-    Vector2 Offset, Scale{1, 1};
+    Vector2 Offset;
   };
   using Value = std::variant<float, Vector4, TextureSlot>;
 

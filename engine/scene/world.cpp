@@ -152,16 +152,6 @@ Ref<SceneObject> World::FindObject(std::string_view nameOrPath) const {
   return nullptr;
 }
 
-Ref<SceneObject> World::FindWithTag(std::string_view tag) const {
-  const auto hasTag = [&](const SceneObject& object) { return object.Tag == tag; };
-  for (Scene* scene : Scenes.AllWithKept()) {
-    for (SceneObject* root : scene->Roots()) {
-      if (SceneObject* found = FindActive(*root, hasTag)) return found;
-    }
-  }
-  return nullptr;
-}
-
 // --- Destruction
 
 void World::DestroyDoomed() {

@@ -74,7 +74,6 @@ class World {
   // The first active object of this name, or at this slash-separated path from a root,
   // which may begin with a slash.
   Ref<SceneObject> FindObject(std::string_view nameOrPath) const;
-  Ref<SceneObject> FindWithTag(std::string_view tag) const;
   // Active components that are a T, in all loaded scenes.
   template <class T>
   Ref<T> Find() const {

@@ -93,6 +93,7 @@ TEST_F(GpsTest, ARoughPermissionIsEnoughForARoughPosition) {
   EXPECT_EQ(LocationPermissions::GetLocationPermissionState(), LocationPermissionState::Granted);
   Begin();
   EXPECT_EQ(_device.Location.AskedAccuracy(), 500);
+  EXPECT_GT(_device.Location.AskedUpdateDistance(), 0);
 }
 
 TEST_F(GpsTest, ChildrenArentAsked) {
