@@ -6,6 +6,7 @@
 #include "analytics/live_events/live_event_facts.h"
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
+#include "commands/framework/ask_patiently.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_factory.h"
@@ -256,7 +257,7 @@ void SDController::SetupExtraSpin() { Start(AskForExtraSpin()); }
 Engine::Routine SDController::AskForExtraSpin() {
   ResetCooldownSupplyDrop_Request request;
   request.TimerId = SupplyDrop->Id;
-  const auto asked = Ask(std::move(request));
+  const auto asked = AskPatiently(std::move(request));
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) co_return;
   EventDelegate::FireResetSupplyDropCooldown(answer);

@@ -5,6 +5,7 @@
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/spawns/map_objects_fixture.h"
+#include "net/protocol/sfc_critical_retry.h"
 #include "session/player/game_answers.h"
 
 namespace Zal {
@@ -93,6 +94,24 @@ TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
   const RecordedAnalytics::Texts second = open(1060);
   EXPECT_EQ(second.at("geo_object_id"), "7_1060");
   EXPECT_EQ(second.at("geo_object_idref"), "7_1000");
+}
+
+TEST_F(SupplyDropTest, WhoHasWatchedAVideoMaySpinAgainAlsoWhenTheLineBreaksThen) {
+  const FakeSession session(_world);
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
+  drop->SupplyDrop->LastInteractionTime = Cooldown::Now();
+  EXPECT_FALSE(drop->IsReady());
+  drop->SetupExtraSpin();
+  session.Server->Waiting.back().SetCancelled();
+  _world.Step(2, 0.1f);
+  const auto repeated = Engine::New<ResetCooldownSupplyDrop_Request>();
+  repeated->Response = Engine::New<ResetCooldownSupplyDrop_Response>();
+  repeated->Response->Result = CommandResults::OK;
+  repeated->Response->Ok = true;
+  session.Server->CriticalRetriesSent.Raise({{repeated}, {}});
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(drop->IsReady());
 }
 
 TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
