@@ -69,7 +69,10 @@ void FriendlyBattles::OnCreated() {
   _listeners.Add(news.Received<FriendlyBattleRequestRefusal>(),
                  [this](const Ptr<FriendlyBattleRequestRefusal>& refused) { OnRefused(refused->Account()); });
   _listeners.Add(EventDelegate::PresenceStatusChanged, this, &FriendlyBattles::OnPresenceChanged);
-  _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) { Change(State::None); });
+  _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) {
+    if (_state == State::Challenged) Refuse(_challenge.Account);  // he fights elsewhere
+    Change(State::None);
+  });
   _listeners.Add(EventDelegate::MatchStarted, [](const Ptr<Parameters>&) { RememberOpponents(); });
   _listeners.Add(EventDelegate::MainMenuEntered, this, &FriendlyBattles::OnMainMenuEntered);
   _listeners.Add(EventDelegate::UserDisconnected, [this] {

@@ -2,7 +2,9 @@
 #include <fstream>
 
 #include "events/friend_events.h"
+#include "events/match_events.h"
 #include "features/friendly_battles/challenge_banner.h"
+#include "features/friendly_battles/friendly_battles.h"
 #include "session/player/player_save.h"
 #include "social/friends/friends_page.h"
 #include "social/friendships/friend_provider.h"
@@ -112,6 +114,10 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
       TapPart(_world->Find<ChallengeBanner>()->Owner(), "_acceptButton");
       Fight();
     }
+    // The last time, another battle has begun before he could answer.
+    ASSERT_TRUE(RunUntil([] { return FriendlyBattles::Instance().Received() != nullptr; }));
+    EventDelegate::FireNewMatchLoopUUID("another one");
+    ASSERT_TRUE(RunUntil([&told] { return std::ifstream((*told)[0] + "/refused").good(); }));
     return;
   }
   StartBackend({.Level = 12});
@@ -124,6 +130,12 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
     Challenge(Find(Status::Confirmed));
     Fight();
   }
+  Challenge(Find(Status::Confirmed));
+  ASSERT_TRUE(RunUntilState(GameState::MatchMaking));
+  const double since = _world->Clock.UnscaledTime();
+  ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
+  EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who fights elsewhere";
+  std::ofstream(_home.PathOf("other/refused")) << "yes" << std::flush;
   EXPECT_TRUE(other.Succeeds());
 }
 
