@@ -464,7 +464,11 @@ void ResultLayoutController::ShowRetry() {
 
 void ResultLayoutController::Retry() {
   if (_isLeaving) return;
-  if (_result.Tour) TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
+  if (_result.Tour) {
+    TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
+    // Who was led back into his battle after a new start hasn't been there yet.
+    Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Tour;
+  }
   if (_result.Isle && !_result.IsRecap) IsleOfTrialManager::Instance().RetryLast();
   Leave();
   if (_result.IsRecap && _isLeaving) RetryMissed();
@@ -472,7 +476,6 @@ void ResultLayoutController::Retry() {
 
 void ResultLayoutController::RetryMissed() const {
   if (_result.Isle) return IsleOfTrialManager::Instance().RetryMissed(*_result.Isle);
-  Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Tour;
   if (ScrollRectSnap::IsValid())
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "TourTabStart");
 }
