@@ -71,9 +71,11 @@ void RadarController::AskForCatches() {
   Ask(request).Forget();
 }
 
+// Another day moment makes the map anew, which would take away what somebody looks at or is just opening.
 void RadarController::CheckDayMoment() {
   const DayMoment now = RunningGame::Current().CurrentDayMoment();
-  if (!_dayPeriod || *_dayPeriod == now) return;
+  const bool isBusy = PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen();
+  if (!_dayPeriod || *_dayPeriod == now || isBusy) return;
   _dayPeriod = now;
   if (now == DayMoment::Dawn) AskForCatches();
   EventDelegate::ReloadMap();
