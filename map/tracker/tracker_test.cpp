@@ -2,6 +2,7 @@
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/fake_session.h"
 #include "commands/map/creature_tracker.h"
+#include "commands/store/advertisement_messages.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
@@ -12,6 +13,7 @@
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/live_events/fake_live_events.h"
 #include "map/expedition/expedition_drone_manager.h"
+#include "map/expedition/expedition_parameters.h"
 #include "map/expedition/expedition_popups.h"
 #include "map/expedition/expedition_training.h"
 #include "map/tracker/creature_tracker_controller.h"
@@ -19,6 +21,7 @@
 #include "map/world/gps/location_permissions.h"
 #include "map/world/objects/map_object_updater.h"
 #include "map/world/places/map_object_type.h"
+#include "net/protocol/sfc_critical_retry.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -159,6 +162,25 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   slots[0]->Owner().Get<CreatureSlot>()->OnTapped();
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupExpeditionDroneDetail::POPUP_ID);
+}
+
+TEST_F(TrackerTest, AVideoShortensATripAlsoWhenTheLineBreaksThen) {
+  ExpeditionDroneManager::Save().ExpeditionDroneRecords = {Drone("puddlefang", 7200)};
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam<std::string>(ExpeditionDroneInputCommandParameters::CREATURE_ID, "puddlefang");
+  PopupExpeditionDroneDetail::OpenPopup(parameters);
+  SeePopup();
+  Tap("_watchButton");
+  const auto repeated = _session.Server->Sent.back().As<UpdateAdLimit_Request>();
+  ASSERT_TRUE(repeated);
+  _session.Server->Waiting.back().SetCancelled();
+  _world.Step(5, 0.1f);
+  repeated->Response = Engine::New<UpdateAdLimit_Response>();
+  repeated->Response->Result = CommandResults::OK;
+  repeated->Response->Ok = true;
+  _session.Server->CriticalRetriesSent.Raise({{repeated}, {}});
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(_session.Server->Sent.back().As<GetExpeditionDroneSave_Request>());
 }
 
 TEST_F(TrackerTest, ThePassOpensItsSlotWhileThePlayerLooksAtIt) {

@@ -4,6 +4,7 @@
 #include "analytics/hub/properties.h"
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
+#include "commands/framework/ask_patiently.h"
 #include "commands/new_day/daily_limits.h"
 #include "commands/store/advertisement_messages.h"
 #include "content/audio/global_music_player.h"
@@ -194,7 +195,7 @@ Engine::Task<bool> Advertisements::ShortenWait(std::string placement, std::strin
   request.AdPlacementName = placement;
   request.AdPlacementKey = purpose;
   request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
-  const auto asked = Ask(request);
+  const auto asked = AskPatiently(request);
   const auto answer = co_await asked;
   co_return HasSucceeded(answer);
 }
