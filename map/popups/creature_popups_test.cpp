@@ -151,7 +151,7 @@ TEST_F(CreaturePopupsTest, AMapThatComesAnewDuringACloseUpFreesItsButtons) {
   ShowCreature(20, DataManager::Instance().Data.RaidDataDB.Find("raid_rimecoat")).ForceFocus();
   _world.Step();
   EXPECT_FALSE(gift->IsInteractable());
-  _world.Destroy(_map.Owner());  // as at nightfall
+  _world.Destroy(_map.Owner());  // as a device with little memory does
   _world.Step(3, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen());
   Engine::Instantiate(Engine::Template<RadarManager>());

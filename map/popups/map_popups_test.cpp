@@ -215,6 +215,29 @@ TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
   EXPECT_FALSE(IsOpen(PveTeamSelectController::POPUP_ID));
 }
 
+TEST_F(MapPopupsTest, WhoHasPaidForATowerWhileTheLineBrokeIsNotAskedForMore) {
+  const FakeSession session(_world);
+  const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  StateAt(*tower, 10);
+  tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
+  const auto price = tower->Data()->GetContinueCost(0)->GetResourceTypeData();
+  ResourceManager::Instance().SetCurrencies({{price->TypeId, 10'000}});
+  tower->ForceFocus();
+  SeePopup();
+  const std::string offered = TextOf("_battleButton");
+  Tap("_battleButton");
+  session.Server->Waiting.back().SetCancelled();
+  _world.Step(2, 0.1f);
+  tower->ProgressDataSave().LossCounter--;  // with the repetition
+  Tap("_battleButton");
+  const auto refused = Engine::New<BuyContinueChallenge_Response>();
+  refused->Ok = true;
+  refused->Result = CommandResults::INPUT_INVALID;
+  session.Server->Answer(refused);
+  _world.Step(2, 0.1f);
+  EXPECT_NE(TextOf("_battleButton"), offered);
+}
+
 TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
   int passengers = 0;
   const auto parameters = Engine::New<Parameters>();

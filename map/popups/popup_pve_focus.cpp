@@ -186,7 +186,8 @@ Engine::Routine PvEFocusPopup::Pay(Ptr<IResourceCost> cost, Operation whenPaid) 
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
   wait = {};
-  if (!HasSucceeded(answer) || !_tower) co_return;
+  // It may have been paid already, with an answer that came late.
+  if (!HasSucceeded(answer) || !_tower) co_return RefreshVisual();
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   (this->*whenPaid)();
 }
