@@ -23,6 +23,7 @@
 #include "social/profiles/last_login_provider.h"
 #include "social/profiles/profile_info_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
@@ -183,8 +184,10 @@ void PopupShortProfile::ShowActions() {
     SetLabel(button, Localize(label));
   };
   show(_fightButton, isFriend, "IDS_FRIENDS_FIGHT");
-  _fightButton->SetInteractable(presence == PresenceStatus::Available ||
-                                presence == PresenceStatus::BattleLocked);
+  // Those in his lobby wait for him.
+  const bool isInLobby = PopupManager::Instance().IsAnyPopupOpen(PopupTag::Lobby);
+  _fightButton->SetInteractable(
+      !isInLobby && (presence == PresenceStatus::Available || presence == PresenceStatus::BattleLocked));
   const bool hasAsked = friendship && friendship->Status == Status::ReceivedPending;
   show(_addButton, FriendProvider::Instance().MayAsk(_account),
        hasAsked ? "IDS_FRIENDS_ACCEPT" : "IDS_FRIENDS_ADD_FRIEND");

@@ -370,6 +370,12 @@ void LobbyManager::OnStillThere(const Ptr<LobbyData>& lobby) {
 
 void LobbyManager::OnSceneSelected(MainMenuScene scene) {
   _isRadarScene = scene == MainMenuScene::Radar;
+  // Whatever has closed his lobby: the others in it may wait for him.
+  const bool isLost = HasAnActiveLobby() && !PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID);
+  if (_isRadarScene && isLost) {
+    _currentLoopUUID.clear();
+    AskWhereHeIs();
+  }
   TryToRecover();
 }
 

@@ -8,6 +8,7 @@
 #include "data/records/map/radar_setting.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "features/players/popup_short_profile.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
@@ -18,6 +19,8 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "social/presence/presence_controller.h"
+#include "social/profiles/open_profile.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -147,6 +150,26 @@ TEST_F(LobbyTest, WhoWasAwayFindsTheLobbyInWhichHeIsNow) {
   _manager.ProcessLoopMessage(other, Result::PlayerLoopRecover);
   EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
   EXPECT_EQ(_manager.CurrentLoopUUID(), "other");
+}
+
+// Something else has led him away from it, and the others wait for him.
+TEST_F(LobbyTest, WhoComesBackToTheMapIsInHisLobbyStill) {
+  _manager.OpenLobbyPopup(_lobby);
+  _popups.CloseAllPopup();
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  ASSERT_TRUE(_server->Last<HaveLoopInProgress_Request>());
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+  EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
+}
+
+TEST_F(LobbyTest, NobodyFightsAFriendWhileOthersWaitForTheRaid) {
+  _world.AddObject("Presence").Add<PresenceController>();
+  _manager.OpenLobbyPopup(_lobby);
+  OpenProfile(7, GamerInfo{"Rowan#0417", 0});
+  SeePopup();
+  ASSERT_TRUE(IsOpen(SHORT_PROFILE_POPUP));
+  const auto fight = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_fightButton")->Get<Engine::Button>();
+  EXPECT_FALSE(fight->IsInteractable());
 }
 
 // He was told to go, and not where to: the line was away.
