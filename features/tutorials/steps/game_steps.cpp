@@ -59,7 +59,10 @@ void AllowLevelUpOffers(bool isAllowed) {
 // Far from any player, so that nobody takes it for his own street.
 constexpr OrvLatLng HALVERN{62.2, -30.4};
 
-void ShowFakeMap(const Ptr<EnableFakeMap>&) { MapCreatorRadar::MadeUpPlace = HALVERN; }
+void ShowFakeMap(const Ptr<EnableFakeMap>&) {
+  MapCreatorRadar::MadeUpPlace = HALVERN;
+  MapCreatorRadar::IsPlayerThere = true;
+}
 
 // His new level comes right after what has earned it.
 Routine WaitForLevelUp() {

@@ -198,6 +198,7 @@ enum class Refusal { IsFinal, IsAskedAgain };
 // Children aren't asked.
 Routine AskWhereHeIs(Refusal refusal) {
   using State = LocationPermissionState;
+  MapCreatorRadar::IsPlayerThere = false;
   if (RunningGame::Current().IsChild()) co_return;
   const State former = LocationPermissions::GetLocationPermissionState();
   if (former == State::Granted) co_return;

@@ -46,6 +46,8 @@ class MapCreatorRadar : public MapCreator {
  public:
   // Where the map lies while the tutorial is played, whoever is where; nothing: where the player is.
   static inline std::optional<OrvLatLng> MadeUpPlace;
+  // Whether the player stays there, too, although his device may know where he is: until the tutorial has asked him.
+  static inline bool IsPlayerThere = false;
 
   void LoadMapWithPosition(Engine::Vector3 position) override;
 

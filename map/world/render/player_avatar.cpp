@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "data/framework/running_game.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
@@ -10,6 +11,7 @@
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
+#include "map/world/render/map_creator.h"
 
 namespace Zal {
 
@@ -56,8 +58,9 @@ void PlayerAvatar::Place(Vector3 position) {
 }
 
 void PlayerAvatar::OnFrame() {
-  if (GpsComponent::IsRunning() && !GpsLessManager::IsGpsLessModeActive() && RadarManager::IsValid() &&
-      RadarManager::Instance().HasMapService()) {
+  const bool isElsewhere = MapCreatorRadar::IsPlayerThere && !RunningGame::Current().IsTutorialComplete();
+  if (GpsComponent::IsRunning() && !isElsewhere && !GpsLessManager::IsGpsLessModeActive() &&
+      RadarManager::IsValid() && RadarManager::Instance().HasMapService()) {
     const Engine::LocationFix fix = GpsComponent::GetCurrentLocation();
     const Vector3 place =
         RadarManager::Instance().MapService().FromLatLngToVector3(fix.Latitude, fix.Longitude);

@@ -11,6 +11,9 @@
 #include "events/session_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/tutorials/steps/popup_welcome_gift.h"
+#include "map/world/gps/gps_component.h"
+#include "map/world/gps/location_permissions.h"
+#include "map/world/location_manager.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -83,6 +86,22 @@ TEST_F(FirstDayJourney, LeadsToTheFirstBattleInTheArena) {
   TapBattle();
   ASSERT_TRUE(RunUntilState(GameState::Battle));
   EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
+}
+
+// Somebody else may have allowed this device to find its player. Far from the middle of its map, a finger misses
+// the creatures.
+TEST_F(FirstDayJourney, BeginsInAMadeUpTownForWhoMayBeFoundAlready) {
+  Begin();
+  for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
+    _world->Get<Engine::Device>().Permissions.Set(name, Engine::PermissionStatus::Allowed);
+  {
+    const Walk walk(*_world);
+    ASSERT_TRUE(
+        RunUntil([this] { return GpsComponent::IsRunning() && _world->Find<RadarDinoController>(); }));
+    _world->Step(20, 0.05f);
+    EXPECT_LT(LocationManager::Instance().CurrentPlayerVectPosition().Length(), 1);
+  }
+  EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
 // Phones end games at any moment. In these, the server knows more than the player has seen, or less.
