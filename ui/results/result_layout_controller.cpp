@@ -464,11 +464,7 @@ void ResultLayoutController::ShowRetry() {
 
 void ResultLayoutController::Retry() {
   if (_isLeaving) return;
-  if (_result.Tour) {
-    TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
-    // Who was led back into his battle after a new start hasn't been there yet.
-    Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Tour;
-  }
+  if (_result.Tour) TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
   if (_result.Isle && !_result.IsRecap) IsleOfTrialManager::Instance().RetryLast();
   Leave();
   if (_result.IsRecap && _isLeaving) RetryMissed();
@@ -476,6 +472,7 @@ void ResultLayoutController::Retry() {
 
 void ResultLayoutController::RetryMissed() const {
   if (_result.Isle) return IsleOfTrialManager::Instance().RetryMissed(*_result.Isle);
+  Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Tour;
   if (ScrollRectSnap::IsValid())
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "TourTabStart");
 }
@@ -528,6 +525,11 @@ void ResultLayoutController::LeaveTo(bool isRetrying) {
   if (ModeRules::Of(_result.Mode).BeginsOnMap) {
     navigation.BackToRadar(isRetrying);
   } else {
+    // Who was led back into his battle after a new start hasn't been at its map yet.
+    if (_result.Tour || _result.Campaign) {
+      Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen =
+          _result.Tour ? GameModeSubMenu::Tour : GameModeSubMenu::Campaign;
+    }
     navigation.BackToBattleMenu();
   }
   // Nobody says anything more to those who fought here.

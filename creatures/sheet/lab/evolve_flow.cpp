@@ -55,7 +55,8 @@ void EvolveFlow::OnDisabled() {
   StopHurrying();
 }
 
-// Everything that moves does so faster then, whoever moves it. While the player looks at another window, the time stands still.
+// Everything that moves does so faster then, whoever moves it. While the player looks at another window, the time
+// stands still.
 void EvolveFlow::OnFrame() {
   const auto touches = _isGrowing ? Engine::Touches::Of(GetWorld()).All() : std::vector<Engine::Touch>();
   const bool isTapped = std::ranges::count(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase) > 0;

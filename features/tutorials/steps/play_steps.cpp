@@ -1,6 +1,7 @@
 // The player plays: he catches a creature, and tells where he is.
 #include "data/records/tutorials/play_steps.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -94,6 +95,11 @@ class TutorialCreatures {
     }
   }
 
+  // With the map that they stood on.
+  bool AreGone() const {
+    return !_points.empty() && std::ranges::none_of(_points, [](const auto& point) { return bool(point); });
+  }
+
   Ptr<DroneLaunch> Launched;  // once the player has sent his drone
 
  private:
@@ -147,7 +153,7 @@ Routine LeadToLaunch(const TutorialCreatures* creatures, bool hasOthers) {
 }
 
 Routine LetPlayerChoose(Ptr<SpawnDinoOnRadar> step, TutorialCreatures* creatures) {
-  while (!creatures->Launched) {
+  while (!creatures->Launched && !creatures->AreGone()) {
     creatures->Mark();
     if (PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP)) {
       Track("radar_creature_tap");
@@ -159,7 +165,7 @@ Routine LetPlayerChoose(Ptr<SpawnDinoOnRadar> step, TutorialCreatures* creatures
   }
 }
 
-// Who comes back with empty hands tries again.
+// Who comes back with empty hands tries again, and a new map has new creatures.
 Routine Catch(Ptr<SpawnDinoOnRadar> step) {
   const int64_t played = PlayerSave::Instance().NbDroneEnd;
   while (PlayerSave::Instance().NbDroneEnd == played) {
@@ -170,6 +176,7 @@ Routine Catch(Ptr<SpawnDinoOnRadar> step) {
       co_await LetPlayerChoose(step, &creatures);
       launch = creatures.Launched;
     }
+    if (!launch) continue;
     PopupTutorialDialog::CloseOpen();  // it would go along with the drone
     Track("launch_button_tap");
     Track("playing_drone");
@@ -214,7 +221,21 @@ Routine AskWhereHeIs(Refusal refusal) {
   co_await Engine::Until(isOver);
 }
 
-// The map lies where he is from now on, if the device can tell.
+void MoveMapToPlayer() {
+  MapCreatorRadar::MadeUpPlace.reset();
+  EventDelegate::ReloadMap();
+}
+
+Routine MoveMapOnceFound() {
+  const auto isFound = [] {
+    return GpsComponent::IsRunning() && IsOnMap() &&
+           !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
+  };
+  co_await Engine::Until(isFound);
+  MoveMapToPlayer();
+}
+
+// The map lies where he is from now on, as soon as the device can tell.
 Routine AskForPermission(Ptr<RequestLocationPermissions>) {
   Track("GPS_permission_requested");
   co_await AskWhereHeIs(Refusal::IsFinal);
@@ -224,9 +245,8 @@ Routine AskForPermission(Ptr<RequestLocationPermissions>) {
     if (GpsComponent::IsRunning()) break;
     co_await Engine::NextFrame();
   }
-  if (!GpsComponent::IsRunning()) co_return;
-  MapCreatorRadar::MadeUpPlace.reset();
-  EventDelegate::ReloadMap();
+  if (GpsComponent::IsRunning()) co_return MoveMapToPlayer();
+  FTUE::Instance().PlayBeside(MoveMapOnceFound());
 }
 
 Routine TellOfPermission(Ptr<HandleGpsLessMode>) {

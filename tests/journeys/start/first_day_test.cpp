@@ -7,6 +7,7 @@
 #include "commands/tours/tour_messages.h"
 #include "core/developers/debug_options.h"
 #include "engine/device/device.h"
+#include "events/map_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
@@ -101,6 +102,27 @@ TEST_F(FirstDayJourney, BeginsInAMadeUpTownForWhoMayBeFoundAlready) {
     _world->Step(20, 0.05f);
     EXPECT_LT(LocationManager::Instance().CurrentPlayerVectPosition().Length(), 1);
   }
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+// As when the day begins, or when the device finds its player late.
+TEST_F(FirstDayJourney, GoesOnWhenTheMapComesAnew) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([this] { return bool(_world->Find<RadarDinoController>()); }));
+  EventDelegate::ReloadMap();
+  EXPECT_TRUE(PlayUntil([] { return PlayerSave::Instance().NbDroneEnd > 0; }));
+}
+
+TEST_F(FirstDayJourney, GoesOnWhenTheDeviceFindsItsPlayerLate) {
+  Begin();
+  auto& device = _world->Get<Engine::Device>().Location;
+  device.IsEnabledByUser = false;
+  ASSERT_TRUE(PlayUntil([this] {
+    return LocationPermissions::GetLocationPermissionState() == LocationPermissionState::Granted &&
+           _world->Find<RadarDinoController>();
+  }));
+  _world->Step(20, 0.05f);
+  device.IsEnabledByUser = true;
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 

@@ -19,6 +19,7 @@
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
@@ -156,6 +157,8 @@ TEST_F(TourJourney, WhoLosesSeesWhatIsLeftOfHisOpponents) {
   const auto cards = shown->Owner().GetAllBelow<ResultUnitCard>();
   EXPECT_EQ(cards.size(), opponents);
   for (const auto& card : cards) EXPECT_TRUE(card->Owner().GetBelow<DinoCardHealthState>());
+  // As for who was led back into his battle after a new start.
+  Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::PvpBattles;
   LeaveResult();
   EXPECT_TRUE(SeeMap()) << "he may try again";
 }
