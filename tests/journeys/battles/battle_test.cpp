@@ -49,7 +49,7 @@ class BattleJourney : public BattleFixture {
   }
 };
 
-TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheBattles) {
+TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheCampaign) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
@@ -63,7 +63,7 @@ TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheBattles) {
   LeavePicture("Result");
   Engine::Tap(
       *_world->Find<ResultLayoutController>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntilState(GameState::CampaignMap));
   ASSERT_TRUE(RunUntil([&] {
     EventDelegate::OnRewardAction();
     return coins() == before + 100;

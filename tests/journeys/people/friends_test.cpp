@@ -44,6 +44,8 @@ class FriendsJourney : public GameFixture {
     return *Orvex::FindObject(screen, name)->Get<Engine::InputField>();
   }
   void AskFor(const std::string& name) {
+    EXPECT_TRUE(RunUntil([] { return !UIManager::Instance().IsInputsAllBlocked(); }))
+        << "with the name before";
     Input(*PopupManager::Instance().GetLastPopupOpened(), "_nameInput").SetText(name);
     TapOnPopup("_addButton");
   }

@@ -110,7 +110,7 @@ TEST_F(FirstDayJourney, GoesOnWhenTheMapComesAnew) {
   Begin();
   ASSERT_TRUE(PlayUntil([this] { return bool(_world->Find<RadarDinoController>()); }));
   EventDelegate::ReloadMap();
-  EXPECT_TRUE(PlayUntil([] { return PlayerSave::Instance().NbDroneEnd > 0; }));
+  EXPECT_TRUE(PlayUntil([steps = Steps()] { return Steps() > steps; }));
 }
 
 TEST_F(FirstDayJourney, GoesOnWhenTheDeviceFindsItsPlayerLate) {
