@@ -14,6 +14,8 @@ class PurchaseGiftJourneyTest : public DaysFixture {
   // Somebody is there to look at the gift.
   void PlayAsPlayer() {
     Play();
+    // What else a start has for him opens for nobody.
+    ASSERT_TRUE(RunUntil([] { return !MainMenuSequencer::IsUnderWay(); }));
     _world->Get<Engine::Device>().TestLab = {};
   }
   static bool IsGiftOpen() { return PopupManager::Instance().IsPopupOpen(PopupFtciOffer::POPUP_ID); }

@@ -79,11 +79,11 @@ class TourJourney : public BattlePageFixture {
     return true;
   }
 
-  bool PlayUntilChoice() {
+  bool PlayUntilChoice(int32_t turn = 0) {
     QuickPlayer player;
     return Engine::RepeatUntil(
-        [] {
-          return MatchController::IsValid() &&
+        [turn] {
+          return MatchController::IsValid() && MatchController::Instance().CurrentTurn >= turn &&
                  MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
         },
         [&] {
@@ -114,7 +114,8 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
   ASSERT_TRUE(CloseIntroduction());
   LeavePicture("TourMap");
   ASSERT_TRUE(BeginBattle(0, 4));
-  ASSERT_TRUE(FightToResult());
+  ASSERT_TRUE(PlayUntilChoice(5)) << "long enough for a wound";
+  ASSERT_TRUE(EndAtOnce(CheatEndMatchCondition::Win));
   _world->Step(60, 0.05f);
   LeavePicture("TourResult");
   const CreatureHpStates wounds = Save().MyCreatureHps;
