@@ -4,12 +4,16 @@
 
 namespace Engine {
 
-std::chrono::system_clock::time_point MachineDate() {
+std::chrono::seconds ClockAhead() {
   static const std::chrono::seconds AHEAD([] {
     const char* seconds = std::getenv("CLOCK_AHEAD");
     return seconds ? std::strtoll(seconds, nullptr, 10) : 0;
   }());
-  return std::chrono::system_clock::now() + AHEAD;
+  return AHEAD;
+}
+
+std::chrono::system_clock::time_point MachineDate() {
+  return std::chrono::system_clock::now() + ClockAhead();
 }
 
 }  // namespace Engine

@@ -6,5 +6,7 @@
 namespace Engine {
 
 std::chrono::system_clock::time_point MachineDate();
+// By how much. Files have the date of the machine's own clock: add this to it.
+std::chrono::seconds ClockAhead();
 
 }  // namespace Engine

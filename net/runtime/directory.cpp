@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 
 #include "engine/core/error.h"
+#include "engine/core/machine_date.h"
 
 namespace OrvexNet {
 
@@ -43,7 +44,7 @@ std::vector<std::string> FileDirectory::Scan(FileType type) const {
 std::optional<Orvex::DateTime> FileDirectory::GetWriteTime(const std::string& name) const {
   struct stat facts;
   if (::stat(_folder.PathOf(Checked(name)).c_str(), &facts) != 0) return std::nullopt;
-  return Orvex::DateTime::FromUnixSeconds(facts.st_mtim.tv_sec) +
+  return Orvex::DateTime::FromUnixSeconds(facts.st_mtim.tv_sec + Engine::ClockAhead().count()) +
          Orvex::TimeSpan::FromTicks(facts.st_mtim.tv_nsec / 100);
 }
 
