@@ -1,5 +1,6 @@
 #include "social/names/player_name_state.h"
 
+#include "engine/scene/world.h"
 #include "events/shell_events.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_rename.h"
@@ -7,8 +8,22 @@
 namespace Zal {
 
 void PlayerNameState::Begin() {
-  const bool isTakenAway = GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Reset;
   GamerIdProvider::GiveNameIfMissing().Forget();
+  Engine::World::Current().Routines.Start(WaitForAnswer(weak_from_this()));
+}
+
+// Until the server has said it, the device only knows what became of the name before the last start.
+Engine::Routine PlayerNameState::WaitForAnswer(std::weak_ptr<BaseMainMenuSequenceState> step) {
+  constexpr double LONGEST = 3;
+  const Engine::Clock& clock = Engine::World::Current().Clock;
+  const double end = clock.UnscaledTime() + LONGEST;
+  co_await Engine::Until(
+      [&clock, end] { return GamerIdProvider::Instance().IsTold() || clock.UnscaledTime() >= end; });
+  if (const auto waiting = step.lock()) static_cast<PlayerNameState&>(*waiting).LookAtName();
+}
+
+void PlayerNameState::LookAtName() {
+  const bool isTakenAway = GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Reset;
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
     if (popup == PopupRename::POPUP_ID) Done();
   });
