@@ -13,7 +13,6 @@
 #include "features/isles/popup_isle_info.h"
 #include "features/live_events/live_events.h"
 #include "features/node_map/draggable_camera_controller_2d.h"
-#include "session/time/time_util.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
@@ -104,11 +103,10 @@ void IsleHud::Refresh() {
   if (!isle.IsThere()) return;
   _title->SetText(Localize(isle.Data().LocTitle));
   ShowTickets(isle);
-  const int64_t wait = IsleTickets::TimeToFreeOnes();
-  const bool isOpenThen = isle.EndTime() > TimeUtil::GetCurrentTime() + wait;
-  _ticketsTimer->Owner().SetActive(isOpenThen);
+  const int64_t wait = IsleTickets::TimeToFreeOnes(isle);
+  _ticketsTimer->Owner().SetActive(wait > 0);
   _ticketsTimer->NetTimer.SetEndIn(wait, TimeUnit::Millisecond);
-  if (isOpenThen) _ticketsTimer->StartTimer();
+  if (wait > 0) _ticketsTimer->StartTimer();
   const bool isHard = isle.Data().IsHardMode;
   const Isle other = Isle::Find(!isHard);
   _otherIsleButton->Owner().SetActive(other.IsThere());

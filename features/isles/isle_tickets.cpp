@@ -24,7 +24,10 @@ std::string IsleTickets::Describe(const Isle& isle) {
 
 void IsleTickets::OfferMore(const Isle& isle) {
   ToasterNotificationCenter& toasters = ToasterNotificationCenter::Instance();
-  if (isle.CountPurchasesLeft() < 1) return toasters.Post("IDS_ISLE_TICKETS_SOLD_OUT");
+  if (isle.CountPurchasesLeft() < 1) {
+    if (TimeToFreeOnes(isle) > 0) return toasters.Post("IDS_ISLE_TICKETS_SOLD_OUT");
+    return toasters.PostLocalizedText(TellWhenFreeOnesCome(isle));
+  }
   if (const int64_t wait = isle.TimeToNextPurchase(); wait > 0) {
     const auto time = Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(wait));
     return toasters.PostLocalizedText(Localize("IDS_ISLE_TICKETS_LATER", {time}));
@@ -34,9 +37,17 @@ void IsleTickets::OfferMore(const Isle& isle) {
                                                 .SubContext = TrackingSubContextType::UpsellIOTTicket});
 }
 
-int64_t IsleTickets::TimeToFreeOnes() {
-  const int64_t now = TimeUtil::GetCurrentTime();
-  return TimeUtil::GetNextEndOfDay(now) - now;
+int64_t IsleTickets::TimeToFreeOnes(const Isle& isle) {
+  const int64_t now = TimeUtil::GetCurrentTime(), midnight = TimeUtil::GetNextEndOfDay(now);
+  return isle.EndTime() > midnight ? midnight - now : 0;
+}
+
+std::string IsleTickets::TellWhenFreeOnesCome(const Isle& isle) {
+  const auto text = [](int64_t time) {
+    return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(time));
+  };
+  if (const int64_t wait = TimeToFreeOnes(isle)) return Localize("IDS_ISLE_NO_TICKETS", {text(wait)});
+  return Localize("IDS_ISLE_NO_MORE_TICKETS", {text(isle.EndTime() - TimeUtil::GetCurrentTime())});
 }
 
 void IsleTickets::TellOfFreeOnes() {

@@ -16,8 +16,10 @@ struct IsleTickets {
     return isle.CountPurchasesLeft() > 0 && isle.TimeToNextPurchase() < 1;
   }
   static void OfferMore(const Isle& isle);
-  // In milliseconds.
-  static int64_t TimeToFreeOnes();
+  // In milliseconds; 0 on the last day, when the isle closes before.
+  static int64_t TimeToFreeOnes(const Isle& isle);
+  // When none is left. On the last day, only how long the isle is open.
+  static std::string TellWhenFreeOnesCome(const Isle& isle);
   // Tells of new ones once, when nothing else is to be seen.
   static void TellOfFreeOnes();
 };

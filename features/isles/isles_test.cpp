@@ -25,7 +25,8 @@ class IslesTest : public GamePopupFixture {
   IslesTest() {
     _world.AddObject("States").Add<GameStateController>();
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    _events.Add<IsleOfTrialsEvent>("isles", {-1, 5})->IslesData = {DataLink<IsleData>(ISLE)};
+    _event = _events.Add<IsleOfTrialsEvent>("isles", {-1, 5});
+    _event->IslesData = {DataLink<IsleData>(ISLE)};
     IsleProgression isle;
     isle.IOTEventId = "isles";
     isle.IsleGuid = ISLE;
@@ -50,6 +51,7 @@ class IslesTest : public GamePopupFixture {
   }
 
   FakeLiveEvents _events{_world};
+  Ptr<IsleOfTrialsEvent> _event;
   IsleOfTrialManager& _manager = _world.AddObject("Isles").Add<IsleOfTrialManager>();
   const FakeSession _session{_world};
 };
@@ -58,7 +60,10 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
   EXPECT_THAT(ObstacleAt(SHALLOWS), testing::HasSubstr("The Landing"));
   EXPECT_EQ(ObstacleAt(LANDING), "") << "a ticket can be bought";
   PlayerSave::Instance().Get<IOTSave>().IsleList[0].TicketUpsellUsed = 3;
-  EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("No tickets"));
+  EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("Free ones are back in"));
+  _event->Actual.UtcEndAt =
+      Orvex::DateTime::FromUnixMilliseconds(TimeUtil::GetNextEndOfDay(TimeUtil::GetCurrentTime()));
+  EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("The isles close in"));
   TypeAmount bought;
   bought.ResourceType = TICKET;
   bought.ResourceAmount = 1;

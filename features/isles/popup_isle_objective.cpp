@@ -244,7 +244,7 @@ std::string PopupIsleObjective::GetObstacle() const {
                   : Localize("IDS_ISLE_NODE_CLOSED");
   }
   if (HasTicket() || IsleTickets::CanBuy(isle)) return "";
-  std::string text = Localize("IDS_ISLE_NO_TICKETS", {TextOf(IsleTickets::TimeToFreeOnes())});
+  std::string text = IsleTickets::TellWhenFreeOnesCome(isle);
   if (isle.CountPurchasesLeft() > 0)
     text += "\n" + Localize("IDS_ISLE_TICKETS_LATER", {TextOf(isle.TimeToNextPurchase())});
   return text;

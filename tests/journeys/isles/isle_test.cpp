@@ -250,11 +250,13 @@ TEST_F(IsleJourney, TicketsAreSoldOnTheIsle) {
 
 TEST_F(IsleJourney, FreeTicketsAreBackAfterMidnight) {
   ASSERT_TRUE(OpenIsle());
+  const int64_t wait = IsleTickets::TimeToFreeOnes(Isles().Current());
+  if (wait == 0) GTEST_SKIP() << "It is the isle's last day.";
   const int64_t tickets = Isles().Current().CountTickets();
   ASSERT_TRUE(Fight("tidal_shelf_landing"));
   ASSERT_TRUE(SeeMap());
   ASSERT_EQ(Isles().Current().CountTickets(), tickets - 1);
-  Wait(Orvex::TimeSpan::FromMilliseconds(IsleTickets::TimeToFreeOnes() + 1000));
+  Wait(Orvex::TimeSpan::FromMilliseconds(wait + 1000));
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen("PopupIsleNewTickets"); }));
   _world->Step(10, 0.05f);
   LeavePicture("NewTickets");
