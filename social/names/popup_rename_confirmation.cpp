@@ -1,7 +1,5 @@
 #include "social/names/popup_rename_confirmation.h"
 
-#include <algorithm>
-
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
 #include "core/util/localize.h"
@@ -15,6 +13,7 @@
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename.h"
+#include "social/owned_rights.h"
 #include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -48,6 +47,10 @@ void OfferWhatIsMissing() {
                 {TrackingContextType::Misc, TrackingSubContextType::SocialGamerId});
 }
 
+void TellFailure() {
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+}
+
 }  // namespace
 
 void PopupRenameConfirmation::Describe(Fields& fields) {
@@ -79,24 +82,24 @@ void PopupRenameConfirmation::OnEnabled() {
 Engine::Routine PopupRenameConfirmation::ShowPrice() {
   _hasRight = false;
   _confirmButton->SetCost(New<Price>(Price{FindRight()}));
-  const auto asked = Ask(GetSocialResources_Request());
-  const auto answer = co_await asked;
-  if (!HasSucceeded(answer)) co_return;
-  _hasRight = std::ranges::any_of(answer->Resources, [](const SocialResource& owned) {
-    return owned.ResourceId == SocialResource::RENAME && owned.Count > 0;
-  });
+  const auto asked = OwnsRight(SocialResource::RENAME);
+  const std::optional<bool> owned = co_await asked;
+  _hasRight = owned.value_or(false);
   if (_hasRight) _confirmButton->SetCost(New<Price>());
 }
 
 Engine::Routine PopupRenameConfirmation::Buy() {
-  if (!_confirmButton->CanAfford()) co_return OfferWhatIsMissing();
   const InputBlock wait("Right to another name being bought");
+  const auto looked = OwnsRight(SocialResource::RENAME);
+  const std::optional<bool> owned = co_await looked;
+  if (!owned) co_return TellFailure();
+  if (*owned) co_return Rename();
+  if (!_confirmButton->CanAfford()) co_return OfferWhatIsMissing();
   AcquireSocialResource_Request request;
   request.ResourceId = SocialResource::RENAME;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
-  if (HasSucceeded(answer)) co_return Rename();
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  HasSucceeded(answer) ? Rename() : TellFailure();
 }
 
 void PopupRenameConfirmation::Rename() {

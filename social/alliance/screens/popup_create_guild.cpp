@@ -23,6 +23,7 @@
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/alliance/screens/popup_guild_icon.h"
 #include "social/alliance/screens/typed_texts.h"
+#include "social/owned_rights.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
@@ -276,11 +277,9 @@ void PopupCreateGuild::Submit() {
 }
 
 Engine::Routine PopupCreateGuild::AskForPrice() {
-  const auto asked = Ask(GetSocialResources_Request());
-  const auto answer = co_await asked;
-  if (!answer) co_return;
-  for (const SocialResource& owned : answer->Resources)
-    _ownsRight |= owned.ResourceId == SocialResource::FOUND_ALLIANCE && owned.Count > 0;
+  const auto asked = OwnsRight(SocialResource::FOUND_ALLIANCE);
+  const std::optional<bool> owned = co_await asked;
+  _ownsRight |= owned.value_or(false);
   ShowSubmit();
 }
 
@@ -298,6 +297,10 @@ Engine::Routine PopupCreateGuild::Create() {
   const auto right = RightToFound();
   const Engine::Task<GuildProfile> found = GuildProvider::GetProfile(_aliasInput->GetText());
   if (co_await found) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_TITLE_EXISTS");
+  const auto looked = OwnsRight(SocialResource::FOUND_ALLIANCE);
+  const std::optional<bool> owned = co_await looked;
+  if (!owned) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
+  _ownsRight = *owned;
   if (!_ownsRight && right && !right->CanBuy()) co_return OfferWhatIsMissing(*right);
   const Engine::Task<bool> paid = Pay();
   if (!co_await paid) co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");

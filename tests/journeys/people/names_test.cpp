@@ -1,8 +1,11 @@
 // Players get a name, and choose another one.
+#include "commands/social/social_resource_messages.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/input_field.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "social/gamer_id_provider.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
@@ -43,16 +46,17 @@ class NamesJourney : public GameFixture {
 };
 
 TEST_F(NamesJourney, APlayerChoosesAName) {
-  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
-  WaitForFirstName();
-
-  const auto open = [this] {
-    TapPart(_world->Find<TopBarButtons>()->Owner(), "_nameButton");
-    LeavePicture("RenameConfirmation");
+  const auto open = [this] { TapPart(_world->Find<TopBarButtons>()->Owner(), "_nameButton"); };
+  const auto goOn = [this] {
     TapOnPopup("_confirmButton");
+    return RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID); });
   };
+  WaitForFirstName();
   open();
+  LeavePicture("RenameConfirmation");
+  ASSERT_TRUE(goOn());
   Type("My idiot!");
   LeavePicture("RenameInput");
   EXPECT_EQ(TextOf("_errorMessage"), "A name has only letters from A to Z, and digits.");
@@ -68,6 +72,19 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
   TapOnPopup("_continueButton");
   EXPECT_EQ(OwnName(), "Rex");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+
+  // Another one has its price. He has paid it when the line breaks, and reads it still.
+  open();
+  AcquireSocialResource_Request right;
+  right.ResourceId = SocialResource::RENAME;
+  const auto paid = Ask(right);
+  ASSERT_TRUE(RunUntil([&paid] { return paid.IsDone(); }));
+  const auto gems = [] {
+    return ResourceManager::Instance().GetCurrencyAmount(int32_t(SorvelResourceType::Hardcash));
+  };
+  const int64_t left = gems();
+  ASSERT_TRUE(goOn());
+  EXPECT_EQ(gems(), left);
 }
 
 TEST_F(NamesJourney, ANameThatIsDecidedLateIsTold) {
