@@ -71,12 +71,17 @@ void PopupRenameConfirmation::OnEnabled() {
   SetLabel(_titleButton, Localize("IDS_CHANGE_TITLE"));
   _listeners.Add(_confirmButton->Button->Clicked, [this] { _hasRight ? Rename() : void(Start(Buy())); });
   _title->SetText(Localize("IDS_GAMER_ID_CHANGE_NAME_TITLE"));
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRenameConfirmation::ShowChangesLeft);
+  ShowChangesLeft();
+  Start(ShowPrice());
+}
+
+void PopupRenameConfirmation::ShowChangesLeft() {
   const int32_t remaining = GamerIdProvider::Instance().RemainingChanges();
   _body->SetText(remaining > 0 ? Localize("IDS_GAMER_ID_CHANGE_NAME_DESC1") + "\n" +
                                      Localize("IDS_GAMER_ID_CHANGES_LEFT", {remaining})
                                : Localize("IDS_GAMER_ID_CHANGE_NAME_DESC2"));
   _confirmButton->Owner().SetActive(remaining > 0);
-  Start(ShowPrice());
 }
 
 Engine::Routine PopupRenameConfirmation::ShowPrice() {

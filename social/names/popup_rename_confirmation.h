@@ -14,6 +14,7 @@ class PopupRenameConfirmation : public Popup {
 
  private:
   void OnEnabled() override;
+  void ShowChangesLeft();
   Engine::Routine ShowPrice();
   Engine::Routine Buy();
   void Rename();

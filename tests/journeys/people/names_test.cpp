@@ -53,8 +53,9 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
     TapOnPopup("_confirmButton");
     return RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID); });
   };
-  WaitForFirstName();
+  // How often he can change it is told after that.
   open();
+  WaitForFirstName();
   LeavePicture("RenameConfirmation");
   ASSERT_TRUE(goOn());
   Type("My idiot!");
