@@ -109,6 +109,15 @@ const GuildRole* GuildProvider::RoleOfMember(int64_t account) const {
 
 // --- How it stands now
 
+void GuildProvider::ForgetFormerPlayer() {
+  const int64_t account = RunningGame::Current().AccountId();
+  if (std::exchange(_account, account) == account) return;
+  _lastTaken = ++_lastAsked;  // what is still on its way is about him, too
+  _info = {};
+  _profile = nullptr;
+  if (std::exchange(_isKnown, false)) EventDelegate::OnGuildInformationChanged();
+}
+
 Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   const int32_t turn = ++Instance()._lastAsked;
   const auto request = New<OrvexNet::GetAccountGuildInfoRequest>();
@@ -151,7 +160,7 @@ void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, con
 }
 
 Task<> GuildProvider::FetchRoles() {
-  Instance();  // from now on it is there, until the game ends
+  Instance().ForgetFormerPlayer();  // from now on it is there, until the game ends
   const bool isStarting = GameStateController::IsValid() &&
                           GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
   if (isStarting && OrvexNetWrapper::IsUsable()) OrvexNet::ForgetGuildRoles();

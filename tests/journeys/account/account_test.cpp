@@ -1,4 +1,5 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
+#include "core/util/localize.h"
 #include "data/records/store/ads_configuration.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
@@ -20,8 +21,12 @@
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/outside_accounts.h"
 #include "session/login/popup_network_error.h"
+#include "social/friendships/friend_provider.h"
+#include "store/purchases/purchase.h"
+#include "store/subscription/subscription_manager.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -130,6 +135,17 @@ class AccountJourney : public SharedBackendFixture {
     LogIn();
   }
 
+  void BecomeMember() {
+    const auto bought = Buy(SubscriptionManager::FindProduct()->Object);
+    ASSERT_TRUE(RunUntil([&bought] { return bought.IsDone() && SubscriptionManager::IsSubscribed(); }));
+    ASSERT_TRUE(TapThroughRewards());
+  }
+  static bool IsToldOfMembership() {
+    const auto messages = ToasterNotificationCenter::Instance().Owner().GetAllBelow<Engine::Text>();
+    return std::ranges::any_of(messages,
+                               [](const auto& text) { return text->GetText() == Localize("IDS_VIP_ENDED"); });
+  }
+
   std::map<std::string, bool> _chosen;
   void Damage(const std::string& device, const std::string& name) {
     _world.reset();
@@ -155,8 +171,18 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
 
   PlayOn("tablet");
   EXPECT_NE(Account(), account);
+  constexpr int64_t SOMEBODY = 42;
+  FriendProvider::Instance().Pretend({SOMEBODY}, FriendProvider::FriendshipStatus::Confirmed);
+  BecomeMember();
   TakeOtherGame();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  bool isTold = false;
+  ASSERT_TRUE(RunUntil([&isTold] {
+    isTold |= IsToldOfMembership();
+    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+  }));
+  EXPECT_FALSE(isTold) << "he has never been a member";
+  EXPECT_FALSE(FriendProvider::Instance().Find(SOMEBODY)) << "that is the friend of who played here before";
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_EQ(Account(), account);
   EXPECT_TRUE(IsLinked("Google"));
