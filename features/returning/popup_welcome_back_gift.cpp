@@ -50,6 +50,8 @@ void PopupWelcomeBackGift::OnEnabled() {
   SetLabel(_collectButton, Localize("IDS_COLLECT"));
   const auto take = [this] { Start(Take()); };
   _listeners.Add(_collectButton->Clicked, take);
+  // On a new device, the game may hear of it only now.
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, [this] { _title->SetText(TitleOf(*_gift)); });
   SetBackAction(take);
 }
 
