@@ -37,6 +37,7 @@ class Film {
   // Fails with the reason as soon as something goes wrong: with DiskFull, for one.
   Task<> Ended() const { return _ended.GetTask(); }
 
+  const std::string& Path() const { return _settings.Path; }
   double Length() const;  // seconds
   // Whether no picture waits to be drawn, so that the next one won't be left out.
   bool HasCaughtUp() const;

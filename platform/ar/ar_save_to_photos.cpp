@@ -23,6 +23,13 @@ void Move(const std::string& from, const std::string& to) {
   std::filesystem::remove(from);
 }
 
+// Among the player's own.
+std::string PlaceOf(const std::string& path, bool isVideo) {
+  const auto& folders = Engine::World::Current().Get<Engine::Directories>();
+  const Engine::Folder& own = isVideo ? folders.Videos : folders.Pictures;
+  return own.PathOf(std::filesystem::path(path).filename().string());
+}
+
 }  // namespace
 
 Engine::Task<ArSaveToPhotos::Outcome> ArSaveToPhotos::Save(std::string path, bool isVideo) {
@@ -36,9 +43,7 @@ Engine::Task<ArSaveToPhotos::Outcome> ArSaveToPhotos::Save(std::string path, boo
   const PermissionState answer = co_await asked;
   if (answer != PermissionState::Granted) co_return Outcome::NotAllowed;
 
-  const auto& folders = Engine::World::Current().Get<Engine::Directories>();
-  const Engine::Folder& own = isVideo ? folders.Videos : folders.Pictures;
-  const std::string target = own.PathOf(std::filesystem::path(path).filename().string());
+  const std::string target = PlaceOf(path, isVideo);
   const Engine::Task<> moved = Engine::RunInBackground([path, target] { Move(path, target); });
   try {
     co_await moved;
@@ -50,6 +55,17 @@ Engine::Task<ArSaveToPhotos::Outcome> ArSaveToPhotos::Save(std::string path, boo
   } catch (const std::exception& failure) {
     LogWrapper::LogWarning(failure.what());
     co_return Outcome::Failed;
+  }
+}
+
+void ArSaveToPhotos::SaveAtEnd(const std::string& path) {
+  if (ArSetup::Instance().GetPermissionState(ArSetup::PICTURES) != PermissionState::Granted) return;
+  const std::string target = PlaceOf(path, true);
+  try {
+    Move(path, target);
+    LogWrapper::Log("Saved: " + target);
+  } catch (const std::exception& failure) {
+    LogWrapper::LogWarning(failure.what());
   }
 }
 

@@ -211,4 +211,14 @@ void CaptureControls::OnPauseChanged(bool isPaused) {
   if (isPaused) InterruptVideo();
 }
 
+// There is no other frame: the film is finished and kept before the game goes.
+void CaptureControls::OnQuit() {
+  if (!_film) return;
+  const std::string path = _film->Path();
+  const Engine::Task<> written = _film->Ended();
+  _film->End();
+  _film.reset();
+  if (written.IsSuccessful()) ArSaveToPhotos::SaveAtEnd(path);
+}
+
 }  // namespace Zal

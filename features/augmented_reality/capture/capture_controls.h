@@ -48,6 +48,7 @@ class CaptureControls : public Engine::Component {
   void OnDisabled() override;
   void OnFocusChanged(bool hasFocus) override;
   void OnPauseChanged(bool isPaused) override;
+  void OnQuit() override;
 
   void Enter(Stage stage);
   Engine::Routine TakePhoto(std::string path);

@@ -108,6 +108,16 @@ TEST_F(CameraTest, ACreatureIsPhotographedAndFilmedInThePlayersRoomAndOthersCanO
   LeavePicture("CameraBackOnSheet");
 }
 
+TEST_F(CameraTest, WhoClosesTheGameWhileHeFilmsKeepsTheFilm) {
+  SetCreature();
+  const Engine::Folder videos = _world->Get<Engine::Directories>().Videos;
+  Device().Permissions.Set(ArSetup::PICTURES, Engine::PermissionStatus::Allowed);
+  TapPart(Screen(), "_filmButton");
+  RunUntil([end = _world->Clock.UnscaledTime() + 1.5, this] { return _world->Clock.UnscaledTime() > end; });
+  _world.reset();
+  EXPECT_GT(Engine::VideoReader(OnlyFileIn(videos)).Length(), 1);
+}
+
 TEST_F(CameraTest, ThePlayerLooksAroundAndTouchesHisCreature) {
   SetCreature();
   Mouse& mouse = _world->Get<Mouse>();
