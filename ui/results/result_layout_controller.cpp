@@ -405,7 +405,9 @@ void ResultLayoutController::ShowBoss() {
 }
 
 void ResultLayoutController::ShowRewards() {
-  const Reward::Rewards rewards = UnpackLists(_result.Rewards);
+  // What is shown later opens nothing any more: he reads what he had from it.
+  const Reward::Rewards rewards = _result.IsRecap ? Reward::ToFlatAndConcatenateConcreteList(_result.Rewards)
+                                                  : UnpackLists(_result.Rewards);
   PrepareRewards("IDS_BATTLE_REWARDS", rewards.size());
   for (const Ptr<Reward>& reward : rewards) {
     RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards);

@@ -3,6 +3,7 @@
 #include "battle/scene/battle_controller.h"
 #include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
+#include "commands/rewards/reward_parameters.h"
 #include "commands/tournaments/tournament_save.h"
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
@@ -99,12 +100,18 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
   _end.GameMode = "cmpn";
   _end.CampaignMissionId = "mission_meadow_1";
   _end.FinalScores = {{0, 1}, {1, 0}};
+  const auto clutch = New<GameServerMap>();
+  (*clutch)["rwt"] = std::string(RewardParameters::RewardIncubator);
+  (*clutch)[RewardParameters::REWARD_ARRAY] =
+      OrvexNet::SessionList{Resource("cu", 2, 40), Resource("cu", 5, 3), Resource("cu", 621, 2)};
+  _end.MatchRewards[0]->Rewards.push_back(clutch);
   EventDelegate::FireResumeMatch(false, New<MatchUpdate_MatchEnded>(_end), true);
   EventDelegate::FireShowBattleRecapScreen();
   const auto screen = [this] { return _world.Find<ResultLayoutController>(); };
   ASSERT_TRUE(Engine::RepeatUntil([&] { return screen() != nullptr; }, [this] { _world.Step(); }));
   _world.Step(20, 0.1f);
   EnglishPictures::Save(_world, "Recap");
+  EXPECT_EQ(_world.FindAll<RewardCell>().size(), 4u) << "he has what was in the clutch, which opens no more";
   EXPECT_FALSE(_rewards.HasRewardToCollect());
   EXPECT_TRUE(sent.empty());
 
