@@ -5,7 +5,6 @@
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "base/values/text.h"
-#include "commands/framework/ask.h"
 #include "commands/framework/ask_patiently.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/rewards/resource_rewards.h"
@@ -204,7 +203,7 @@ Engine::Routine SDController::Open() {
   if (!EventId().empty()) request.EventTrackingId = EventId();
   if (const auto cap = FindSibling<InteractionCap>()) request.InteractionCapFeatureId = cap->CapFeatureGUID;
   InputBlock wait("Supply drop being opened");
-  const auto asked = Ask(std::move(request));
+  const auto asked = AskPatiently(std::move(request));
   const auto answer = co_await asked;
   wait = {};
   const bool isOpen = HasSucceeded(answer);

@@ -2,6 +2,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/map/supply_drop_messages.h"
 #include "data/records/map/map_object_config.h"
+#include "events/map_events.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/spawns/map_objects_fixture.h"
@@ -75,7 +76,7 @@ TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
     answer->ClickedSupplyDrop = Engine::New<MapObjectTimeSave>(*drop->SupplyDrop);
     answer->ClickedSupplyDrop->LastInteractionTime = time;
     session.Server->Answer(answer);
-    _world.Step();
+    _world.Step(5, 0.1f);
     return reported->Latest("map_object_opened");
   };
   const RecordedAnalytics::Texts first = open(1000);
@@ -112,6 +113,25 @@ TEST_F(SupplyDropTest, WhoHasWatchedAVideoMaySpinAgainAlsoWhenTheLineBreaksThen)
   session.Server->CriticalRetriesSent.Raise({{repeated}, {}});
   _world.Step(5, 0.1f);
   EXPECT_TRUE(drop->IsReady());
+}
+
+TEST_F(SupplyDropTest, OneThatIsOpenedWhileTheLineBreaksShowsWhatItHeldOnceTheLineIsBack) {
+  const FakeSession session(_world);
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
+  std::vector<bool> ends;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::SupplyDropCollected, [&](bool ok, const auto&) { ends.push_back(ok); });
+  drop->CollectSupplyDrop();
+  session.Server->Waiting.back().SetCancelled();
+  _world.Step(2, 0.1f);
+  const auto repeated = Engine::New<CollectSupplyDrop_Request>();
+  repeated->Response = Engine::New<CollectSupplyDrop_Response>();
+  repeated->Response->Result = CommandResults::OK;
+  repeated->Response->Ok = true;
+  session.Server->CriticalRetriesSent.Raise({{repeated}, {}});
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(ends, std::vector{true});
 }
 
 TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
