@@ -115,6 +115,8 @@ void PopupSanctuarySelectDinoToAdd::OnPicked(const Ptr<Creature>& creature) {
 }
 
 void PopupSanctuarySelectDinoToAdd::OnRequestClicked() {
+  if (SanctuaryManager::Instance().IsRequestingStorage())
+    return ToasterNotificationCenter::Instance().Post("IDS_ERROR_SERVERRESPONSE");
   const Ptr<Creature> chosen = std::exchange(_selected, nullptr);
   ClosePopup();
   if (chosen) EventDelegate::FireSanctuaryDinoToAddSelect(chosen);

@@ -210,9 +210,7 @@ void EnclosureController::OnCardClicked(const Ptr<CreatureStaticData>& creature,
       ShowDino(_dinoPoints[static_cast<size_t>(cardIndex)]);
     return;
   }
-  const bool isBusy = SanctuaryManager::Instance().IsRequestingStorage();
-  if (!isBusy && !PopupManager::Instance().IsPopupOpen(SELECTION_POPUP))
-    PopupManager::Instance().Show(SELECTION_POPUP);
+  if (!PopupManager::Instance().IsPopupOpen(SELECTION_POPUP)) PopupManager::Instance().Show(SELECTION_POPUP);
 }
 
 void EnclosureController::OnEnclosureView() {

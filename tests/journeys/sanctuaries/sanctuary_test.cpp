@@ -113,7 +113,9 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   LeavePicture("SanctuaryEmpty");
 
-  // He leaves a creature.
+  // He leaves a creature. The sanctuary looks at that moment what others have done.
+  SanctuaryManager& manager = SanctuaryManager::Instance();
+  manager.SetRequestingStorage(true);
   TapSoon(*_world->FindAll<EnclosureCardController>().front());
   ASSERT_TRUE(
       RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSanctuarySelectDinoToAdd::POPUP_ID); }));
@@ -126,6 +128,12 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   ASSERT_TRUE(chosen);
   Engine::SceneObject& selection = *PopupManager::Instance().GetLastPopupOpened();
   TapSoon(*selection.GetBelow<CreaturePicker>()->FindCard(chosen->CreatureDataId));
+  manager.SetRequestingStorage(true);  // still, also on a slow machine
+  TapPart(selection, "_addButton");
+  LeavePicture("SanctuaryBusy");
+  ASSERT_TRUE(PopupManager::Instance().IsPopupOpen(PopupSanctuarySelectDinoToAdd::POPUP_ID))
+      << "he is told to wait a moment";
+  manager.SetRequestingStorage(false);
   TapPart(selection, "_addButton");
   ASSERT_TRUE(RunUntil([&] { return SanctuaryManager::IsCreatureInSanctuary(*chosen); }));
   EXPECT_GE(CreaturesThere(), 1) << "on a busy machine, others may have come already";
