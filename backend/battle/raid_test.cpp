@@ -235,6 +235,18 @@ TEST_F(RaidTest, WhoWasTheLastToLeaveVotesWhenHeIsBack) {
   EXPECT_EQ(gathered, std::vector{IdOf(back)});
 }
 
+TEST_F(RaidTest, WhoHasBegunAnotherBattleDoesntFightAgain) {
+  std::vector<int64_t> gathered;
+  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
+  const auto match = Begin(1);
+  World->Act([&] { match->Surrender(0); });
+  ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::OK);
+  World->Act([&] { StartRaid(*World, "raid_anvilmaw", IdOf(Player), {Member(Player, 12)}); });
+  EXPECT_EQ(Vote(*match, _ben, true).Result, CommandResults::OK);
+  EXPECT_EQ(gathered, std::vector{IdOf(_ben)});
+}
+
 // A vote may pass while the players still see how the boss falls.
 TEST_F(RaidTest, AWonRaidStaysWonWhenItIsGivenUpTooLate) {
   const auto match = Begin(20);

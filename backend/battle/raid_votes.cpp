@@ -150,7 +150,9 @@ void RaidVotes::Close(World& world, const std::string& loopId) {
 void RaidVotes::GatherAgain(World& world, const Poll& poll) {
   std::vector<int64_t> willing;
   for (const auto& [account, isFor] : poll.Votes) {
-    if (isFor) willing.push_back(account);
+    const auto player = world.FindAccount(account);
+    // Who has begun another battle since has changed his mind.
+    if (isFor && player && !MatchesOf(world).Find(*player)) willing.push_back(account);
   }
   if (willing.empty()) return;
   const auto owner = std::ranges::find(willing, poll.Leader);
