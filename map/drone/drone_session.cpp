@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "commands/map/drone_messages.h"
 #include "commands/map/drone_scores.h"
+#include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -43,16 +44,25 @@ Task<> LookWhetherPlaceIsEmpty(Ptr<DroneLaunch> launch) {
   if (launch->WhenCollected) launch->WhenCollected();
 }
 
+// Only the world holds the source: when it ends, so does whoever waits.
+Task<> WhenRewardsAreSeen() {
+  struct Return {
+    Engine::Listeners Listeners;
+  };
+  const Engine::TaskSource<> seen;
+  auto& waiting = Engine::World::Current().Get<Return>().Listeners;
+  waiting.Clear();
+  waiting.Add(EventDelegate::RewardCollectFinished, [seen] { seen.SetResult(); });
+  if (!RewardCollectController::Instance().HasRewardToCollect()) seen.SetResult();
+  return seen.GetTask();
+}
+
 // The main menu shows what was won as soon as it is there.
 Task<> ReturnToMap() {
-  const Engine::TaskSource<> collected;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::RewardCollectFinished, [collected] { collected.SetResult(); });
-  if (!RewardCollectController::Instance().HasRewardToCollect()) collected.SetResult();
+  const Task<> seen = WhenRewardsAreSeen();
   const Task<> arrival = GameStateController::GoToRadar(true);
   co_await arrival;
-  const Task<> shown = collected.GetTask();
-  co_await shown;
+  co_await seen;
 }
 
 }  // namespace
