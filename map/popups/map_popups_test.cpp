@@ -62,6 +62,7 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   DailyLimitsSave today;
   today.MapObjectDailyLimit.Add("supply_drop_cap", int64_t(SorvelResourceType::Dart), 1000);
+  today.DailyTimeStamp = NetworkTimer::GetServerTime();
   PlayerSave::Instance().Set(today);
   StateAt(*drop, 10);
   drop->ForceFocus();
@@ -81,6 +82,10 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
     return text;
   };
   EXPECT_EQ(lines(), "1000/1000 0/2000 0/20 ");
+  _world.Step(2, 86'400);
+  EXPECT_EQ(lines(), "0/1000 0/2000 0/20 ") << "a new day";
+  EXPECT_EQ(PlayerSave::Instance().Get<DailyLimitsSave>().DailyTimeStamp, today.DailyTimeStamp)
+      << "or the server would never be asked for it";
 
   const auto wrong = Engine::New<Parameters>();
   wrong->addParam(PopupRewardCap::POPUP_DATA, PopupRewardCapData::Of(*drop->GetSupplyDropData()));

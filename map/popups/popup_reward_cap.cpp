@@ -130,9 +130,12 @@ void PopupRewardCap::StartDay(int64_t secondsLeft) {
   _resetCapTimer->StartTimer();
 }
 
-// The player has received nothing yet of what the new day brings.
+// The player has received nothing yet of what the new day brings. The time stays the old day's, or nobody would ask the
+// server to begin the new one.
 void PopupRewardCap::OnDayEnded() {
-  PlayerSave::Instance().Set(DailyLimitsSave());
+  DailyLimitsSave nothing;
+  nothing.DailyTimeStamp = PlayerSave::Instance().Get<DailyLimitsSave>().DailyTimeStamp;
+  PlayerSave::Instance().Set(nothing);
   StartDay(FULL_DAY);
   ShowLines();
 }
