@@ -27,6 +27,9 @@ bool CalendarProgress::IsAllOpen(const LoginCalendarEvent& calendar) const {
 bool CalendarProgress::IsComplete(const LoginCalendarEvent& calendar) const {
   return IsAllOpen(calendar) && UncollectedSegmentIndexes.empty();
 }
+bool CalendarProgress::HasTimeForMore(const LoginCalendarEvent& calendar) const {
+  return LastLoginTimestamp < calendar.Actual.UtcEndAt.ToUnixMilliseconds();
+}
 
 void LoginCalendarSave::Describe(Fields& fields) { fields("lcp", CalendarProgressDict, Engine::Optional{}); }
 

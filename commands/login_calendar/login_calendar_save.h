@@ -18,6 +18,8 @@ struct CalendarProgress {
   bool IsAllOpen(const LoginCalendarEvent& calendar) const;
   // And collected.
   bool IsComplete(const LoginCalendarEvent& calendar) const;
+  // Another login may count before the calendar is over.
+  bool HasTimeForMore(const LoginCalendarEvent& calendar) const;
 
   int32_t LoginCount = 0;                    // since the last segment opened
   int32_t HighestUnlockedSegmentIndex = -1;  // none so far

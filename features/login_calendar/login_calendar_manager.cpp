@@ -79,8 +79,9 @@ bool LoginCalendarManager::HasFittingReward(const LoginCalendarEvent& calendar) 
 
 // --- By themselves
 
+// A day that is far ahead was kept while the clock was wrong.
 bool LoginCalendarManager::IsAutomaticFlow() {
-  return NetworkTimer::GetServerTime() >= LocalDataManager::Instance().LoadLongEntry(KeyOfNextDay(), 0);
+  return NetworkTimer::GetNextMidnight() != LocalDataManager::Instance().LoadLongEntry(KeyOfNextDay(), 0);
 }
 
 bool LoginCalendarManager::OpensByItself() {

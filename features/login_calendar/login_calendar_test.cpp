@@ -7,6 +7,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/login_calendar/popup_login_calendar.h"
+#include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -107,6 +108,50 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   _events.Pass(25);
   LoginCalendarManager::Replace({});
   EXPECT_EQ(TextOf("_endTimerText"), "This calendar is over");
+}
+
+TEST_F(LoginCalendarTest, NothingIsPromisedForAfterItsEnd) {
+  const auto reminder =
+      std::ranges::find(_world.Get<Reminders>().All, NotificationId::LoginCalendar, &Reminder::Id);
+  Tell(5, {5}, DAY);  // he has missed a day: the last segment stays closed
+  PopupLoginCalendar::Open();
+  SeePopup();
+  EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
+  EXPECT_EQ(reminder->TextKeyOfNext(), "") << "what is special about it won't come";
+  Tell(5, {5}, DAY / 2);
+  SeePopup();
+  EXPECT_TRUE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
+  EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_CALENDAR_SPECIAL");
+}
+
+TEST_F(LoginCalendarTest, OpenByThemselvesOnceADayAlsoAfterAWrongClock) {
+  EXPECT_TRUE(LoginCalendarManager::IsAutomaticFlow());
+  LoginCalendarManager::ConsumeAutomaticFlow();
+  EXPECT_FALSE(LoginCalendarManager::IsAutomaticFlow());
+  for (const int64_t days : {-365, 366}) {
+    _world.Clock.SetDate(NetworkTimer::GetServerTime() + days * DAY);
+    EXPECT_TRUE(LoginCalendarManager::IsAutomaticFlow());
+  }
+}
+
+TEST_F(LoginCalendarTest, WhoStillLooksAtAnOldOneIsOfferedNothingOfTheNext) {
+  const auto next = _events.Add<LoginCalendarEvent>("next", {24, 192});
+  next->CalendarSegments = _events.Manager.GetEvent("week").As<LoginCalendarEvent>()->CalendarSegments;
+  _events.Fetch();
+  Tell(5, {5}, DAY);
+  PopupLoginCalendar::Open();
+  SeePopup();
+  const auto canCollect = [this] {
+    return Orvex::FindObject(*_popups.GetLastPopupOpened(), "_collectButton")->IsActive();
+  };
+  EXPECT_TRUE(canCollect());
+  _events.Pass(25);
+  LoginCalendarSave save;
+  save.CalendarProgressDict["next"].HighestUnlockedSegmentIndex = 0;
+  save.CalendarProgressDict["next"].UncollectedSegmentIndexes = {0};
+  LoginCalendarManager::Replace(save);
+  EXPECT_TRUE(LoginCalendarManager::HasRewardReady());
+  EXPECT_FALSE(canCollect()) << "it would only close the popup";
 }
 
 }  // namespace

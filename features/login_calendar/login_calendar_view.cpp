@@ -132,8 +132,8 @@ void LoginCalendarView::ShowNextReward() {
   const CalendarProgress* const progress =
       _calendar ? LoginCalendarManager::Save().Find(*_calendar) : nullptr;
   const bool isComplete = progress && progress->IsComplete(*_calendar);
-  const bool hasNext =
-      progress && !progress->IsAllOpen(*_calendar) && !GlimraEventExtensions::HasEnded(*_calendar);
+  const bool hasNext = progress && !progress->IsAllOpen(*_calendar) && progress->HasTimeForMore(*_calendar) &&
+                       !GlimraEventExtensions::HasEnded(*_calendar);
   _completeText->Owner().SetActive(isComplete);
   _completeText->SetText(Localize("IDS_LOGINCALENDAR_COMPLETE"));
   _nextTimer->Owner().SetActive(hasNext);

@@ -116,7 +116,9 @@ void PopupLoginCalendar::ShowNextReward(Among among) {
 // --- What is in it
 
 void PopupLoginCalendar::Refresh() {
-  const bool canCollect = LoginCalendarManager::HasRewardReady();
+  // Those that have begun meanwhile aren't here.
+  const bool canCollect = std::ranges::any_of(
+      _calendars, [](const auto& calendar) { return LoginCalendarManager::HasRewardReady(*calendar); });
   _collectButton->Owner().SetActive(canCollect);
   _vipButton->Owner().SetActive(!canCollect && !RunningGame::Current().HasActiveSubscription());
   _title->SetText(Localize(_calendar ? _calendar->NameLoc : "IDS_LOGINCALENDAR_BUTTON"));

@@ -55,8 +55,10 @@ std::optional<NextReward> FindNextReward() {
     const int64_t left = (progress->LastLoginTimestamp - NetworkTimer::GetServerTime()) / 1000 - EARLIER;
     if (left <= 0) continue;
     const auto segment = size_t(progress->HighestUnlockedSegmentIndex + 1);
+    // When this one ends, another begins, whose rewards nobody knows yet.
+    const auto& reward = calendar->CalendarSegments->SegmentList[segment]->CalendarReward;
     const NextReward next{left, calendar->Actual.UtcEndAt,
-                          calendar->CalendarSegments->SegmentList[segment]->CalendarReward};
+                          progress->HasTimeForMore(*calendar) ? reward : nullptr};
     if (!soonest || next.Order() < soonest->Order()) soonest = next;
   }
   return soonest;
