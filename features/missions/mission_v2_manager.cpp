@@ -116,12 +116,14 @@ int32_t MissionV2Manager::RewardsReadyToCollect() {
 
 // --- Its life
 
-// One has begun since the server told the missions.
-bool MissionV2Manager::HasUnknownEvent() {
+// One has begun or ended since the server told the missions.
+bool MissionV2Manager::HasOtherEvents() {
   const bool areMissionsKnown = IsMissionActive() && !Save().MissionTimePeriodMap.empty();
-  return areMissionsKnown && std::ranges::any_of(GetMissionEvents(), [](const auto& event) {
-           return !Save().MissionGlimraMap.contains(event->TrackingId);
-         });
+  const auto& known = Save().MissionGlimraMap;
+  return areMissionsKnown &&
+         (std::ranges::any_of(GetMissionEvents(),
+                              [&known](const auto& event) { return !known.contains(event->TrackingId); }) ||
+          std::ranges::any_of(known, [](const auto& each) { return !GetMissionEventForId(each.first); }));
 }
 
 void MissionV2Manager::OnEnabled() {
@@ -132,7 +134,7 @@ void MissionV2Manager::OnEnabled() {
     SetupMissionCTA();
   });
   LiveEvents<MissionV2Event>::Follow(_listeners, [this] {
-    if (HasUnknownEvent()) return Ask(GetMissionV2Save_Request()).Forget();
+    if (HasOtherEvents()) return Renew();
     ReportBegunEvents();
     SetupTimer();
   });
@@ -142,7 +144,10 @@ void MissionV2Manager::OnEnabled() {
 }
 
 void MissionV2Manager::OnFrame() {
-  if (!_missionRefreshTimer || !_missionRefreshTimer->IsDone()) return;
+  if (_missionRefreshTimer && _missionRefreshTimer->IsDone()) Renew();
+}
+
+void MissionV2Manager::Renew() {
   _missionRefreshTimer.reset();
   Ask(GetMissionV2Save_Request()).Forget();
 }

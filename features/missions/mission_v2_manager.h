@@ -40,7 +40,8 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
-  static bool HasUnknownEvent();
+  static bool HasOtherEvents();
+  void Renew();
   // New missions are fetched when the first of the present ones are over.
   void SetupTimer();
   void ReportBegunEvents();

@@ -233,5 +233,21 @@ TEST_F(MissionsTest, AnEventThatBeginsDuringPlayBringsItsMission) {
   EXPECT_TRUE(dynamic_cast<const GetMissionV2Save_Request*>(_server->Sent.front().Get()));
 }
 
+TEST_F(MissionsTest, WithAnEventEndsItsMission) {
+  UnlockManager::Instance();
+  PlayerSave::Instance().UnlockSave[NameOf(Unlockable::MissionV2)] = int64_t(1);
+  _save.MissionTimePeriodMap[DAY].EndTime = _events.At(100);
+  Do(_save.MissionGlimraMap["steady_hand"], 15, State::ReadyToCollect);
+  PlayerSave::Instance().Set(_save);
+  _world.AddObject("Missions").Add<MissionV2Manager>();
+  _events.Fetch();
+  _events.Pass(46);
+  EXPECT_TRUE(_server->Sent.empty());
+  _events.Pass(2);
+  _world.Step(2);
+  ASSERT_EQ(_server->Sent.size(), 1u) << "or its reward would seem to wait";
+  EXPECT_TRUE(dynamic_cast<const GetMissionV2Save_Request*>(_server->Sent.front().Get()));
+}
+
 }  // namespace
 }  // namespace Zal
