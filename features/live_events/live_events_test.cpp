@@ -96,6 +96,17 @@ TEST_F(LiveEventsTest, AGameThatStaysOpenHearsOfNewOnes) {
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("new"));
 }
 
+TEST_F(LiveEventsTest, AGameHearsOfNewOnesSoonAfterTheDeviceHasSlept) {
+  _world.AddObject("Renewal").Add<EventRenewal>();
+  _events.Fetch();
+  _events.Pass(1);
+  _events.Add<TourEvent>("new", {200, 400});
+  _world.Clock.SetDate(_events.At(240));  // while no frame came
+  _events.Pass(0.1);
+  _events.Pass(0);
+  EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("new"));
+}
+
 TEST_F(LiveEventsTest, WhatRunsGoesOnWhenNobodyAnswersTheRenewal) {
   _world.AddObject("Renewal").Add<EventRenewal>();
   _events.Add<TourEvent>("long", {-1, 40});
