@@ -1,6 +1,7 @@
 #include "commands/framework/fake_game_server.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
+#include "features/notifications/reminders.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {
@@ -39,6 +40,16 @@ TEST_F(DailyLoginTest, ThePlayerSeesHowFarHeIs) {
   _player.SwitchedOff = "daily_login";
   DailyLoginManager::Replace(_save);
   EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(DailyLoginTest, AfterTheLastDayTheFirstGiftOfTheNextMonthIsAnnounced) {
+  const auto reminder =
+      std::ranges::find(_world.Get<Reminders>().All, NotificationId::DailyLogin, &Reminder::Id);
+  DailyLoginManager::Replace(_save);
+  EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_GIFT_DARTS");
+  _save.GridStartTimestamp -= 18 * DAY;
+  DailyLoginManager::Replace(_save);
+  EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_GIFT_COINS") << "he has missed the darts";
 }
 
 }  // namespace

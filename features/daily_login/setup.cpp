@@ -56,8 +56,11 @@ std::string TextKeyOfNextGift() {
   const auto grid = save.Grid();
   if (!grid) return "";
   const auto& rewards = grid->GetRewards(isVip);
-  const bool isThere = std::cmp_less(save.DailyLoginCountGrid, rewards.size());
-  const auto next = isThere ? rewards[size_t(save.DailyLoginCountGrid)].GetNoWarning() : nullptr;
+  // After its last day, the grid begins anew.
+  constexpr int64_t DAY = 86'400'000;
+  const bool isLastDay = DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime()) + DAY >= save.GridEnd();
+  const size_t day = isLastDay ? 0 : size_t(save.DailyLoginCountGrid);
+  const auto next = day < rewards.size() ? rewards[day].GetNoWarning() : nullptr;
   return next ? next->NotificationLocId : "";
 }
 
