@@ -26,6 +26,7 @@ std::chrono::year_month_day CalendarOf(int64_t ticks) {
 int64_t LocalOffset(int64_t unixSeconds) {
   const time_t moment = unixSeconds;
   tm local{};
+  tzset();  // the device may have come to another time zone
   localtime_r(&moment, &local);
   return local.tm_gmtoff;
 }

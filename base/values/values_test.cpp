@@ -67,6 +67,18 @@ TEST(TimeTest, CountsAsTheBackendDoes) {
   EXPECT_GT(TimeSpan::FromDays(1e9), TimeSpan::FromDays(1e6)) << "as long as a length of time can be";
 }
 
+TEST(TimeTest, LocalTimeFollowsADeviceThatTravels) {
+  const char* const home = std::getenv("TZ");
+  const std::string former = home ? home : "";
+  const DateTime date(2027, 3, 28, 0, 30, 0, DateKind::Utc);
+  for (const auto& [zone, local] :
+       {std::pair("HST10", "2027-03-27 14:30:00"), {"<+13>-13", "2027-03-28 13:30:00"}}) {
+    setenv("TZ", zone, 1);
+    EXPECT_EQ(date.ToLocal().ToText(), local);
+  }
+  home ? setenv("TZ", former.c_str(), 1) : unsetenv("TZ");
+}
+
 TEST(DictionaryTest, KeepsTheOrderOfItsEntries) {
   Dictionary<std::string, int> ages{{"b", 1}, {"a", 2}, {"c", 3}};
   EXPECT_FALSE(ages.Add("a", 9));

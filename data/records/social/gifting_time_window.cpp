@@ -56,7 +56,7 @@ DateTime GiftingTimeWindow::GetNextAdmissibleTimeInLocal() const {
 int64_t GiftingTimeWindow::SecondsUntilNext(int32_t hour) const {
   const DateTime now = Now(), thisWeek = TimeThisWeek(StartDate, hour);
   const DateTime next = thisWeek > now ? thisWeek : thisWeek + TimeSpan::FromDays(DAYS_IN_A_WEEK);
-  return int64_t((next - now).TotalSeconds());
+  return int64_t((next.ToUniversal() - now.ToUniversal()).TotalSeconds());  // some days have 23 or 25 hours
 }
 
 DateTime GiftingTimeWindow::GetTargetDayOfThisWeek(int32_t dayOfWeek) {

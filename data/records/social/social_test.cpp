@@ -1,3 +1,4 @@
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 #include "data/framework/memory_data.h"
@@ -56,6 +57,21 @@ TEST_F(SocialTest, WeeklyGiftsAreOpenInTheirWindow) {
   EXPECT_EQ(window.SecondsUntilNext(12), 7 * 24 * HOUR);
   EXPECT_EQ(GiftingTimeWindow::GetStringFromDayOfWeek(6), "SATURDAY");
   EXPECT_EQ(GiftingTimeWindow::GetStringFromDayOfWeek(7), "MONDAY");
+}
+
+TEST_F(SocialTest, AWeekInWhichTheClocksChangeHasItsOwnLength) {
+  const char* const home = std::getenv("TZ");
+  const std::string former = home ? home : "";
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+  GiftingTimeWindow window;
+  window.StartDate = SocialGiftDateType::Friday;
+  for (const auto& [friday, hours] : {std::pair(DateTime(2027, 3, 19, 17), 168),
+                                      {DateTime(2027, 3, 26, 17), 167},
+                                      {DateTime(2027, 10, 29, 16), 169}}) {
+    _data.Time = friday.ToUnixMilliseconds();
+    EXPECT_EQ(window.SecondsUntilNext(18), hours * 3600) << friday.ToText();
+  }
+  home ? setenv("TZ", former.c_str(), 1) : unsetenv("TZ");
 }
 
 TEST_F(SocialTest, TheFirstRuleForAResourceCounts) {
