@@ -50,9 +50,20 @@ TourSave& TourOf(Account& player) {
   const auto running = RunningTour(player.World);
   const bool isNew = running && running->TrackingId != tours.Save.EventId;
   if (isNew && DataManager::Instance().CanUnlock(Unlockable::Tour)) {
+    constexpr size_t MOST_FORMER = 4;
+    std::vector<TourSave> former = std::exchange(tours.Former, {});
+    if (!tours.Save.EventId.empty()) former.push_back(tours.Save);
     const std::string missed = tours.IsEndTold ? tours.MissedEnd : tours.Save.EventId;
     tours = {.MissedEnd = missed};
-    BeginTour(player, *running);
+    if (const auto known = std::ranges::find(former, running->TrackingId, &TourSave::EventId);
+        known != former.end()) {
+      tours.Save = *known;
+      former.erase(known);
+    } else {
+      BeginTour(player, *running);
+    }
+    if (former.size() > MOST_FORMER) former.erase(former.begin());
+    tours.Former = std::move(former);
   }
   tours.Save.Expired = !tours.Save.EventId.empty() && (!running || running->TrackingId != tours.Save.EventId);
   return tours.Save;

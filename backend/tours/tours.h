@@ -13,11 +13,14 @@ struct Tours {
     fields("save", Save);
     fields("ending", IsEndTold);
     fields("missed", MissedEnd);
+    fields("former", Former, Engine::Optional{});
   }
 
   Zal::TourSave Save;
   bool IsEndTold = false;
   std::string MissedEnd;  // an earlier tour that ended while he was away
+  // Of other tours, the latest last: who has started once with a wrong clock goes on where he was.
+  std::vector<Zal::TourSave> Former;
 };
 
 // None when there is none. Its battles are numbered.

@@ -177,6 +177,16 @@ TEST_F(ToursTest, WhoComesBackDuringTheNextTourHearsThatHisHasEnded) {
   EXPECT_FALSE(Ask(GetTourSave_Request()).NewlyExpired);
 }
 
+TEST_F(ToursTest, AClockThatWasWrongForADayCostsNoVictories) {
+  Play(0, true);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(14));
+  EXPECT_EQ(Ask(GetTourSave_Request()).Save->GetNodeInProgress(), 0);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-14));
+  const auto known = Ask(GetTourSave_Request());
+  EXPECT_EQ(known.Save->EventId, Event);
+  EXPECT_EQ(known.Save->GetNodeInProgress(), 1);
+}
+
 class TourReplayTest : public ToursTest {
  protected:
   TourReplayTest() : ToursTest("Tour of the Tides") {}
