@@ -210,11 +210,12 @@ Claimed& MissionClaims::Of(const AllianceTrack& track) {
 
 AllianceMissions& MissionsOf(World& world, int64_t alliance) {
   auto& missions = world.States.Get<AllianceMissions>(std::to_string(alliance));
-  const int64_t now = world.Clock.Time();
-  if (now < missions.Ends) return missions;
+  const int64_t now = world.Clock.Time(), since = now - missions.Ends;
+  // A week that ends later was begun by a wrong clock.
+  if (since < 0 && since >= -WEEK) return missions;
   const int64_t week = BeginOfWeek(now);
   // Nobody collects what is older than a week.
-  if (now - missions.Ends < WEEK) {
+  if (since >= 0 && since < WEEK) {
     MakeOld(missions);
   } else {
     missions.Tracks.clear();

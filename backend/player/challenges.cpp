@@ -73,8 +73,10 @@ Ptr<IPveChallengeData> ChallengeOf(World& world, const std::string& id) {
 
 PVEChallengeProgression& ProgressOf(Account& player, const std::string& id) {
   Challenges& challenges = player.Get<Challenges>();
-  const int64_t end = BeginsAnewAt(id, challenges.Of(id));
-  if (end > 0 && player.World.Clock.Time() / 1000 >= end) challenges.Progress[id] = {};
+  const int64_t end = BeginsAnewAt(id, challenges.Of(id)), now = player.World.Clock.Time() / 1000;
+  constexpr int64_t DAY = 86'400;
+  // Later than in a day: the clock was wrong.
+  if (end > 0 && (now >= end || end > now + DAY)) challenges.Progress[id] = {};
   PVEChallengeProgression& progress = challenges.Of(id);
   for (const auto& feature : RunningMapFeatures(player.World, id, LONGEST_BATTLE)) {
     if (const auto challenge = feature.As<IPveChallengeFeature>())

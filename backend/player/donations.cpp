@@ -10,7 +10,8 @@ Donations& Donations::Of(Account& player) {
   if (std::exchange(donations.Day, today) != today) {
     const int64_t cooldown = donations.GiftDailyInfo.NextRequestTime;
     donations.GiftDailyInfo = {};
-    donations.GiftDailyInfo.NextRequestTime = cooldown;
+    // One that is longer than a day began by a wrong clock.
+    donations.GiftDailyInfo.NextRequestTime = cooldown > now + 86'400'000 ? 0 : cooldown;
     std::erase_if(donations.DonationMap.Donations,
                   [now](const auto& donation) { return donation.second.ExpirationTime < now; });
   }

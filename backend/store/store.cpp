@@ -12,8 +12,12 @@ void StorePurchases::Describe(Engine::Fields& fields) {
 StorePurchases& StorePurchases::Of(Account& player) {
   StorePurchases& store = player.Get<StorePurchases>();
   const int64_t now = player.World.Clock.Time();
-  std::erase_if(store.StoreItemsPurchaseLimit,
-                [now](const auto& each) { return each.second.ResetTimeUTC <= now; });
+  constexpr int64_t DAY = 86'400'000, WEEK = 7 * DAY;
+  // Nobody has to wait for so long: the clock was wrong.
+  std::erase_if(store.StoreItemsPurchaseLimit, [now](const auto& each) {
+    return each.second.ResetTimeUTC <= now || each.second.ResetTimeUTC > now + DAY;
+  });
+  std::erase_if(store.TimedStoreItems, [now](const auto& each) { return each.second > now + WEEK; });
   return store;
 }
 

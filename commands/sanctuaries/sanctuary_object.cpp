@@ -25,6 +25,12 @@ namespace {
 
 int64_t Now() { return RunningGame::Current().ServerTime() / 1000; }
 
+// What is yet to begin was kept while the clock was wrong.
+bool IsAhead(int64_t time) {
+  constexpr int64_t HOUR = 3600;
+  return time > Now() + HOUR;
+}
+
 // Sanctuaries are there only once the data is loaded; a missing file has the defaults.
 Ptr<SanctuaryConfig> Settings() {
   const Ptr<SanctuaryConfig> settings = GetConfiguration<SanctuaryConfig>();
@@ -55,7 +61,9 @@ int64_t SanctuaryDinoObject::GetReleaseTime() const {
                   CreaturePlacementTimeSeconds + settings->DinoMaxTimeToStaySecond);
 }
 
-bool SanctuaryDinoObject::IsReleased() const { return Now() >= GetReleaseTime(); }
+bool SanctuaryDinoObject::IsReleased() const {
+  return Now() >= GetReleaseTime() || IsAhead(CreaturePlacementTimeSeconds);
+}
 
 int32_t SanctuaryDinoObject::GetEndOfDurationDnaRewardAmount() const {
   const Ptr<CreatureStaticData> species = Species();
@@ -122,7 +130,9 @@ uint64_t SanctuaryObject::CellId() const { return GeolocUtils::LongRangeCellId(P
 int64_t SanctuaryObject::GetDeactivationTime() const {
   return SanctuaryActivationTime + Settings()->SanctuaryActiveDurationSecond;
 }
-bool SanctuaryObject::IsActive() const { return Now() < GetDeactivationTime(); }
+bool SanctuaryObject::IsActive() const {
+  return Now() < GetDeactivationTime() && !IsAhead(SanctuaryActivationTime);
+}
 float SanctuaryObject::GetRemainingActiveTime() const {
   return float(std::max<int64_t>(GetDeactivationTime() - Now(), 0));
 }

@@ -148,5 +148,16 @@ TEST_F(AllianceMissionsTest, NeighboursHelpWhoeverLooksAtThem) {
   EXPECT_GT(State(Player).Tracks.at(MAP).GuildMissionTierList[0].ItemProgress[0].TotalProgress, 0);
 }
 
+TEST_F(AllianceMissionsTest, AWeekThatBeganByAWrongClockIsOver) {
+  World->Clock.Advance(TimeSpan::FromDays(335));
+  State(Player);
+  World->Clock.Advance(TimeSpan::FromDays(-335));
+  const GuildMissionsChanged now = State(Player);
+  EXPECT_LE(now.NextGenerationTime, World->Clock.Time() + 7 * 86'400'000);
+  EXPECT_FALSE(now.Tracks.contains(OLD_MAP));
+  Finish(FIRST);
+  EXPECT_FALSE(Claim(Player, 0).Rewards.empty());
+}
+
 }  // namespace
 }  // namespace Backend

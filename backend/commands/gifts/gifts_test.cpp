@@ -242,5 +242,13 @@ TEST_F(GiftsTest, WeeklyGiftsGoByThePlayersTimeAndDevelopersSayWhichDayItIs) {
   EXPECT_EQ(askOn(friday), CommandResults::OK);
 }
 
+TEST_F(GiftsTest, WhoHasAskedByAWrongClockCanAskAgain) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::OK);
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::COOLDOWN);
+}
+
 }  // namespace
 }  // namespace Backend

@@ -86,5 +86,13 @@ TEST_F(ChallengesTest, OnlyTowersOfTheMapTakePayments) {
   EXPECT_NE(Pay<BuyEnterChallenge_Request>("").Result, CommandResults::OK);
 }
 
+TEST_F(ChallengesTest, ATowerThatWasWonByAWrongClockBeginsAnew) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  Pay<BuyEnterChallenge_Request>(TOWER);
+  for (const size_t rewards : {0, 1, 0, 1, 1}) End(true, rewards);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_EQ(Pay<BuyEnterChallenge_Request>(TOWER).Result, CommandResults::OK);
+}
+
 }  // namespace
 }  // namespace Backend

@@ -48,6 +48,8 @@ constexpr int64_t PATIENCE = 2;
 Expeditions& ExpeditionsOf(Account& player) {
   Expeditions& expeditions = player.Get<Expeditions>();
   for (const Drone& drone : expeditions.GetInProgressExpeditionDroneRecords()) {
+    // One that is yet to fly was sent by a wrong clock.
+    drone->ExpeditionDroneSentTime = std::min(drone->ExpeditionDroneSentTime, player.World.Clock.Time());
     if (SecondsLeft(*drone, player.World) <= PATIENCE) drone->SetState(State::ReadyToCollect);
   }
   const auto settings = Settings();

@@ -181,5 +181,14 @@ TEST_F(ExpeditionsTest, DevelopersNeedNotWait) {
   EXPECT_FALSE(Ask(GetExpeditionDroneSave_Request()).Save->ExpeditionDroneTrainingDone);
 }
 
+TEST_F(ExpeditionsTest, ADroneThatWasSentByAWrongClockComesBack) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  Send("mossback", 20);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_TRUE(Ask(GetExpeditionDroneSave_Request()).Save->GetOngoingDroneForCreature("mossback"));
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(20));
+  EXPECT_EQ(Collect("mossback").Result, CommandResults::OK);
+}
+
 }  // namespace
 }  // namespace Backend

@@ -165,9 +165,13 @@ void ResetCooldown(Session& session, const ResetCooldownSupplyDrop_Request& requ
 const Area SUPPLY_DROPS([](CommandTable& commands) {
   commands.Add<GetSupplyDrop_Request>(
       [](Session& session, const GetSupplyDrop_Request&, GetSupplyDrop_Response& answer) {
-        const MapObjects& objects = session.Player->Get<MapObjects>();
-        for (const auto& [_, timer] : objects.Timers)
+        MapObjects& objects = session.Player->Get<MapObjects>();
+        for (auto& [_, timer] : objects.Timers) {
+          // One that is yet to be used was used by a wrong clock.
+          if (timer.LastInteractionTime > session.World->Clock.Time() / 1000 + PATIENCE)
+            timer.LastInteractionTime = timer.NextInteractionTime = 0;
           answer.MapObjectTimer.push_back(New<MapObjectTimeSave>(timer));
+        }
         for (const auto& [_, used] : objects.Interactions)
           answer.MapObjectInteractions.push_back(New<MapObjectInteraction>(used));
       });

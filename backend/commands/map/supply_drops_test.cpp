@@ -147,4 +147,14 @@ TEST_F(SupplyDropsTest, DevelopersSeeWhatWasDrawn) {
   EXPECT_TRUE(ways[1].starts_with("draw_rare_find-")) << history;
 }
 
+TEST_F(SupplyDropsTest, ADropThatWasOpenedByAWrongClockOpensAgain) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  Collect(5);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_LE(Ask(GetSupplyDrop_Request()).MapObjectTimer.at(0)->NextInteractionTime,
+            World->Clock.Time() / 1000 + 15 * 60);
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(15));
+  EXPECT_EQ(Collect(5).Result, CommandResults::OK);
+}
+
 }  // namespace Backend

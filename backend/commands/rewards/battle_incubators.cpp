@@ -95,6 +95,8 @@ Incubators& IncubatorsOf(Account& player) {
   Incubators& incubators = player.Get<Incubators>();
   const int64_t now = player.World.Clock.Time();
   for (const Ptr<BattleIncubator>& incubator : incubators.BattleIncubatorList) {
+    // One that is yet to begin was started by a wrong clock.
+    incubator->IncubatingStartTime = std::min(incubator->IncubatingStartTime, now);
     if (incubator->IncubatorState() == State::Unlocked && !incubator->IsIncubating(now))
       incubator->SetState(State::OpenReady);
   }
@@ -188,8 +190,10 @@ Ptr<DailyBattleIncubator> NewDailyIncubator(Account& player) {
 // The first one is there from the beginning. The next one comes when the wait is over.
 DailyBattleIncubators& DailyOf(Account& player) {
   DailyBattleIncubators& incubators = player.Get<DailyIncubators>().List;
+  const int64_t now = player.World.Clock.Time();
+  if (!incubators.empty()) incubators[0]->EarnedTime = std::min(incubators[0]->EarnedTime, now);
   const bool isOver = !incubators.empty() && incubators[0]->CollectingState() == DailyState::Cooldown &&
-                      player.World.Clock.Time() >= incubators[0]->CooldownEnd();
+                      now >= incubators[0]->CooldownEnd();
   if (isOver) incubators.erase(incubators.begin());
   if (incubators.empty()) incubators.push_back(NewDailyIncubator(player));
   return incubators;

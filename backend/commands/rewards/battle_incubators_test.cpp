@@ -136,5 +136,26 @@ TEST_F(BattleIncubatorsTest, TheOneOfTheDayPaysOnceADay) {
   EXPECT_EQ(current()->CurrentPoints, 0);
 }
 
+TEST_F(BattleIncubatorsTest, WhatBeganByAWrongClockTakesNoLonger) {
+  World->IsForDevelopers = true;
+  Fight("pc2", nullptr, true);
+  const BattleIncubator won = *List().at(0);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  Change<UnlockBattleIncubator_Request>(won.IncubatorId);
+  SetDailyBattleIncubator_Request fill;
+  fill.Points = 1000;
+  Ask(fill);
+  Ask(OpenDailyBattleIncubator_Request());
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_EQ(List()[0]->SecondsLeft(World->Clock.Time()), won.IncubatingTime);
+  const auto ofTheDay = [this] {
+    return Ask(GetDailyBattleIncubatorList_Request()).DailyIncubatorList.at(0);
+  };
+  EXPECT_EQ(ofTheDay()->CollectingState(), DailyState::Cooldown);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  EXPECT_EQ(List()[0]->IncubatorState(), State::OpenReady);
+  EXPECT_EQ(ofTheDay()->CollectingState(), DailyState::New);
+}
+
 }  // namespace
 }  // namespace Backend

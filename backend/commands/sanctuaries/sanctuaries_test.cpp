@@ -189,5 +189,14 @@ TEST_F(SanctuariesTest, WhereAMemberHasLeftACreatureHisAllianceCanVisitForAWhile
   EXPECT_TRUE(shared().empty());
 }
 
+TEST_F(SanctuariesTest, ACreatureThatWasLeftByAWrongClockComesBack) {
+  World->Clock.Advance(TimeSpan::FromDays(335));
+  Leave("mossback");
+  World->Clock.Advance(TimeSpan::FromDays(-335));
+  World->Clock.Advance(TimeSpan::FromHours(7));
+  EXPECT_TRUE(Ask(SanctuaryCollectReturnedDinos_Request()).DinosSave->empty());
+  EXPECT_EQ(Leave("mossback").Result, CommandResults::OK);
+}
+
 }  // namespace
 }  // namespace Backend

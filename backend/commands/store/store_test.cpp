@@ -426,5 +426,16 @@ TEST_F(StoreTest, AMembershipLastsAMonthAndIsWelcomedOnce) {
   EXPECT_EQ(status()->CurrentSubscriptionType, 0);
 }
 
+TEST_F(StoreTest, NobodyWaitsLongerBecauseTheClockWasWrong) {
+  Look([](Account& player) { player.Get<Resources>().Amounts[int32_t(Type::BrawlCoins)] = 100'000; });
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  for (int i = 0; i < 3; i++) Buy("store_brawl_epic_dna");
+  Buy("store_free_incubator");
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_TRUE(Ask(GetStoreItemsList_Request()).Save.TimedStoreItems.empty());
+  EXPECT_EQ(Buy("store_brawl_epic_dna").Result, CommandResults::OK);
+  EXPECT_EQ(Buy("store_free_incubator").Result, CommandResults::OK);
+}
+
 }  // namespace
 }  // namespace Backend
