@@ -17,6 +17,7 @@
 #include "app/two_processes.h"
 #include "app/walk.h"
 #include "app/window.h"
+#include "base/values/time.h"
 #include "devtools/automation/feet.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
@@ -64,6 +65,12 @@ int StepsInFrame() {
   return isStarting ? WHILE_STARTING : 1;
 }
 
+// Frames don't tell how long the computer has slept. The date is that of the latest frame.
+void CatchUpWith(Orvex::DateTime date, Engine::Clock& clock) {
+  constexpr int64_t SECOND = 1000;
+  if (date.ToUnixMilliseconds() > clock.UnixMilliseconds() + SECOND) clock.SetDate(date.ToUnixMilliseconds());
+}
+
 // What the scenario has told since the last frame. Answers whether it is over.
 bool PrintScenario(Engine::TestLab& laboratory) {
   for (const std::string& line : std::exchange(laboratory.Results, {})) std::puts(line.c_str());
@@ -88,11 +95,13 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
     for (int steps = StepsInFrame(), step = 0; step < steps; step++) {
       std::this_thread::sleep_until(last + LengthOfFrame(world) / steps);
       const Clock::time_point now = Clock::now();
+      const auto date = Orvex::DateTime::UtcNow();
       const float seconds = std::chrono::duration<float>(now - last).count();
       if (window) window->ReadInput(world, walk);
       world.Get<Engine::Device>().Notifications.ShowDue(world.Clock.UnixMilliseconds());
       walk.Step(seconds);
       world.Step(seconds);
+      CatchUpWith(date, world.Clock);
       last = now;
     }
     if (window) window->Show(world);
