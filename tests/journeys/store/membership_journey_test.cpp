@@ -56,11 +56,14 @@ TEST_F(MembershipJourneyTest, PromisedDnaComesWithTheMembershipHoweverLate) {
   Play();
   Leave();
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
-  Play();
-  _world->Get<Engine::Device>().TestLab = {};
-  ASSERT_TRUE(ReadUntil(&OfferMoments::IsPlayerFree));
-  Leave();
-  _backend->Advance(Orvex::TimeSpan::FromHours(2));  // since he was offered something else
+  // On some days, he is offered something else at each of two starts.
+  for (int start = 0; start < 2; start++) {
+    Play();
+    _world->Get<Engine::Device>().TestLab = {};
+    ASSERT_TRUE(ReadUntil(&OfferMoments::IsPlayerFree));
+    Leave();
+    _backend->Advance(Orvex::TimeSpan::FromHours(2));
+  }
   Play();
   Engine::Device& device = _world->Get<Engine::Device>();
   device.TestLab = {};
