@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/batches.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -20,7 +21,7 @@ namespace Zal {
 namespace {
 
 // Whether this device has yet to tell the player what has become of his name.
-std::string KeyOfLateName() { return "LateName." + std::to_string(RunningGame::Current().AccountId()); }
+std::string KeyOfLateName() { return OwnKey("LateName"); }
 
 // The right to another name is used once he has it.
 void UseRight() {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 
 namespace Zal {
 
 namespace {
 
-std::string Key() { return "DontShowAgain." + std::to_string(RunningGame::Current().AccountId()); }
+std::string Key() { return OwnKey("DontShowAgain"); }
 
 std::vector<std::string> Load() { return LocalDataManager::Instance().LoadStringListEntry(Key()); }
 void Save(const std::vector<std::string>& ids) { LocalDataManager::Instance().SaveListEntry(Key(), ids); }

@@ -2,7 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 
 namespace Zal {
 
@@ -13,9 +13,7 @@ constexpr char SEPARATOR = '/', NOT_WON = '-';
 
 LocalDataManager& Data() { return LocalDataManager::Instance(); }
 
-std::string KeyOf(const char* what) {
-  return "Campaign." + std::to_string(RunningGame::Current().AccountId()) + "." + what;
-}
+std::string KeyOf(const char* what) { return OwnKey("Campaign") + "." + what; }
 
 // "mission_meadow_5/0/1": the mission, and the objectives that are reached.
 std::string Write(const CampaignMissionProgression& mission) {

@@ -5,8 +5,8 @@
 
 #include "commands/framework/ask.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "data/framework/assets_manager.h"
-#include "data/framework/running_game.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/device/device.h"
 #include "events/player_events.h"
@@ -24,9 +24,7 @@ namespace Zal {
 
 namespace {
 
-std::string KeyOfNextDay() {
-  return "LoginCalendar_NextDayTimestamp." + std::to_string(RunningGame::Current().AccountId());
-}
+std::string KeyOfNextDay() { return OwnKey("LoginCalendar_NextDayTimestamp"); }
 
 }  // namespace
 

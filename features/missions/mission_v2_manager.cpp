@@ -6,6 +6,7 @@
 
 #include "commands/framework/ask.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_list.h"
@@ -26,7 +27,7 @@ using State = MissionV2Progress::State;
 namespace {
 
 // The player's own: others play on the device, too.
-std::string KeyOfNewMissions() { return "NewMissions." + std::to_string(RunningGame::Current().AccountId()); }
+std::string KeyOfNewMissions() { return OwnKey("NewMissions"); }
 
 MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
 

@@ -6,6 +6,7 @@
 #include "core/country/country_code_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
@@ -25,9 +26,6 @@ namespace Zal {
 namespace {
 // Earlier versions kept them for all who play on the device.
 constexpr const char* VIEWS = "FeaturedNewsViews";
-std::string KeyOfViews() {
-  return std::string(VIEWS) + "." + std::to_string(RunningGame::Current().AccountId());
-}
 constexpr int64_t HOUR = 3'600'000;
 
 bool IsAskedBySystem() {
@@ -67,16 +65,16 @@ void FeaturedNewsManager::Load() {
   _shown.clear();
   _viewed = {};
   const LocalDataManager& kept = LocalDataManager::Instance();
-  const std::string stored = kept.LoadStringEntry(KeyOfViews(), kept.LoadStringEntry(VIEWS, ""));
+  const std::string stored = kept.LoadStringEntry(OwnKey(VIEWS), kept.LoadStringEntry(VIEWS, ""));
   if (stored.empty()) return;
   try {
     _viewed = Orvex::JsonMapper::To<FeaturedNewsViewList>(Orvex::JsonValue::Parse(stored));
   } catch (const Engine::FormatError& error) {
-    LogWrapper::LogError(KeyOfViews() + ": " + error.what());
+    LogWrapper::LogError(OwnKey(VIEWS) + ": " + error.what());
   }
 }
 void FeaturedNewsManager::Save() const {
-  LocalDataManager::Instance().SaveSingleEntry(KeyOfViews(), Orvex::JsonMapper::From(_viewed).ToJson());
+  LocalDataManager::Instance().SaveSingleEntry(OwnKey(VIEWS), Orvex::JsonMapper::From(_viewed).ToJson());
 }
 
 // --- Which ones

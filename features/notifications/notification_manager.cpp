@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "commands/session/game_settings.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/settings/notification_manager_config.h"
@@ -26,9 +27,6 @@ namespace {
 // Earlier versions kept them for all who play on the device.
 constexpr const char* CHOSEN = "FENRIX_LocalNotificationSaveState";
 constexpr const char* ASKED_AT = "FENRIX_AskNotificationUserDelay";
-std::string OwnKey(const char* key) {
-  return std::string(key) + "." + std::to_string(RunningGame::Current().AccountId());
-}
 constexpr int64_t SECOND = 1000;
 
 Engine::Device& Device() { return Engine::World::Current().Get<Engine::Device>(); }

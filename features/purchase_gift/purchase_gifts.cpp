@@ -4,6 +4,7 @@
 
 #include "base/json/json_mapper.h"
 #include "core/logging/log_wrapper.h"
+#include "core/prefs/own_key.h"
 #include "data/framework/running_game.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -24,7 +25,7 @@ namespace {
 
 constexpr int64_t DAY = 86'400'000;
 
-std::string CacheKey() { return "PurchaseGift." + std::to_string(RunningGame::Current().AccountId()); }
+std::string CacheKey() { return OwnKey("PurchaseGift"); }
 
 bool IsSwitchedOff(bool isFirstPurchase) {
   if (!KillSwitchManager::IsValid()) return false;

@@ -4,7 +4,7 @@
 #include "commands/framework/ask.h"
 #include "commands/rewards/reward_factory.h"
 #include "core/logging/log_wrapper.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -19,7 +19,7 @@ struct PresentHunt {
 };
 
 // The player's own: others may play on the device before he comes back.
-std::string Key() { return "InterruptedHunt." + std::to_string(RunningGame::Current().AccountId()); }
+std::string Key() { return OwnKey("InterruptedHunt"); }
 Engine::Preferences& Kept() { return Engine::World::Current().Get<Engine::Preferences>(); }
 
 std::optional<DroneCompleted_Request> Read() {

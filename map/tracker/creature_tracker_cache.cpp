@@ -1,7 +1,7 @@
 #include "map/tracker/creature_tracker_cache.h"
 
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 
 namespace Zal {
 
@@ -12,9 +12,6 @@ constexpr const char *HIDDEN = "CreatureTrackerHiddenSlots", *SPECIES = "Creatur
                      *TAB = "CreatureTrackerTab";
 
 LocalDataManager& Data() { return LocalDataManager::Instance(); }
-std::string Own(const char* key) {
-  return std::string(key) + "." + std::to_string(RunningGame::Current().AccountId());
-}
 
 // A bit for each slot.
 int32_t BitOf(int32_t slotIndex) {
@@ -24,18 +21,18 @@ int32_t BitOf(int32_t slotIndex) {
 }  // namespace
 
 bool CreatureTrackerCache::IsSlotVisible(int32_t slotIndex) {
-  return (Data().LoadIntEntry(Own(HIDDEN), 0) & BitOf(slotIndex)) == 0;
+  return (Data().LoadIntEntry(OwnKey(HIDDEN), 0) & BitOf(slotIndex)) == 0;
 }
 
 void CreatureTrackerCache::SetSlotVisibility(int32_t slotIndex, bool isVisible) {
-  const int32_t hidden = Data().LoadIntEntry(Own(HIDDEN), 0), slot = BitOf(slotIndex);
+  const int32_t hidden = Data().LoadIntEntry(OwnKey(HIDDEN), 0), slot = BitOf(slotIndex);
   const int32_t changed = isVisible ? hidden & ~slot : hidden | slot;
-  if (changed != hidden) Data().SaveSingleEntry(Own(HIDDEN), changed);
+  if (changed != hidden) Data().SaveSingleEntry(OwnKey(HIDDEN), changed);
 }
 
 std::vector<RecentlyTrackedCreature> CreatureTrackerCache::GetRecentlyTrackedCreatures() {
-  const std::vector<std::string> species = Data().LoadStringListEntry(Own(SPECIES));
-  const std::vector<int64_t> times = Data().LoadLongListEntry(Own(TIMES));
+  const std::vector<std::string> species = Data().LoadStringListEntry(OwnKey(SPECIES));
+  const std::vector<int64_t> times = Data().LoadLongListEntry(OwnKey(TIMES));
   std::vector<RecentlyTrackedCreature> creatures;
   if (species.size() != times.size()) return creatures;
   for (size_t i = 0; i < species.size(); i++) creatures.push_back({species[i], times[i]});
@@ -50,22 +47,22 @@ void CreatureTrackerCache::SetRecentlyTrackedCreatures(
     species.push_back(creature.Species);
     times.push_back(creature.LastTrackedTimestamp);
   }
-  Data().SaveListEntry(Own(SPECIES), species);
-  Data().SaveListEntry(Own(TIMES), times);
+  Data().SaveListEntry(OwnKey(SPECIES), species);
+  Data().SaveListEntry(OwnKey(TIMES), times);
 }
 
-bool CreatureTrackerCache::HasFeatureBeenVisited() { return Data().LoadBoolEntry(Own(VISITED), false); }
-void CreatureTrackerCache::SetFeatureVisited() { Data().SaveSingleEntry(Own(VISITED), true); }
+bool CreatureTrackerCache::HasFeatureBeenVisited() { return Data().LoadBoolEntry(OwnKey(VISITED), false); }
+void CreatureTrackerCache::SetFeatureVisited() { Data().SaveSingleEntry(OwnKey(VISITED), true); }
 
 CreatureTrackerTab CreatureTrackerCache::GetTab() {
   const int32_t tab =
-      Data().LoadIntEntry(Own(TAB), static_cast<int32_t>(CreatureTrackerTab::CreatureTracker));
+      Data().LoadIntEntry(OwnKey(TAB), static_cast<int32_t>(CreatureTrackerTab::CreatureTracker));
   const bool isKnown = tab >= 0 && tab <= static_cast<int32_t>(CreatureTrackerTab::ExpeditionDrone);
   return isKnown ? static_cast<CreatureTrackerTab>(tab) : CreatureTrackerTab::CreatureTracker;
 }
 
 void CreatureTrackerCache::SetTab(CreatureTrackerTab tab) {
-  if (GetTab() != tab) Data().SaveSingleEntry(Own(TAB), static_cast<int32_t>(tab));
+  if (GetTab() != tab) Data().SaveSingleEntry(OwnKey(TAB), static_cast<int32_t>(tab));
 }
 
 }  // namespace Zal

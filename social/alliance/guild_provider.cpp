@@ -5,6 +5,7 @@
 #include "base/json/json_mapper.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/batches.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -23,10 +24,10 @@ using EventDelegate::GuildStatus;
 namespace {
 
 // Which alliance the player was in when the device last knew it: he may have been let in, or removed, meanwhile.
-std::string KeyOfLastGuild() { return "GuildId." + std::to_string(RunningGame::Current().AccountId()); }
+std::string KeyOfLastGuild() { return OwnKey("GuildId"); }
 
 // The own alliance's profile, for when the server tells only that he is in it.
-std::string KeyOfProfile() { return "GuildProfile." + std::to_string(RunningGame::Current().AccountId()); }
+std::string KeyOfProfile() { return OwnKey("GuildProfile"); }
 
 void KeepProfile(const OrvexNet::GuildProfileResponse& profile) {
   LocalDataManager& device = LocalDataManager::Instance();

@@ -6,7 +6,7 @@
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
@@ -60,9 +60,7 @@ struct KeptStanding {
   AlliancePointsChanged Points;
 };
 
-std::string KeyOfStanding() {
-  return "AllianceChampionship." + std::to_string(RunningGame::Current().AccountId());
-}
+std::string KeyOfStanding() { return OwnKey("AllianceChampionship"); }
 
 std::optional<KeptStanding> LoadStanding(int64_t guildId) {
   const std::string text = LocalDataManager::Instance().LoadStringEntry(KeyOfStanding(), "");

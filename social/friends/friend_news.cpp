@@ -3,8 +3,8 @@
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/localize.h"
-#include "data/framework/running_game.h"
 #include "events/friend_events.h"
 #include "events/notification_events.h"
 #include "net/services/alliance_membership.h"
@@ -57,7 +57,7 @@ Engine::Routine FriendNews::OpenLink(std::string token) {
 // For each account once on this device. Later, he does it himself.
 Engine::Routine FriendNews::ImportOnce() {
   _hasImported = true;
-  const std::string key = "HasImportedFriends." + std::to_string(RunningGame::Current().AccountId());
+  const std::string key = OwnKey("HasImportedFriends");
   if (LocalDataManager::Instance().LoadBoolEntry(key, false)) co_return;
   const Engine::Task<bool> asked = FriendProvider::ImportFriends();
   if (co_await asked) LocalDataManager::Instance().SaveSingleEntry(key, true);

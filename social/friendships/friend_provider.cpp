@@ -4,6 +4,7 @@
 
 #include "commands/social/referral_messages.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
@@ -189,9 +190,7 @@ Task<bool> FriendProvider::OpenLink(std::string token) {
 
 namespace {
 
-std::string KeyOfPermission() {
-  return "SharesOutsideFriends." + std::to_string(RunningGame::Current().AccountId());
-}
+std::string KeyOfPermission() { return OwnKey("SharesOutsideFriends"); }
 
 }  // namespace
 

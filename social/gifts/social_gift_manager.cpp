@@ -10,6 +10,7 @@
 #include "commands/social/notification_provider.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -44,7 +45,7 @@ void Tell(const char* key) { ToasterNotificationCenter::Instance().Post(key); }
 
 std::string BadgeOf(const SocialGiftManager::Gift& gift) { return "gift" + std::to_string(gift.Id); }
 // When the newest gift was asked for that he has looked at on this device.
-std::string KeyOfLastSeen() { return "LastSeenGift." + std::to_string(RunningGame::Current().AccountId()); }
+std::string KeyOfLastSeen() { return OwnKey("LastSeenGift"); }
 
 // Players only ask for the DNA of creatures that they have.
 bool HasAnyOf(SocialGiftType type) {

@@ -1,14 +1,14 @@
 #include "social/names/name_refusal.h"
 
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 #include "social/gamer_id_provider.h"
 
 namespace Zal {
 
 namespace {
 
-std::string Key() { return "NameRefusalIsTold." + std::to_string(RunningGame::Current().AccountId()); }
+std::string Key() { return OwnKey("NameRefusalIsTold"); }
 
 }  // namespace
 

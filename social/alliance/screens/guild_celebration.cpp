@@ -1,7 +1,7 @@
 #include "social/alliance/screens/guild_celebration.h"
 
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 #include "events/game_state_events.h"
 #include "net/services/alliance_founding.h"
 #include "session/states/game_state_controller.h"
@@ -15,14 +15,10 @@ namespace Zal {
 namespace {
 
 // Of which alliance the device has yet to tell the leader what has become of its name.
-std::string KeyOfAskedName() {
-  return "GuildNameAsked." + std::to_string(RunningGame::Current().AccountId());
-}
+std::string KeyOfAskedName() { return OwnKey("GuildNameAsked"); }
 
 // Whether the player has sent a description of which he hasn't heard yet.
-std::string KeyOfDescription() {
-  return "GuildDescriptionAsked." + std::to_string(RunningGame::Current().AccountId());
-}
+std::string KeyOfDescription() { return OwnKey("GuildDescriptionAsked"); }
 
 }  // namespace
 

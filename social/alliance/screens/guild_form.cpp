@@ -2,13 +2,13 @@
 
 #include "base/json/json_mapper.h"
 #include "core/prefs/local_data_manager.h"
-#include "data/framework/running_game.h"
+#include "core/prefs/own_key.h"
 
 namespace Zal {
 
 namespace {
 
-std::string Key() { return "GuildCreationCache." + std::to_string(RunningGame::Current().AccountId()); }
+std::string Key() { return OwnKey("GuildCreationCache"); }
 
 }  // namespace
 
