@@ -31,6 +31,17 @@ class MapPopupsTest : public MapObjectsFixture {
   bool IsShown(std::string_view part) const {
     return Orvex::FindObject(*_popups.GetLastPopupOpened(), part)->IsActive();
   }
+  // He has no more tries there, and can pay for another.
+  Ref<PvEMapObjectController> SeeLostTower() {
+    const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+    StateAt(*tower, 10);
+    tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
+    const auto price = tower->Data()->GetContinueCost(0)->GetResourceTypeData();
+    ResourceManager::Instance().SetCurrencies({{price->TypeId, 10'000}});
+    tower->ForceFocus();
+    SeePopup();
+    return tower;
+  }
 };
 
 TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
@@ -195,13 +206,7 @@ TEST_F(MapPopupsTest, AWonTowerSaysWhenItBeginsAnew) {
 
 TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
   const FakeSession session(_world);
-  const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
-  StateAt(*tower, 10);
-  tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
-  const auto price = tower->Data()->GetContinueCost(0)->GetResourceTypeData();
-  ResourceManager::Instance().SetCurrencies({{price->TypeId, 10'000}});
-  tower->ForceFocus();
-  SeePopup();
+  const Ref<PvEMapObjectController> tower = SeeLostTower();
   Engine::Listeners listeners;
   int begun = 0;
   listeners.Add(EventDelegate::ChallengeBeginTrackedEvent, [&begun](const auto&...) { begun++; });
@@ -222,13 +227,7 @@ TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
 
 TEST_F(MapPopupsTest, WhoHasPaidForATowerWhileTheLineBrokeIsNotAskedForMore) {
   const FakeSession session(_world);
-  const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
-  StateAt(*tower, 10);
-  tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
-  const auto price = tower->Data()->GetContinueCost(0)->GetResourceTypeData();
-  ResourceManager::Instance().SetCurrencies({{price->TypeId, 10'000}});
-  tower->ForceFocus();
-  SeePopup();
+  const Ref<PvEMapObjectController> tower = SeeLostTower();
   const std::string offered = TextOf("_battleButton");
   Tap("_battleButton");
   session.Server->Waiting.back().SetCancelled();
