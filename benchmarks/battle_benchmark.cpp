@@ -1,6 +1,7 @@
 // Battles: how many the server resolves in a second, and what the client pays for a frame in which it plays one back. Four
-// milliseconds are what a frame may cost on a slow device. The maker's analytics may lose none, even when both sides send emotes
-// all the time, each of which is an event with the player's whole state: the same battle without them is the yardstick.
+// milliseconds are what a frame may cost on a slow device. The maker's analytics may lose none, even when both sides
+// send emotes all the time, each of which is an event with the player's whole state: the same battle without them is
+// the yardstick.
 #include <algorithm>
 #include <benchmark/benchmark.h>
 #include <chrono>

@@ -1,5 +1,5 @@
-// The line to the game server was away and is back, for a moment or for long, by itself or after a start-up. What the server repeats is
-// on its way; whoever waits for anything else asks for it anew.
+// The line to the game server was away and is back, for a moment or for long, by itself or after a start-up. What the
+// server repeats is on its way; whoever waits for anything else asks for it anew.
 #pragma once
 #include "events/event.h"
 

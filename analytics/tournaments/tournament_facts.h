@@ -1,5 +1,5 @@
-// What reports say of tournaments, of the championship of the alliances, and of brawls. Each function adds the properties of one
-// matter.
+// What reports say of tournaments, of the championship of the alliances, and of brawls. Each function adds the
+// properties of one matter.
 #pragma once
 #include "analytics/hub/properties.h"
 #include "commands/alliance/championship_event.h"

@@ -1,5 +1,5 @@
-// A deed (backend/framework/deeds.h): a player's battle is over. Whoever keeps what it means for him, such as the campaign or the
-// season, hears it here, pays him, and adds to what he is told of the end:
+// A deed (backend/framework/deeds.h): a player's battle is over. Whoever keeps what it means for him, such as the
+// campaign or the season, hears it here, pays him, and adds to what he is told of the end:
 //
 //   deeds.On<BattleEnded>([](Account& player, const BattleEnded& battle) {
 //     if (battle.IsWon && battle.Mode == GameMode::Campaign) battle.Pay->Give(…);

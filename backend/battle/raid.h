@@ -34,8 +34,8 @@ std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int6
 // The same without its beginning.
 MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::vector<RaidMember>& members);
 
-// A deed (backend/framework/deeds.h): after a defeat, these want to fight again, and wait for their lobby. Told of the first one, who
-// is its owner if he is among them.
+// A deed (backend/framework/deeds.h): after a defeat, these want to fight again, and wait for their lobby. Told of the
+// first one, who is its owner if he is among them.
 struct RaidRetried {
   std::string RaidGuid;
   std::vector<int64_t> Members;

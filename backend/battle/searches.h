@@ -12,7 +12,8 @@ void BeginSearch(World& world, const Account& player, const OrvexNet::Matchmakin
                  const Engine::Ptr<Session>& aside = nullptr);
 // Nothing when he looks by another way by now.
 void EndSearch(World& world, int64_t account, const Session* aside = nullptr);
-// Whom he finds, although that one doesn't look for him: somebody whom the computer plays. Nothing when he doesn't look any more.
+// Whom he finds, although that one doesn't look for him: somebody whom the computer plays. Nothing when he doesn't look
+// any more.
 void AnswerSearch(World& world, int64_t account, int64_t opponent);
 
 }  // namespace Backend

@@ -26,8 +26,8 @@ void Clock::DoWhatIsDue() {
   WaitForTheFirst();
 }
 
-// Only the latest wait counts. It is a short one: while the computer sleeps, the date moves on, and waits don't. When a clock that
-// was ahead is put right, what was planned by it comes as much earlier.
+// Only the latest wait counts. It is a short one: while the computer sleeps, the date moves on, and waits don't. When a
+// clock that was ahead is put right, what was planned by it comes as much earlier.
 void Clock::WaitForTheFirst() {
   if (_later.empty() || !Wait) return;
   const Orvex::DateTime begun = Now();

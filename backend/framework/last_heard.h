@@ -1,4 +1,5 @@
-// When each player's game has last asked for something, in the server's time. A quiet one gives a sign of life every half minute.
+// When each player's game has last asked for something, in the server's time. A quiet one gives a sign of life every
+// half minute.
 #pragma once
 #include <cstdint>
 #include <map>

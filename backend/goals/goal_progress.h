@@ -1,6 +1,6 @@
-// A deed (backend/framework/deeds.h) that may bring players' goals forward: those of missions, achievements, the guide and alliances.
-// All count in the same way, which is written down once, in this folder. Whoever keeps goals hears of it, and adds it to
-// each that is open:
+// A deed (backend/framework/deeds.h) that may bring players' goals forward: those of missions, achievements, the guide
+// and alliances. All count in the same way, which is written down once, in this folder. Whoever keeps goals hears of
+// it, and adds it to each that is open:
 //
 //   deeds.On<GoalProgress>([](Account& player, const GoalProgress& done) {
 //     for (auto& [guid, goal] : player.Get<Goals>().Open)

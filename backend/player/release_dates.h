@@ -1,4 +1,5 @@
-// Whether a player can play species before their release: operators switch the dates off for anybody, developers for themselves.
+// Whether a player can play species before their release: operators switch the dates off for anybody, developers for
+// themselves.
 #pragma once
 #include "backend/framework/account.h"
 #include "backend/framework/switches.h"

@@ -1,4 +1,5 @@
-// The players whom the computer plays (backend/companions/companions.h) take part in seasons and tournaments, so that their lists live.
+// The players whom the computer plays (backend/companions/companions.h) take part in seasons and tournaments, so that
+// their lists live.
 #pragma once
 #include "backend/framework/world.h"
 

@@ -1,4 +1,5 @@
-// How the player's alliance stands in a championship, and what he gets for it. A championship goes by the id of its leaderboard.
+// How the player's alliance stands in a championship, and what he gets for it. A championship goes by the id of its
+// leaderboard.
 #pragma once
 #include "commands/rewards/reward_answer.h"
 

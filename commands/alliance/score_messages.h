@@ -1,4 +1,5 @@
-// The game server keeps how strong an alliance's members are, by which others are offered it (social/alliance/suggested_guilds.h).
+// The game server keeps how strong an alliance's members are, by which others are offered it
+// (social/alliance/suggested_guilds.h).
 #pragma once
 #include "commands/framework/messages.h"
 

@@ -21,8 +21,8 @@ class GetDailyLoginDailyReset_Response : public Command_Response_Results {
 class GetDailyLoginDailyReset_Request : public SfcRequestFor<GetDailyLoginDailyReset_Response> {
  public:
   void Describe(Fields& fields) override;
-  // For developers (backend/framework/developers.h): with IsCheatActive, the player is on this day of his grid, and has today's gift
-  // to collect.
+  // For developers (backend/framework/developers.h): with IsCheatActive, the player is on this day of his grid, and has
+  // today's gift to collect.
   bool IsCheatActive = false;
   int64_t CheatGridDay = 1;     // from 1 on
   int64_t CheatMissedDays = 0;  // of those before

@@ -1,5 +1,5 @@
-// Creatures that a battle puts into places of the player's team, whether he has them or not. The team selection and the server go
-// by the same.
+// Creatures that a battle puts into places of the player's team, whether he has them or not. The team selection and the
+// server go by the same.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "data/records/battles/constraint.h"

@@ -45,7 +45,8 @@ class FriendlyBattleRequestRefusal : public Engine::Object {
   std::string InvitedAccountId, Timestamp;  // numbers
 };
 
-// Somebody is no friend any more, or doesn't want to become one. The player isn't told so, but no longer sees him among his own.
+// Somebody is no friend any more, or doesn't want to become one. The player isn't told so, but no longer sees him among
+// his own.
 class FriendshipEnded : public Engine::Object {
  public:
   static constexpr const char* FEATURE = "friend";

@@ -1,6 +1,7 @@
 // The emotes for battles: those that the player takes along, in their order, with the places that are still empty, the
-// others that he has, and those that he can still get. While he edits, he taps one that he takes along and then the one for its place. The
-// server hears of it once he is done, or leaves the page. EventDelegate::ForceEmoteEditMode has him begin when he comes here.
+// others that he has, and those that he can still get. While he edits, he taps one that he takes along and then the one
+// for its place. The server hears of it once he is done, or leaves the page. EventDelegate::ForceEmoteEditMode has him
+// begin when he comes here.
 #pragma once
 #include "data/records/social/emote_data.h"
 #include "engine/core/listeners.h"

@@ -17,7 +17,8 @@ AssetIdentifier IdentifierOfName(const std::string& name) {
   return AssetIdentifier(bundle, name.substr(slash + 1), BundleSource::StreamingAssets);
 }
 
-// What can't be read is kept as none under this key, so that it is read and logged once. A record of another class may be there.
+// What can't be read is kept as none under this key, so that it is read and logged once. A record of another class may
+// be there.
 std::string KeyOfFailure(const std::string& guid, const AuthoredType& type) {
   return guid + '\n' + type.Name();
 }

@@ -1,4 +1,5 @@
-// Over the tab of battles: how long the incubator still takes that the player has started. Who sees it become ready hears it, too.
+// Over the tab of battles: how long the incubator still takes that the player has started. Who sees it become ready
+// hears it, too.
 #pragma once
 #include "ui/main_menu/tab_timer.h"
 

@@ -1,5 +1,6 @@
 // The campaign as the player sees it: the chapter that its map shows, what has changed since he last looked, and the marks on
-// chapters in which he has skipped missions. How far he is stands in PlayerSave; CampaignStates has the rules. Main thread only.
+// chapters in which he has skipped missions. How far he is stands in PlayerSave; CampaignStates has the rules. Main
+// thread only.
 #pragma once
 #include "commands/campaign/campaign_states.h"
 #include "core/singleton/component_singleton.h"

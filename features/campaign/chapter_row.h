@@ -1,5 +1,5 @@
-// A chapter of the campaign with all its difficulties: what it is called, how far the player is, and what has just changed. A tap
-// opens its map, or says what opens the chapter.
+// A chapter of the campaign with all its difficulties: what it is called, how far the player is, and what has just
+// changed. A tap opens its map, or says what opens the chapter.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"

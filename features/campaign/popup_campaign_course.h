@@ -1,5 +1,5 @@
-// All chapters of the campaign, course by course. The player chooses one here, and sees after a battle which ones have opened or
-// are complete. Raises EventDelegate::OnCampaignSceneCompletionAnimDone when he has closed it after that.
+// All chapters of the campaign, course by course. The player chooses one here, and sees after a battle which ones have
+// opened or are complete. Raises EventDelegate::OnCampaignSceneCompletionAnimDone when he has closed it after that.
 #pragma once
 #include "features/battle_pass/step_shortcuts.h"
 #include "features/campaign/campaign_manager.h"

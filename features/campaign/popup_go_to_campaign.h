@@ -1,4 +1,5 @@
-// Asks the player whether he wants to leave for the campaign, where an objective is to be reached, until he says that it needn't.
+// Asks the player whether he wants to leave for the campaign, where an objective is to be reached, until he says that
+// it needn't.
 #pragma once
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"

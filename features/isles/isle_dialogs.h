@@ -1,5 +1,5 @@
-// What the mascot says around a place of an isle, once each. Stories can be switched off; what explains something is said anyway,
-// but on one isle only.
+// What the mascot says around a place of an isle, once each. Stories can be switched off; what explains something is
+// said anyway, but on one isle only.
 #pragma once
 #include "engine/scene/routine.h"
 #include "features/isles/isle.h"

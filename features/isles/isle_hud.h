@@ -1,5 +1,5 @@
-// What lies over the map of a trial isle: its name, how long it is open, the tickets that are left and the way to more, and buttons
-// that look around, tell more, and lead away.
+// What lies over the map of a trial isle: its name, how long it is open, the tickets that are left and the way to more,
+// and buttons that look around, tell more, and lead away.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"

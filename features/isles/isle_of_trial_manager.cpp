@@ -299,8 +299,8 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
   Leave();
 }
 
-// An answer may get lost with the connection. The save knows then what has become of the hunt, and the main menu shows what it has
-// brought.
+// An answer may get lost with the connection. The save knows then what has become of the hunt, and the main menu shows
+// what it has brought.
 Engine::Routine IsleOfTrialManager::Report(IOTDroneCompleted_Request end, bool isRetrying) {
   const std::string node = end.NodeGuid;
   const auto told = Ask(std::move(end));

@@ -1,5 +1,5 @@
-// Brings back creatures that fell on an isle: each for a price, or some for nothing at a pool. Nobody stands up before the server
-// has said so.
+// Brings back creatures that fell on an isle: each for a price, or some for nothing at a pool. Nobody stands up before
+// the server has said so.
 #pragma once
 #include "features/isles/isle.h"
 

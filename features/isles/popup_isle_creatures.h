@@ -1,5 +1,5 @@
-// Who may fight on the isle: what the player's creatures have left of their health, and whom he could still get. The fallen can be
-// brought back here.
+// Who may fight on the isle: what the player's creatures have left of their health, and whom he could still get. The
+// fallen can be brought back here.
 #pragma once
 #include "features/node_map/popup_fighters.h"
 

@@ -1,6 +1,7 @@
 // Two doors that hide a map while it loads. They close for a map that takes the place of another one, are shut already for the
-// first one, and open when the map is there. On the page that has maps behind it. EventDelegate::LoadingGateAnimationExitedEvent
-// says that they have closed, LoadingGateAnimationEnteredEvent that nothing is seen of them any more.
+// first one, and open when the map is there. On the page that has maps behind it.
+// EventDelegate::LoadingGateAnimationExitedEvent says that they have closed, LoadingGateAnimationEnteredEvent that
+// nothing is seen of them any more.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/image.h"

@@ -1,5 +1,6 @@
 // Holds the tournaments in force, by kind and in the order in which they begin, and asks the server to let the player in
-// and to pay him. EventDelegate::TournamentsChanged tells when one begins or ends. There once, and in every scene. Main thread only.
+// and to pay him. EventDelegate::TournamentsChanged tells when one begins or ends. There once, and in every scene. Main
+// thread only.
 //
 //   const auto season = TournamentEventManager::Instance().GetCurrentSeasonalTournament();   // or none
 #pragma once

@@ -1,4 +1,5 @@
-// The sign-in at another service failed, with an account of which a login was to begin. Whoever offers such a service throws it.
+// The sign-in at another service failed, with an account of which a login was to begin. Whoever offers such a service
+// throws it.
 #pragma once
 #include "engine/core/error.h"
 #include "net/runtime/support_code.h"

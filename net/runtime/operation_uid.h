@@ -7,7 +7,8 @@ namespace OrvexNet {
 
 class NetworkTime;
 
-// The backend's time in milliseconds, and a number from 0 to 255. The device's time stands in before the backend has told its own.
+// The backend's time in milliseconds, and a number from 0 to 255. The device's time stands in before the backend has
+// told its own.
 int64_t MakeOperationUid(const NetworkTime& time);
 
 }  // namespace OrvexNet

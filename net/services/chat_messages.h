@@ -79,8 +79,8 @@ struct ChatNotice {
   std::string Room;
   Orvex::DateTime Posted;
   std::string Type;
-  // "i" names the message that was blocked, "sa" whom the notice is about, "sia" who did it, unless he did it himself, and "rid" the
-  // role that he has now.
+  // "i" names the message that was blocked, "sa" whom the notice is about, "sia" who did it, unless he did it himself,
+  // and "rid" the role that he has now.
   Engine::Ptr<GameServerMap> About;
 };
 

@@ -1,7 +1,7 @@
 // What clients keep on the game server under keys, and what its operators tell clients in the same way.
 //
-// A record counts its versions, from 0 while there is none. Who writes or deletes it says which version he knows, and is refused
-// when it has changed since.
+// A record counts its versions, from 0 while there is none. Who writes or deletes it says which version he knows, and
+// is refused when it has changed since.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,5 @@
-// Earlier versions of the game asked for the player's age with other kits. What he told them still holds: it is taken over once,
-// and he isn't asked again.
+// Earlier versions of the game asked for the player's age with other kits. What he told them still holds: it is taken
+// over once, and he isn't asked again.
 #pragma once
 #include "engine/files/folder.h"
 #include "sdk/collections/storage_dictionary.h"

@@ -1,5 +1,6 @@
-// Has the device follow the topics that the server names for the player, which change with his alliance, and tells the server by
-// which token it is reached. Topics wait until the device has one. Children get no push messages. There once, and in every scene.
+// Has the device follow the topics that the server names for the player, which change with his alliance, and tells the
+// server by which token it is reached. Topics wait until the device has one. Children get no push messages. There once,
+// and in every scene.
 #pragma once
 #include <string>
 #include <vector>

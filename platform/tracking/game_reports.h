@@ -1,5 +1,5 @@
-// Reports what screens say of the player's taps, and what becomes of him, without knowing who hears it. There once, and in every
-// scene.
+// Reports what screens say of the player's taps, and what becomes of him, without knowing who hears it. There once, and
+// in every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 

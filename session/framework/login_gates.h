@@ -1,5 +1,5 @@
-// What a login asks of those who know the law (platform/consent), and of the analytics. Reached as world.Get<LoginGates>(), and filled by their
-// setup.
+// What a login asks of those who know the law (platform/consent), and of the analytics. Reached as
+// world.Get<LoginGates>(), and filled by their setup.
 #pragma once
 #include <functional>
 

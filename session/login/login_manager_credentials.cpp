@@ -56,7 +56,8 @@ Routine LoginManager::AddCredential(LoginService& method) {
   if (AccountId() != account) ReloadGame();
 }
 
-// The game is linked, and found again by signing in. Nothing else on this device leads there from now on: others play on it, too.
+// The game is linked, and found again by signing in. Nothing else on this device leads there from now on: others play
+// on it, too.
 void LoginManager::LogOutOf(LoginService& method) {
   Logger.LogInfo("Explicitly logging out of " + std::string(method.Identifier()) + " ! Must reload the game");
   OrvexNetWrapper::GetService<OrvexNet::Visitor>()->Forget();

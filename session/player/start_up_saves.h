@@ -4,8 +4,8 @@
 //   FetchAtStartUp<GetCreatureList_Request>(world);   // defined by DefineCommand, whose TakeOver keeps the save
 //   FetchAtStartUp<GetRaid_Request>(world, StartUpSave::MayFail);
 //
-// The start-up fails when no answer comes, or a refusal, and the player can try again. Where it may fail, he plays on without what
-// the feature would know.
+// The start-up fails when no answer comes, or a refusal, and the player can try again. Where it may fail, he plays on
+// without what the feature would know.
 #pragma once
 #include <string>
 #include <vector>

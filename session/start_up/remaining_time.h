@@ -1,4 +1,5 @@
-// How long a download still takes, by how fast it was in the last half minute. What owns it tells it each frame how much is there.
+// How long a download still takes, by how fast it was in the last half minute. What owns it tells it each frame how
+// much is there.
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -1,5 +1,5 @@
-// Knows the missions of the player's alliance, and asks for them each minute as long as he is in one. Each state that the server
-// tells replaces the one before; EventDelegate::GuildMissionListUpdatedEvent says so. Main thread only.
+// Knows the missions of the player's alliance, and asks for them each minute as long as he is in one. Each state that
+// the server tells replaces the one before; EventDelegate::GuildMissionListUpdatedEvent says so. Main thread only.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "events/main_menu_scene.h"

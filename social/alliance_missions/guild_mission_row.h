@@ -1,5 +1,5 @@
-// One mission of the player's alliance: how far all are and how much of it is his, what it brings, and his button once it is done.
-// A tap on it collects that, or tells more about it.
+// One mission of the player's alliance: how far all are and how much of it is his, what it brings, and his button once
+// it is done. A tap on it collects that, or tells more about it.
 #pragma once
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/slider.h"

@@ -1,5 +1,5 @@
-// One track of the alliance's missions: the tier in which the player is with its missions, the incubator that he has reached, and
-// a button for the next step.
+// One track of the alliance's missions: the tier in which the player is with its missions, the incubator that he has
+// reached, and a button for the next step.
 #pragma once
 #include "engine/interface/pointer_event.h"
 #include "fx/interface/confetti.h"

@@ -1,5 +1,5 @@
-// The championship of the alliances: the one that runs, the one for which the player can still collect, and how his alliance stands.
-// Main thread only.
+// The championship of the alliances: the one that runs, the one for which the player can still collect, and how his
+// alliance stands. Main thread only.
 //
 //   _listeners.Add(manager.Changed, this, &Screen::Refresh);
 //   manager.RefreshStanding(championship->CurrentLeaderboardId);   // asks when what is known is older than a minute

@@ -1,5 +1,5 @@
-// How the player's alliance does in the championship: its points, the tiers that they reach, who has brought them, and the reward
-// once it is over. Its ranking, and the championship before, are a tap away.
+// How the player's alliance does in the championship: its points, the tiers that they reach, who has brought them, and
+// the reward once it is over. Its ranking, and the championship before, are a tap away.
 #pragma once
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"

@@ -1,4 +1,5 @@
-// Whether the player has still to read, on this device, that the name he wanted was refused. Once he has, he may keep the one that he has.
+// Whether the player has still to read, on this device, that the name he wanted was refused. Once he has, he may keep
+// the one that he has.
 #pragma once
 
 namespace Zal {

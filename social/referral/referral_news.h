@@ -1,5 +1,5 @@
-// Knows whom the player has brought into the game, and who has brought him: takes the invitation by which he has started the game,
-// and marks rewards that wait. There once, and in every scene. Main thread only.
+// Knows whom the player has brought into the game, and who has brought him: takes the invitation by which he has
+// started the game, and marks rewards that wait. There once, and in every scene. Main thread only.
 #pragma once
 #include "commands/social/referral_messages.h"
 #include "core/singleton/component_singleton.h"

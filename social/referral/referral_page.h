@@ -1,5 +1,5 @@
-// Whom the player has brought into the game, and who has brought him, with a reward for each level that a recruit reaches. He invites
-// others here.
+// Whom the player has brought into the game, and who has brought him, with a reward for each level that a recruit
+// reaches. He invites others here.
 #pragma once
 #include "creatures/figure/nothing_here.h"
 #include "engine/interface/pointer_event.h"

@@ -1,4 +1,5 @@
-// Where the player fights: his arena, from one edge of the screen to the other, and his trophies. The button leads to the ladder of arenas.
+// Where the player fights: his arena, from one edge of the screen to the other, and his trophies. The button leads to
+// the ladder of arenas.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"

@@ -1,5 +1,6 @@
-// The music of the main menu: the map has its own, another one by night than by day, also while the page stays. The first time, the game's opening sound goes before
-// it: as soon as there is a map, or as it's known that there is none yet.
+// The music of the main menu: the map has its own, another one by night than by day, also while the page stays. The
+// first time, the game's opening sound goes before it: as soon as there is a map, or as it's known that there is none
+// yet.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"

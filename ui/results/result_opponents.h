@@ -1,5 +1,5 @@
-// The other side after a battle that the player hasn't won: a card for each creature, with what it has left. A boss comes with his
-// companions.
+// The other side after a battle that the player hasn't won: a card for each creature, with what it has left. A boss
+// comes with his companions.
 #pragma once
 #include "engine/scene/template.h"
 #include "ui/results/battle_result.h"

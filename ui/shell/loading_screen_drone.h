@@ -1,5 +1,5 @@
-// What a player should know before he steers the drone: a tip, in his first games how much DNA there is to be had, or what a hunt
-// on a trial isle is for.
+// What a player should know before he steers the drone: a tip, in his first games how much DNA there is to be had, or
+// what a hunt on a trial isle is for.
 #pragma once
 #include "engine/interface/text.h"
 

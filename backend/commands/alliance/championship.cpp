@@ -1,5 +1,5 @@
-// Battles of tournaments bring points to the player's alliance, and its championship pays each member by the tier that they have
-// reached together.
+// Battles of tournaments bring points to the player's alliance, and its championship pays each member by the tier that
+// they have reached together.
 #include "backend/alliances/championship.h"
 
 #include "backend/alliances/missions.h"

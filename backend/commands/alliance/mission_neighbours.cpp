@@ -1,5 +1,5 @@
-// So that an alliance comes forward also when few people are there: whenever a member looks at its missions or its championship,
-// the neighbours go out and fight a little later, and collect what they have earned.
+// So that an alliance comes forward also when few people are there: whenever a member looks at its missions or its
+// championship, the neighbours go out and fight a little later, and collect what they have earned.
 #include "backend/alliances/missions.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"

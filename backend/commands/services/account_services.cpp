@@ -1,5 +1,6 @@
 // What the server does for accounts in any game: it tells what they hold and which segments they are in, keeps their
-// appointments, and counts for all of them together. Donations are in backend/commands/gifts, codes in backend/commands/rewards.
+// appointments, and counts for all of them together. Donations are in backend/commands/gifts, codes in
+// backend/commands/rewards.
 #include "net/services/account_services.h"
 
 #include <algorithm>

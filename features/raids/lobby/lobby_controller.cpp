@@ -129,8 +129,8 @@ bool LobbyController::ImLobbyOwner() const {
 void LobbyController::OnFrame() {
   if (!_lobby) return;
   _sinceUpdate += GetWorld().Clock.UnscaledDelta();
-  // Also while he thinks: who says nothing for long counts as gone. Only the server knows whether he still is in the lobby; while
-  // it is silent, he is.
+  // Also while he thinks: who says nothing for long counts as gone. Only the server knows whether he still is in the
+  // lobby; while it is silent, he is.
   if (!_isAsking && _sinceUpdate > SECONDS_BETWEEN_UPDATES) AskForUpdate();
   if (!_isPaused) ShowTimer();
 }

@@ -361,7 +361,8 @@ bool LobbyManager::IsLookingAt(const LobbyData& lobby) const {
 }
 
 void LobbyManager::OnStillThere(const Ptr<LobbyData>& lobby) {
-  // He may be in it all the time, and only have looked at another window. Or he has just left it, and the server doesn't know yet.
+  // He may be in it all the time, and only have looked at another window. Or he has just left it, and the server
+  // doesn't know yet.
   if (!lobby || IsLookingAt(*lobby) || lobby->LobbyLoopUUID == _lobbyLeft) return;
   if (HasAnActiveLobby()) CloseLobbyPopup();
   _recoverLobbyData = lobby;

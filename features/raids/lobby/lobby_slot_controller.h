@@ -1,5 +1,5 @@
-// A place of a lobby: who has taken it, and which creature he brings. His name leads to his profile. The player chooses his own here; the lobby's owner
-// fills free places, and can send others away.
+// A place of a lobby: who has taken it, and which creature he brings. His name leads to his profile. The player chooses
+// his own here; the lobby's owner fills free places, and can send others away.
 #pragma once
 #include "commands/raids/lobby_data.h"
 #include "creatures/picker/creature_slot.h"

@@ -1,5 +1,5 @@
-// Says whose creature this is, with his badge, where several players fight on a side: at the first turn, and whenever it acts. It stands
-// over the creature's health bar.
+// Says whose creature this is, with his badge, where several players fight on a side: at the first turn, and whenever
+// it acts. It stands over the creature's health bar.
 #pragma once
 #include "battle/match/unit.h"
 #include "engine/interface/canvas_group.h"

@@ -1,5 +1,5 @@
-// A vote that runs among the players of a raid: who began it, with his badge, a mark for each vote, the time that is left, and what came of
-// it. Who hasn't voted yet finds the two answers here.
+// A vote that runs among the players of a raid: who began it, with his badge, a mark for each vote, the time that is
+// left, and what came of it. Who hasn't voted yet finds the two answers here.
 #pragma once
 #include "commands/map/votes.h"
 #include "engine/interface/button.h"
