@@ -91,6 +91,28 @@ void Report(const Collider& collider, Call call) {
   }
 }
 
+// Whoever hears of it first may destroy the other one.
+void TellOfTouch(const Ref<Collider>& own, const Ref<Collider>& other) {
+  const Vector3 point = Nearest(BoundsOf(*other), own->Owner().ToWorld(own->Centre));
+  const bool isTrigger = own->IsTrigger || other->IsTrigger;
+  const Ref<Collider> pair[] = {own, other};
+  for (int side = 0; side < 2; side++) {
+    if (!pair[side]) continue;
+    Report(*pair[side], [&](ICollisionListener& listener) {
+      if (isTrigger) {
+        listener.OnTriggerEntered(pair[1 - side]);
+      } else {
+        listener.OnCollisionBegan({pair[1 - side], point});
+      }
+    });
+  }
+}
+
+void TellOfParting(Collider& own, Collider& other) {
+  Report(own, [&](ICollisionListener& listener) { listener.OnTriggerLeft(Ref<Collider>(other)); });
+  Report(other, [&](ICollisionListener& listener) { listener.OnTriggerLeft(Ref<Collider>(own)); });
+}
+
 }  // namespace
 
 void Collider::OnEnabled() { GetWorld().Get<Physics>()._colliders.push_back(this); }
@@ -171,31 +193,14 @@ void Physics::ReportTouches() {
   _touches = std::move(touches);
 
   for (const auto& [own, other] : begun) {
-    if (!own || !other) continue;
-    const Vector3 point = Nearest(BoundsOf(*other), own->Owner().ToWorld(own->Centre));
-    const bool isTrigger = own->IsTrigger || other->IsTrigger;
-    const Ref<Collider> pair[] = {own, other};
-    for (int side = 0; side < 2; side++) {
-      if (!pair[side]) continue;
-      Report(*pair[side], [&](ICollisionListener& listener) {
-        if (isTrigger) {
-          listener.OnTriggerEntered(pair[1 - side]);
-        } else {
-          listener.OnCollisionBegan({pair[1 - side], point});
-        }
-      });
-    }
+    if (own && other) TellOfTouch(own, other);
   }
   for (const auto& [own, other] : ended) {
     // Either may be gone by now: only colliders that still exist are followed.
     const auto exists = [this](const Collider* collider) {
       return std::find(_colliders.begin(), _colliders.end(), collider) != _colliders.end();
     };
-    if (!exists(own) || !exists(other) || !(own->IsTrigger || other->IsTrigger)) continue;
-    Report(*own,
-           [&, seen = other](ICollisionListener& listener) { listener.OnTriggerLeft(Ref<Collider>(seen)); });
-    Report(*other,
-           [&, seen = own](ICollisionListener& listener) { listener.OnTriggerLeft(Ref<Collider>(seen)); });
+    if (exists(own) && exists(other) && (own->IsTrigger || other->IsTrigger)) TellOfParting(*own, *other);
   }
 }
 
