@@ -128,6 +128,21 @@ Task<GuildActions::Changes> WaitForDecision() {
   co_return last;
 }
 
+// An open alliance asks nobody to wait: the newest come in until it is full.
+Task<> LetIn(std::vector<JoinRequest> asking) {
+  if (asking.empty() || !GuildProvider::IsValid()) co_return;
+  std::ranges::sort(asking, std::greater(), &JoinRequest::CreationDate);
+  std::vector<int64_t> waiting;
+  for (const JoinRequest& one : asking) waiting.push_back(one.AccountIdSender);
+  const auto accepted = GuildActions::AcceptJoinRequests(waiting);
+  const auto answer = co_await accepted;
+  std::vector<int64_t> left;
+  if (answer)
+    for (const auto& one : answer->Requests)
+      if (one.Failure) left.push_back(one.AccountId);
+  if (!left.empty()) GuildActions::RefuseJoinRequests(std::move(left)).Forget();
+}
+
 }  // namespace
 
 // --- Founding one, and changing the own one
@@ -189,18 +204,9 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
     setting->Body->Type = settings.Type;
     const Task<> alsoSent = setting->Send();
     co_await alsoSent;
-    // An open alliance asks nobody to wait: the newest come in until it is full.
-    std::ranges::sort(asking, std::greater(), &JoinRequest::CreationDate);
-    std::vector<int64_t> waiting;
-    for (const JoinRequest& one : asking) waiting.push_back(one.AccountIdSender);
-    if (settings.Type == GuildType::Open && !waiting.empty() && GuildProvider::IsValid()) {
-      const auto accepted = AcceptJoinRequests(waiting);
-      const auto answer = co_await accepted;
-      std::vector<int64_t> left;
-      if (answer)
-        for (const auto& one : answer->Requests)
-          if (one.Failure) left.push_back(one.AccountId);
-      if (!left.empty()) RefuseJoinRequests(std::move(left)).Forget();
+    if (settings.Type == GuildType::Open) {
+      const Task<> letIn = LetIn(std::move(asking));
+      co_await letIn;
     }
   }
   if (isRenamed || isDescribed) {
