@@ -49,6 +49,28 @@ void Paste(Engine::InterfaceInput& input) {
   if (copied) input.Type(copied.get());
 }
 
+void PressKey(Engine::World& world, Engine::InterfaceInput& input, const SDL_Keysym& key) {
+  if (key.sym == SDLK_ESCAPE) input.PressBack();
+  if (key.sym == SDLK_BACKSPACE) input.PressBackspace();
+  if (key.sym == SDLK_RETURN) input.PressReturn();
+  if (key.sym == SDLK_a && (key.mod & KMOD_CTRL)) SelectAll(input);
+  if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) Paste(input);
+  ReportArrow(world, key.sym);
+}
+
+// Whoever looks through the camera walks in his room, not through the town.
+void FollowArrows(Engine::World& world, Walk& walk) {
+  const Uint8* const keys = SDL_GetKeyboardState(nullptr);
+  const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
+    return float(keys[more]) - float(keys[less]);
+  };
+  const Engine::Vector2 way{axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT),
+                            axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
+  auto& motion = world.Get<Engine::DeviceMotion>();
+  motion.Way = motion.IsFollowed ? way : Engine::Vector2();
+  walk.SetKeys(motion.IsFollowed ? Engine::Vector2() : way);
+}
+
 }  // namespace
 
 struct Window::Display {
@@ -179,12 +201,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         input.Type(event.text.text);
         break;
       case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_ESCAPE) input.PressBack();
-        if (event.key.keysym.sym == SDLK_BACKSPACE) input.PressBackspace();
-        if (event.key.keysym.sym == SDLK_RETURN) input.PressReturn();
-        if (event.key.keysym.sym == SDLK_a && (event.key.keysym.mod & KMOD_CTRL)) SelectAll(input);
-        if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) Paste(input);
-        ReportArrow(world, event.key.keysym.sym);
+        PressKey(world, input, event.key.keysym);
         break;
       case SDL_WINDOWEVENT:
         _display->IsUncovered = true;
@@ -197,16 +214,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
   }
   // A window comes back in several ways, of which each has an event of its own.
   world.SetPaused(IsMinimised() && !world.Get<Engine::WindowMode>().RunsInBackground);
-  const Uint8* const keys = SDL_GetKeyboardState(nullptr);
-  const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
-    return float(keys[more]) - float(keys[less]);
-  };
-  // Whoever looks through the camera walks in his room, not through the town.
-  const Engine::Vector2 way{axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT),
-                            axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
-  auto& motion = world.Get<Engine::DeviceMotion>();
-  motion.Way = motion.IsFollowed ? way : Engine::Vector2();
-  walk.SetKeys(motion.IsFollowed ? Engine::Vector2() : way);
+  FollowArrows(world, walk);
   mouse.Step();
 }
 
