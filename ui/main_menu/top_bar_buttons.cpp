@@ -71,7 +71,11 @@ void TopBarButtons::ArrangeTemplate() {
   _plate->Rect().SetAnchors({0, 0}, {1, 1});
   _plate->Rect().SetOffsetMin({-30, 0});
   _plate->Rect().SetOffsetMax({30, 30});
+  ArrangePlayer();
+  ArrangeResources();
+}
 
+void TopBarButtons::ArrangePlayer() {
   Engine::RectTransform& experience = Engine::RectOf(*_experience);
   experience.SetAnchors({0, 0.5f}, {0, 0.5f});
   experience.SetPivot({0, 0.5f});
@@ -103,7 +107,9 @@ void TopBarButtons::ArrangeTemplate() {
   _profileBadge->PutOn(*_profileButton, {CallToActionId::ClaimableAchievement});
   _profileBadge->Anchor = {0, 0};
   _profileBadge->Offset = {34, 22};  // below the level's digits
+}
 
+void TopBarButtons::ArrangeResources() {
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");
   _hardCashButton->SetResource(SorvelResourceType::Hardcash, "Gems");
   _dartButton->SetResource(SorvelResourceType::Dart, "Darts");

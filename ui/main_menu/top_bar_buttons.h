@@ -29,6 +29,8 @@ class TopBarButtons : public Engine::Component {
   void OnDisabled() override { _taps.Clear(); }
   void OnDestroyed() override { _listeners.Clear(); }
 
+  void ArrangePlayer();
+  void ArrangeResources();
   void ShowName();
   void LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category);
   bool AsksForConversion() const;
