@@ -51,7 +51,9 @@ const std::vector<Interaction>& Interactions() {
        Of("feature_id"),
        Of("sub_feature_id"),
        {},
-       "productId, product_bundle_id, description, product_category, product_sub_category, liveops_campaign_id, liveops_event_temporal, liveops_start_event_timestamp, liveops_end_event_timestamp, liveops_event_id, liveops_event_tracking_id, liveops_event_name"},
+       "productId, product_bundle_id, description, product_category, product_sub_category, "
+       "liveops_campaign_id, liveops_event_temporal, liveops_start_event_timestamp, "
+       "liveops_end_event_timestamp, liveops_event_id, liveops_event_tracking_id, liveops_event_name"},
       {&TrackingConfiguration::IncubatorPreviewOpened,
        Of("interaction_type"),
        Of("feature_id"),
@@ -67,7 +69,8 @@ const std::vector<Interaction>& Interactions() {
       {&TrackingConfiguration::ClearRecycling, "click", "recycle_bin", "empty_bin", "empty recycle bin", ""},
       {&TrackingConfiguration::TTETrackButtonReplay, "click", "TTE", "TTE Restart",
        "Restart TTE using replay button",
-       "event_name, tte_track_id, tte_track_name, tte_track_start_event_timestamp, tte_track_end_event_timestamp, tte_track_scaling, nb_of_nodes, nb_of_nodes_completed",
+       "event_name, tte_track_id, tte_track_name, tte_track_start_event_timestamp, "
+       "tte_track_end_event_timestamp, tte_track_scaling, nb_of_nodes, nb_of_nodes_completed",
        LIVE_EVENT},
       {&TrackingConfiguration::GamerIdChanged,
        "click",
@@ -92,13 +95,18 @@ const std::vector<Interaction>& Interactions() {
        "Sanctuary",
        "Place Creature",
        {},
-       "access_type, sanctuary_start_timestamp, sanctuary_end_timestamp, sanctuary_level, placing_event_id, range, creature_start_timestamp, creature_end_timestamp, placing_duration, account_id, nb_slots_locked, nb_slots_available, nb_slots_maximum, creature_name, creature_rarity, creature_class, creature_level, placing_result"},
+       "access_type, sanctuary_start_timestamp, sanctuary_end_timestamp, sanctuary_level, "
+       "placing_event_id, range, creature_start_timestamp, creature_end_timestamp, placing_duration, "
+       "account_id, nb_slots_locked, nb_slots_available, nb_slots_maximum, creature_name, creature_rarity, "
+       "creature_class, creature_level, placing_result"},
       {&TrackingConfiguration::SanctuaryCare,
        "click",
        "Sanctuary Care",
        Of("caring_type"),
        {},
-       "access_type, sanctuary_start_timestamp, sanctuary_end_timestamp, sanctuary_level, caring_event_id, owner_account_id, dna_rewarded, sanctuary_points, creature_start_timestamp, creature_end_timestamp, creature_name, creature_rarity, creature_class, creature_level"},
+       "access_type, sanctuary_start_timestamp, sanctuary_end_timestamp, sanctuary_level, caring_event_id, "
+       "owner_account_id, dna_rewarded, sanctuary_points, creature_start_timestamp, "
+       "creature_end_timestamp, creature_name, creature_rarity, creature_class, creature_level"},
       {&TrackingConfiguration::ContextualOfferPurchase, "click", "contextualOffer", Of("sub_feature_id"),
        Of("description"), "purchased_from, popup_uuid, transformation_context, transformation_subcontext", "",
        false},
@@ -111,26 +119,32 @@ const std::vector<Interaction>& Interactions() {
        "",
        false},
       {&TrackingConfiguration::MissionReroll, "click", "Mission", "Mission End", "Free Reroll",
-       "mission_id, mission_category, mission_type, mission_name, mission_value, mission_remainder, mission_duration, current_streak_multiplier, is_rerolled, player_mission_duration, mission_result"},
+       "mission_id, mission_category, mission_type, mission_name, mission_value, mission_remainder, "
+       "mission_duration, current_streak_multiplier, is_rerolled, player_mission_duration, mission_result"},
       {&TrackingConfiguration::MapObjectOpened,
        "click",
        "GeoObject",
        {},
        {},
-       "geo_object_id, geo_object_idref, day_period, longitude_location, latitude_location, location_id, distance, proeminence_score, nb_reward, ad_watched, ad_present, sd_type, sd_reward_darts, sd_reward_soft_cash, sd_reward_hard_cash, sd_reward_scent_capsule, distance_state, horizontal_accuracy, vertical_accuracy, Latency GameServer, sd_scent_capsule_name",
+       "geo_object_id, geo_object_idref, day_period, longitude_location, latitude_location, location_id, "
+       "distance, proeminence_score, nb_reward, ad_watched, ad_present, sd_type, sd_reward_darts, "
+       "sd_reward_soft_cash, sd_reward_hard_cash, sd_reward_scent_capsule, distance_state, "
+       "horizontal_accuracy, vertical_accuracy, Latency GameServer, sd_scent_capsule_name",
        LIVE_EVENT},
       {&TrackingConfiguration::EmoteMessageSent,
        "click",
        "Message Sent",
        {},
        {},
-       "battle_id, message_id, emote_id, emote_theme, message_name, emote_emotion, message_category, message_type, emotes_deck, client_context, Latency GameServer"},
+       "battle_id, message_id, emote_id, emote_theme, message_name, emote_emotion, message_category, "
+       "message_type, emotes_deck, client_context, Latency GameServer"},
       {&TrackingConfiguration::NewsCenterEvent,
        "click",
        "News Center",
        {},
        {},
-       "action, hyperlink_url, client_context, deep_link_context, Latency GameServer, news_id, news_item_name, news_type, session_id_event"},
+       "action, hyperlink_url, client_context, deep_link_context, Latency GameServer, news_id, "
+       "news_item_name, news_type, session_id_event"},
       {&TrackingConfiguration::CommunityEventsFirstHubEntry,
        "click",
        "community_challenge",
