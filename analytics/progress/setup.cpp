@@ -25,6 +25,9 @@ constexpr const char* CHAMPIONSHIP =
 constexpr const char* CALENDAR =
     "liveops_event_temporal, liveops_campaign_id, calendar_id, calendar_name, calendar_start_time, "
     "calendar_end_time, nb_times_collected, nb_rewards_available";
+constexpr const char* ISLE_NODE =
+    "iot_name, iot_id, hard_mode, node_type, node_id, node_name, node_number, iot_start_event_timestamp, "
+    "iot_end_event_timestamp";
 
 // A step on some way through the game. Most reports say no more than this, and some of their properties. Odd names and
 // values are those that the collector knows.
@@ -277,22 +280,19 @@ const std::vector<ProgressReport>& ProgressReports() {
        TaskType::Quest,
        "Isle of trials",
        GameTaskTimeline::Update,
-       "iot_name, iot_id, hard_mode, node_type, node_id, node_name, node_number, "
-       "iot_start_event_timestamp, iot_end_event_timestamp",
+       ISLE_NODE,
        {LIVE_EVENT}},
       {&TrackingConfiguration::IOTBattleNodeComplete,
        TaskType::Quest,
        "Isle of trials",
        GameTaskTimeline::Update,
-       "iot_name, iot_id, hard_mode, node_type, node_id, node_name, node_number, "
-       "iot_start_event_timestamp, iot_end_event_timestamp",
+       ISLE_NODE,
        {LIVE_EVENT}},
       {&TrackingConfiguration::IOTBossNodeComplete,
        TaskType::Quest,
        "Isle of trials",
        GameTaskTimeline::Update,
-       "iot_name, iot_id, hard_mode, node_type, node_id, node_name, node_number, "
-       "iot_start_event_timestamp, iot_end_event_timestamp",
+       ISLE_NODE,
        {LIVE_EVENT}},
   };
   return reports;
