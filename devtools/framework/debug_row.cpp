@@ -58,8 +58,6 @@ void DebugRow::OnCreated() {
   for (const auto& cell : _cells) cell->Alignment = Engine::TextAlignment::Left;
   SetText(*_switch, "");
   if (_field->Placeholder) SetText(*_field->Placeholder, "");
-  for (const auto& text : {_name, _value}) text->Alignment = Engine::TextAlignment::Left;
-  for (const auto& cell : _cells) cell->Alignment = Engine::TextAlignment::Left;
   for (size_t i = 0; i < _buttons.size(); i++) _buttons[i]->Clicked.Add([this, i] { Press(i); });
   _switch->Changed.Add([this](bool isOn) { Take(isOn ? "on" : ""); });
   const auto take = [this](Kind kind) {
