@@ -7,9 +7,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/creature_upgrade_events.h"
 #include "features/conversion/generic_dna_section.h"
-#include "features/rewards/conversion_popups.h"
 #include "session/player/resource_manager.h"
-#include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
@@ -41,7 +39,6 @@ void TakeOver(const Ptr<ConvertGenericDNA_Response>& response) {
 
 const Setup CONVERSION([](Engine::World& world) {
   DefineCommand<ConvertGenericDNA_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefinePopup<PopupGenericDnaInfo>(world);
   DefineSheetSection<CharacterSheetGenericDnaConversion>(world, SheetPlace::GenericDna);
 });
 

@@ -11,7 +11,7 @@
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
-#include "features/rewards/conversion_popups.h"
+#include "features/rewards/popup_generic_dna_info.h"
 #include "features/rewards/reward_flow.h"
 #include "features/rewards/reward_order.h"
 #include "session/player/player_save.h"

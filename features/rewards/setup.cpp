@@ -13,12 +13,14 @@
 #include "events/collection_events.h"
 #include "events/start_up_events.h"
 #include "features/rewards/collect.h"
+#include "features/rewards/popup_generic_dna_info.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_flow.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/popups/generic/popup_deeplink.h"
+#include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
@@ -72,6 +74,7 @@ const Setup REWARDS([](Engine::World& world) {
   DefineCommand<GetMissedReward_Request>(world);
   DefineCommand<CollectMissedReward_Request>(world, {.Refused = Refusal::Unasked});
   DefineManager<RewardCollectController>(world);
+  DefinePopup<PopupGenericDnaInfo>(world);
   DefineCommand<CollectReward_Request>(world, &TakeOver);
   DefineCommand<GetArenaUnlockedReward_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<RedeemReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});

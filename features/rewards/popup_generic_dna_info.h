@@ -1,10 +1,9 @@
-// What DNA is that fits any creature of a rarity.
+// Explains the DNA that fits any creature of a rarity, and what it is good for.
 #pragma once
 #include "ui/popups/popup.h"
 
 namespace Zal {
 
-// Explains what it is good for.
 class PopupGenericDnaInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupGenericDnaInfo";

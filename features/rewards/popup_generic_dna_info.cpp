@@ -1,4 +1,4 @@
-#include "features/rewards/conversion_popups.h"
+#include "features/rewards/popup_generic_dna_info.h"
 
 #include "core/util/localize.h"
 
