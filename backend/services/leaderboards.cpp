@@ -22,16 +22,21 @@ namespace {
 constexpr int64_t REFRESH_RATE = 180;
 
 template <class Entity>
+void AddPlace(std::vector<Entity>& scores, const Ranking::Place& place) {
+  Entity& entity = scores.emplace_back();
+  entity.Id = place.Entity;
+  entity.Score = place.Score;
+  entity.Rank = place.Rank;
+}
+
+template <class Entity>
 void TellTop(World& world, const TopLeaderboardBody& body, TopLeaderboardResponse<Entity>& answer) {
   answer.RefreshRateInSeconds = REFRESH_RATE;
   for (const Ranking::Place& place : RankingOf(world, body.LeaderboardId).Places()) {
     if (place.Rank < body.MinRank || answer.Scores.size() >= size_t(TopLeaderboardBody::LOWEST_RANK))
       continue;
     if (place.Rank > body.MaxRank) break;
-    Entity& entity = answer.Scores.emplace_back();
-    entity.Id = place.Entity;
-    entity.Score = place.Score;
-    entity.Rank = place.Rank;
+    AddPlace(answer.Scores, place);
   }
 }
 
@@ -46,13 +51,8 @@ void TellThoseAround(Account& player, const LeaderboardRankAndScoreBody& body,
   const int64_t reach = std::clamp<int64_t>(body.RangeSize, 0, TopLeaderboardBody::LOWEST_RANK) / 2;
   const int64_t index = own - places.begin();
   for (int64_t i = std::max<int64_t>(index - reach, 0); i <= std::min(index + reach, std::ssize(places) - 1);
-       i++) {
-    auto& entity = answer.Scores.emplace_back();
-    const Ranking::Place& place = places[size_t(i)];
-    entity.Id = place.Entity;
-    entity.Score = place.Score;
-    entity.Rank = place.Rank;
-  }
+       i++)
+    AddPlace(answer.Scores, places[size_t(i)]);
 }
 
 bool IsOfSeason(World& world, int64_t leaderboard) {
