@@ -94,8 +94,7 @@ void PlayerSave::AddCreatures(const Creatures& creatures) {
     if (!creature->Data) {
       LogWrapper::LogError(
           "A creature existing in the player save has no creature static data, it's possible the creature "
-          "was "
-          "removed CreatureGUID:" +
+          "was removed CreatureGUID:" +
           creature->CreatureDataId);
       continue;
     }

@@ -79,8 +79,7 @@ bool LoginBootstrapModule::MustReload() const {
   if (authentication->HasDeviceChanged()) {
     Logger.LogInfo(
         "Device used to log in last time was different, we need a full bootstrap to reload everything just "
-        "in "
-        "case.");
+        "in case.");
     // Who was told that another device took over needs no second popup.
     const bool isTold =
         FailureChain(manager.LastExceptionReceived).Is<OrvexNet::DisconnectionBumpException>();

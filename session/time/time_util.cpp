@@ -19,8 +19,7 @@ int64_t TimeUtil::GetTimeAtLastLogin() {
   const int64_t now = GetCurrentTime();
   LogWrapper::LogErrorFormat(
       "TimeUtil.GetTimeAtLastLogin - Failed to get LastLoginDate because {0}, will return current time ({1}) "
-      "as a "
-      "fallback",
+      "as a fallback",
       session ? "sessionInfo.LastLoginDate is null" : "sessionInfo is null", now);
   return now;
 }
