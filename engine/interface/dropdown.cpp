@@ -75,11 +75,6 @@ void Dropdown::AddOptions(const std::vector<std::string>& texts) {
   RefreshCaption();
 }
 
-void Dropdown::AddOption(DropdownOption option) {
-  _options.push_back(std::move(option));
-  RefreshCaption();
-}
-
 void Dropdown::Set(int32_t value, bool notifies) {
   value = std::max(0, std::min(value, static_cast<int32_t>(_options.size()) - 1));
   const bool hasChanged = value != _value;

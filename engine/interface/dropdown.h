@@ -27,7 +27,6 @@ class Dropdown : public Selectable, public ClickHandler, public KeyHandler {
   const std::vector<DropdownOption>& Options() const { return _options; }
   void SetOptions(const std::vector<std::string>& texts);
   void AddOptions(const std::vector<std::string>& texts);
-  void AddOption(DropdownOption option);
 
   // The index of the chosen option.
   int32_t Value() const { return _value; }

@@ -2,10 +2,6 @@
 
 namespace Engine {
 
-void PointerTrigger::Clear() {
-  for (auto& event : _events) event.Clear();
-}
-
 bool PointerTrigger::WantsDrag() const {
   return Has(PointerEventKind::PotentialDrag) || Has(PointerEventKind::BeginDrag) ||
          Has(PointerEventKind::Drag) || Has(PointerEventKind::EndDrag);

@@ -19,8 +19,6 @@ class PointerTrigger final : public Component,
                              public ScrollHandler {
  public:
   Event<const PointerEvent&>& On(PointerEventKind kind) { return _events[static_cast<int>(kind)]; }
-  // Removes all listeners of all kinds, also those that others added.
-  void Clear();
 
   bool WantsPress() const override { return Has(PointerEventKind::Down) || Has(PointerEventKind::Up); }
   bool WantsClick() const override { return Has(PointerEventKind::Click); }
