@@ -1,5 +1,7 @@
 #include "commands/framework/network_command.h"
 
+#include <algorithm>
+
 #include "core/device/android_helper.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
@@ -124,7 +126,7 @@ void NetworkBaseCommand::Track(const Ptr<ToTrackData>& data) const {
 
 namespace {
 
-// Ends with the answer to a request that is sent again after the next reconnection.
+// Ends with the answer to a request that is sent again after the next reconnection, or with none once it is given up.
 Engine::Task<Ptr<SfcResponse>> AnswerToRepetition(Ptr<OrvexNet::IGameServer> gameServer,
                                                   Ptr<SfcRequest> lost) {
   Engine::TaskSource<Ptr<SfcResponse>> answered;
@@ -133,7 +135,11 @@ Engine::Task<Ptr<SfcResponse>> AnswerToRepetition(Ptr<OrvexNet::IGameServer> gam
     for (const Ptr<SfcRequest>& sent : args.SentRequests) {
       if (typeid(*sent) == type && sent->GetResponse()) answer = sent->GetResponse();
     }
-    if (answer) answered.SetResult(answer);
+    // One that was lost with the line once more comes again.
+    const bool isGivenUp = std::ranges::any_of(args.SkippedRequests, [&type](const Ptr<SfcRequest>& skipped) {
+      return typeid(*skipped) == type && !skipped->IsCancelled;
+    });
+    if (answer || isGivenUp) answered.SetResult(answer);
   };
   Engine::Listeners listeners;
   listeners.Add(gameServer->CriticalRetriesSent, takeAnswer);

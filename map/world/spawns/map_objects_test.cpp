@@ -134,6 +134,26 @@ TEST_F(SupplyDropTest, OneThatIsOpenedWhileTheLineBreaksShowsWhatItHeldOnceTheLi
   EXPECT_EQ(ends, std::vector{true});
 }
 
+TEST_F(SupplyDropTest, OneThatTheServerNeverAnswersLetsThePlayerGo) {
+  const FakeSession session(_world);
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
+  std::vector<bool> ends;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::EndOpenSupplyDropEvent, [&](bool ok) { ends.push_back(ok); });
+  drop->CollectSupplyDrop();
+  session.Server->Waiting.back().SetCancelled();
+  _world.Step(2, 0.1f);
+  const auto repeated = Engine::New<CollectSupplyDrop_Request>();
+  repeated->SetCancelled();
+  session.Server->CriticalRetriesSent.Raise({{}, {repeated}});
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(ends.empty()) << "it was lost with the line once more, and comes again";
+  session.Server->CriticalRetriesSent.Raise({{}, {Engine::New<CollectSupplyDrop_Request>()}});
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(ends, std::vector{false});
+}
+
 TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
   const auto config = Engine::New<MapObjectConfig>();
   config->Prefab.Guid = "CreatureDen.object";
