@@ -211,8 +211,9 @@ Claimed& MissionClaims::Of(const AllianceTrack& track) {
 AllianceMissions& MissionsOf(World& world, int64_t alliance) {
   auto& missions = world.States.Get<AllianceMissions>(std::to_string(alliance));
   const int64_t now = world.Clock.Time(), since = now - missions.Ends;
-  // A week that ends later was begun by a wrong clock.
-  if (since < 0 && since >= -WEEK) return missions;
+  // The next week may have begun early, by a clock that was a little ahead: what was earned before stays. One that ends even
+  // later was begun by a wrong clock.
+  if (since < 0 && since >= -2 * WEEK) return missions;
   const int64_t week = BeginOfWeek(now);
   // Nobody collects what is older than a week.
   if (since >= 0 && since < WEEK) {

@@ -159,5 +159,17 @@ TEST_F(AllianceMissionsTest, AWeekThatBeganByAWrongClockIsOver) {
   EXPECT_FALSE(Claim(Player, 0).Rewards.empty());
 }
 
+TEST_F(AllianceMissionsTest, AClockThatWasAheadForAnHourCostsNoRewards) {
+  Finish(FIRST);
+  const int64_t untilEnd = State(Player).NextGenerationTime - World->Clock.Time();
+  World->Clock.Advance(TimeSpan::FromMilliseconds(untilEnd) - TimeSpan::FromMinutes(30));
+  World->Clock.Advance(TimeSpan::FromHours(1));
+  EXPECT_TRUE(State(Player).Tracks.contains(OLD_MAP));
+  World->Clock.Advance(TimeSpan::FromHours(-1));
+  EXPECT_TRUE(State(Player).Tracks.contains(OLD_MAP));
+  World->Clock.Advance(TimeSpan::FromHours(1));
+  EXPECT_EQ(ClaimIncubator(Player).Result, CommandResults::OK);
+}
+
 }  // namespace
 }  // namespace Backend
