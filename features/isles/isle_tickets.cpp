@@ -6,7 +6,7 @@
 #include "core/util/number_text.h"
 #include "data/records/store/store_item_object.h"
 #include "session/player/player_save.h"
-#include "session/time/time_util.h"
+#include "session/time/network_timer.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
@@ -38,8 +38,8 @@ void IsleTickets::OfferMore(const Isle& isle) {
 }
 
 int64_t IsleTickets::TimeToFreeOnes(const Isle& isle) {
-  const int64_t now = TimeUtil::GetCurrentTime(), midnight = TimeUtil::GetNextEndOfDay(now);
-  return isle.EndTime() > midnight ? midnight - now : 0;
+  const int64_t midnight = NetworkTimer::GetNextMidnight();
+  return isle.EndTime() > midnight ? midnight - NetworkTimer::GetServerTime() : 0;
 }
 
 std::string IsleTickets::TellWhenFreeOnesCome(const Isle& isle) {
@@ -47,7 +47,7 @@ std::string IsleTickets::TellWhenFreeOnesCome(const Isle& isle) {
     return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(time));
   };
   if (const int64_t wait = TimeToFreeOnes(isle)) return Localize("IDS_ISLE_NO_TICKETS", {text(wait)});
-  return Localize("IDS_ISLE_NO_MORE_TICKETS", {text(isle.EndTime() - TimeUtil::GetCurrentTime())});
+  return Localize("IDS_ISLE_NO_MORE_TICKETS", {text(isle.EndTime() - NetworkTimer::GetServerTime())});
 }
 
 void IsleTickets::TellOfFreeOnes() {

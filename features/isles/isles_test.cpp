@@ -7,6 +7,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
 #include "session/time/time_util.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -25,7 +26,7 @@ class IslesTest : public GamePopupFixture {
   IslesTest() {
     _world.AddObject("States").Add<GameStateController>();
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    _event = _events.Add<IsleOfTrialsEvent>("isles", {-1, 5});
+    _event = _events.Add<IsleOfTrialsEvent>("isles", {-1, 50});
     _event->IslesData = {DataLink<IsleData>(ISLE)};
     IsleProgression isle;
     isle.IOTEventId = "isles";
@@ -61,8 +62,7 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
   EXPECT_EQ(ObstacleAt(LANDING), "") << "a ticket can be bought";
   PlayerSave::Instance().Get<IOTSave>().IsleList[0].TicketUpsellUsed = 3;
   EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("Free ones are back in"));
-  _event->Actual.UtcEndAt =
-      Orvex::DateTime::FromUnixMilliseconds(TimeUtil::GetNextEndOfDay(TimeUtil::GetCurrentTime()));
+  _event->Actual.UtcEndAt = Orvex::DateTime::FromUnixMilliseconds(NetworkTimer::GetNextMidnight());
   EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("The isles close in"));
   TypeAmount bought;
   bought.ResourceType = TICKET;
