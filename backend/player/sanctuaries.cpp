@@ -1,6 +1,7 @@
 #include "backend/player/sanctuaries.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "backend/framework/area.h"
 #include "backend/player/decks.h"
@@ -25,8 +26,9 @@ void RefillNeeds(Account& player) {
   const auto limits = Zal::GetConfiguration<Zal::CaringDiminishingValuesConfig>();
   if (!limits) return;
   const int64_t refill = int64_t(limits->RefillTimeInMinutes) * 60'000;
+  // What is far ahead was done by a wrong clock.
   std::erase_if(player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds, [&](const auto& need) {
-    return need.LastActionTimestamp + refill <= player.World.Clock.Time();
+    return std::abs(player.World.Clock.Time() - need.LastActionTimestamp) >= refill;
   });
 }
 

@@ -190,12 +190,21 @@ TEST_F(SanctuariesTest, WhereAMemberHasLeftACreatureHisAllianceCanVisitForAWhile
 }
 
 TEST_F(SanctuariesTest, ACreatureThatWasLeftByAWrongClockComesBack) {
+  const auto ben = Join("ben");
+  const auto careForIt = [&] {
+    EXPECT_EQ(Care("mossback", Player->Player->Id, ben).Result, CommandResults::OK);
+    return Last<TakeCareCreatureResult_Response>("ben", CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT)
+        .PlayerRewards.at(0)
+        ->Get<int64_t>("ra");
+  };
   World->Clock.Advance(TimeSpan::FromDays(335));
   Leave("mossback");
+  const int64_t dna = careForIt();
   World->Clock.Advance(TimeSpan::FromDays(-335));
   World->Clock.Advance(TimeSpan::FromHours(7));
   EXPECT_TRUE(Ask(SanctuaryCollectReturnedDinos_Request()).DinosSave->empty());
   EXPECT_EQ(Leave("mossback").Result, CommandResults::OK);
+  EXPECT_EQ(careForIt(), dna) << "it is hungry again";
 }
 
 }  // namespace
