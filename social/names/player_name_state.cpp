@@ -2,6 +2,7 @@
 
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
+#include "session/states/game_state_controller.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_rename.h"
 
@@ -19,7 +20,10 @@ Engine::Routine PlayerNameState::WaitForAnswer(std::weak_ptr<BaseMainMenuSequenc
   const double end = clock.UnscaledTime() + LONGEST;
   co_await Engine::Until(
       [&clock, end] { return GamerIdProvider::Instance().IsTold() || clock.UnscaledTime() >= end; });
-  if (const auto waiting = step.lock()) static_cast<PlayerNameState&>(*waiting).LookAtName();
+  // Who has gone to a battle or a hunt meanwhile sees this step, and those after it, when he comes back.
+  const bool isInMenu = GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+  if (const auto waiting = step.lock(); waiting && isInMenu)
+    static_cast<PlayerNameState&>(*waiting).LookAtName();
 }
 
 void PlayerNameState::LookAtName() {
