@@ -292,6 +292,8 @@ TEST(SfcTokenTest, LastsTenMinutes) {
   EXPECT_FALSE(token.IsValid());
   token.Set("A");
   EXPECT_TRUE(token.IsValid());
+  time->GetNetworkTime(Backend::Sorvel1).Update(Orvex::DateTime::FromUnixMilliseconds(36'000'000));
+  EXPECT_TRUE(token.IsValid()) << "the computer had slept, and the time was that of before";
   Orvex::MonotonicTime::LetPass(TimeSpan::FromSeconds(601));
   EXPECT_FALSE(token.IsValid());
 }

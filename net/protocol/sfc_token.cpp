@@ -10,12 +10,16 @@ constexpr int64_t TOKEN_LIFE = 10 * 60 * 1000;
 
 bool SfcToken::IsValid() const {
   if (_token.empty()) return false;
+  // After the computer has slept, a new one comes before the client knows how late it is.
+  if (_received && _received->Elapsed() < Orvex::TimeSpan::FromMilliseconds(TOKEN_LIFE)) return true;
   const std::optional<Orvex::DateTime> now = _time->GetNetworkTime(Backend::Sorvel1).Current();
   return !now || now->ToUnixMilliseconds() - TOKEN_LIFE < _expiration;
 }
 
 void SfcToken::Set(const std::string& token) {
-  Set(token, _time->GetNetworkTime(Backend::Sorvel1).CurrentUnixTimestamp());
+  const int64_t now = _time->GetNetworkTime(Backend::Sorvel1).CurrentUnixTimestamp();
+  if (now > 0) _received = Orvex::MonotonicTime::Now();
+  Set(token, now);
 }
 
 void SfcToken::Set(const std::string& token, int64_t expiration) {

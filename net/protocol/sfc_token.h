@@ -27,6 +27,7 @@ class SfcToken : public Orvex::NotifyPropertyChanged {
   const Engine::Ptr<NetworkTimeProvider> _time;
   std::string _token;
   int64_t _expiration = 0;
+  std::optional<Orvex::MonotonicTime> _received;  // when the server's time was known
 };
 
 }  // namespace OrvexNet
