@@ -13,6 +13,7 @@
 #include "features/growth_guide/popup_action_with_image.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/unlocks/unlock_manager.h"
+#include "map/habitats/bucket_manager.h"
 #include "session/time/network_timer.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -109,14 +110,14 @@ TEST_F(GrowthGuideTest, WhoHasDoneAllOfADayReadsWhatHeCanDoNext) {
   for (const char* const mission : {"guide_collect_dna", "guide_supply_drops"})
     Do(FIRST, mission, 150, State::Complete);
   GrowthGuideManager::Replace(_save);
-  for (const char* const species :
-       {"mossback", "mossrime"}) {  // the second one is a hybrid, and nowhere to be found
+  // The last ones aren't found on the map: a hybrid, and the prize of a raid.
+  for (const char* const species : {"mossback", "mossrime", "eclipsar"}) {
     const auto met = New<Creature>();
     met->CreatureDataId = species;
     PlayerSave::Instance().TryToDiscoverCreature(met, false);
+    const auto known = PlayerSave::Instance().GetDiscoveredCreature(species);
+    if (species != std::string_view("mossback")) known->Dna = known->GetCurrentNextMaxDnaAmount() - 1;
   }
-  const auto hybrid = PlayerSave::Instance().GetDiscoveredCreature("mossrime");
-  hybrid->Dna = hybrid->GetCurrentNextMaxDnaAmount() - 1;
   const auto goal = [this] {
     PopupGrowthGuide::Open();
     SeePopup();

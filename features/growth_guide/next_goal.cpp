@@ -5,6 +5,7 @@
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
@@ -30,11 +31,12 @@ std::function<void()> WayTo(DeeplinkLocation place) {
   return [place] { NewsPlace(place, ShopCategory::Top).Open(); };
 }
 
-// The one to which he is closest; none for who has met none that he doesn't own. Hybrids are fused, and not to be found.
+// The one to which he is closest; none for who has met none that he doesn't own. Hybrids, and the prizes of raids and
+// events, aren't found on the map.
 Ptr<Creature> NextCreature() {
   auto sought = PlayerSave::Instance().SeenCreatures();
   std::erase_if(sought, [](const Ptr<Creature>& creature) {
-    return creature->Data->IsHybrid() && !creature->IsUnlockReady();
+    return !RunningGame::Current().MostActivePeriod(*creature->Data) && !creature->IsUnlockReady();
   });
   const auto missing = [](const Ptr<Creature>& creature) {
     return creature->GetCurrentNextMaxDnaAmount() - creature->Dna;
