@@ -179,6 +179,8 @@ Engine::Routine PopupRename::Send(std::string name) {
   NameRefusal::Forget();
   const auto changed = GamerIdProvider::ChangeName(name);
   const NameOutcome outcome = co_await changed;
+  // The server has never heard of this one, and has refused none since.
+  if (outcome == NameOutcome::NotConnected && OwnPseudo() != name) NameRefusal::RememberThatItIsTold();
   Show(outcome);
 }
 

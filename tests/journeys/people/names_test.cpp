@@ -133,6 +133,18 @@ TEST_F(NamesJourney, ARefusedNameIsToldOnceAndTheFormerOneKept) {
   ASSERT_TRUE(RunUntil([] { return !MainMenuSequencer::IsUnderWay(); }));
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID));
   EXPECT_EQ(OwnName(), name);
+
+  // The server never hears of another one.
+  Backend().Switch(LocalBackend::State::Stopped);
+  PopupRename::Open();
+  Type("Rex");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return !TextOf("_errorMessage").empty(); }));
+  EXPECT_EQ(TextOf("_title"), "That didn't work");
+  TapOnPopup("_closeButton");
+  PopupRename::Open();
+  _world->Step();
+  EXPECT_EQ(TextOf("_errorMessage"), "");
 }
 
 TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
