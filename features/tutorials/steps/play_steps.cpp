@@ -226,13 +226,14 @@ void MoveMapToPlayer() {
   EventDelegate::ReloadMap();
 }
 
+// The line may break meanwhile, and the tutorial begin anew, also for somebody else.
 Routine MoveMapOnceFound() {
   const auto isFound = [] {
-    return GpsComponent::IsRunning() && IsOnMap() &&
+    return GpsComponent::IsRunning() && !MapCreatorRadar::IsPlayerThere && IsOnMap() &&
            !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
   };
   co_await Engine::Until(isFound);
-  MoveMapToPlayer();
+  if (MapCreatorRadar::MadeUpPlace) MoveMapToPlayer();
 }
 
 // The map lies where he is from now on, as soon as the device can tell.
@@ -246,7 +247,7 @@ Routine AskForPermission(Ptr<RequestLocationPermissions>) {
     co_await Engine::NextFrame();
   }
   if (GpsComponent::IsRunning()) co_return MoveMapToPlayer();
-  FTUE::Instance().PlayBeside(MoveMapOnceFound());
+  Engine::World::Current().Routines.Start(MoveMapOnceFound());
 }
 
 Routine TellOfPermission(Ptr<HandleGpsLessMode>) {

@@ -56,6 +56,13 @@ class FirstDayJourney : public LedJourney<BattlePageFixture> {
     PressAgeKeys(*_world, age);
     ConfirmAge(*_world);
   }
+  // He has allowed that the device finds him.
+  bool PlayUntilLastCreature() {
+    return PlayUntil([this] {
+      return LocationPermissions::GetLocationPermissionState() == LocationPermissionState::Granted &&
+             _world->Find<RadarDinoController>();
+    });
+  }
 
   std::optional<Backend::Line> _line;  // to the game server
   std::function<void(Backend::CommandTable&)> _commands;
@@ -117,13 +124,24 @@ TEST_F(FirstDayJourney, GoesOnWhenTheDeviceFindsItsPlayerLate) {
   Begin();
   auto& device = _world->Get<Engine::Device>().Location;
   device.IsEnabledByUser = false;
-  ASSERT_TRUE(PlayUntil([this] {
-    return LocationPermissions::GetLocationPermissionState() == LocationPermissionState::Granted &&
-           _world->Find<RadarDinoController>();
-  }));
+  ASSERT_TRUE(PlayUntilLastCreature());
   _world->Step(20, 0.05f);
   device.IsEnabledByUser = true;
   EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+// As after a line that was away for long. He may be on the other side of the world.
+TEST_F(FirstDayJourney, LeavesTheMadeUpTownAlsoWhenTheGameComesAnewBeforeTheDeviceFindsItsPlayer) {
+  Begin();
+  auto& device = _world->Get<Engine::Device>().Location;
+  device.IsEnabledByUser = false;
+  ASSERT_TRUE(PlayUntilLastCreature());
+  EventDelegate::FireReloadingGame();
+  _world->Step(20, 0.05f);
+  device.IsEnabledByUser = true;
+  ASSERT_TRUE(PlayUntilLastCreature());
+  constexpr float METRES = 1000;
+  EXPECT_LT(LocationManager::Instance().CurrentPlayerVectPosition().Length(), METRES);
 }
 
 // Phones end games at any moment. In these, the server knows more than the player has seen, or less.
