@@ -124,6 +124,7 @@ Routine GiveGift(Ptr<GiveRewardStep> step) {
   parameters->addParam(PopupWelcomeGift::REWARD, reward);
   parameters->addParam(PopupWelcomeGift::REWARD_ID, step->Reward.Guid);
   PopupManager::Instance().Show(PopupWelcomeGift::POPUP_ID, parameters);
+  CloseWithRun(PopupWelcomeGift::POPUP_ID);
   FTUE::Instance().TrackSubStep("gift_popup");
   co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(PopupWelcomeGift::POPUP_ID); });
 }

@@ -29,6 +29,7 @@ using Engine::Routine;
 namespace {
 
 Routine WaitUntilClosed(std::string popupId) {
+  CloseWithRun(popupId);
   const auto isClosed = [&popupId] { return !PopupManager::Instance().IsPopupOpen(popupId); };
   co_await Engine::Until(isClosed);
 }
@@ -56,6 +57,7 @@ Routine IntroduceGps(Ptr<ShowGpsIntroductionPopup> step) {
   parameters->addParam(GpsIntroductionPopup::DONE_KEY, Localize(step->DoneLocKey));
   PopupManager::Instance().Show(GpsIntroductionPopup::POPUP_ID, parameters);
   FTUE::Instance().TrackSubStep("GPS_intro_popup_shown");
+  CloseWithRun(GpsIntroductionPopup::POPUP_ID);
   const auto popup = PopupManager::Instance().GetPopupById(GpsIntroductionPopup::POPUP_ID);
   if (!popup) co_return;
   bool isDone = false;
@@ -120,6 +122,11 @@ Routine Unlock(Ptr<ShowUnlockPopup> step) {
 }
 
 }  // namespace
+
+void CloseWithRun(std::string_view popupId) {
+  FTUE::Instance().Afterwards(
+      [popup = PopupManager::Instance().GetPopupById(popupId)] { PopupManager::Instance().Close(popup); });
+}
 
 void DefinePopupSteps(Engine::World& world) {
   DefineTutorialStep<ShowPopupTutorialDialog>(world, &Talk);

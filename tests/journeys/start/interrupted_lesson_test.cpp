@@ -4,6 +4,8 @@
 #include "features/growth_guide/popup_growth_guide.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
+#include "session/login/popup_network_error.h"
 #include "tests/journeys/fixtures/led_journey.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
@@ -53,6 +55,27 @@ TEST_F(InterruptedLessonJourney, HisFirstBattleGoesOnWhenHeIsBack) {
     EXPECT_EQ(MatchController::Instance().MatchLoopUUID(), battle);
   }
   ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
+}
+
+// What was on the screen is asked anew.
+TEST_F(InterruptedLessonJourney, HisAnswersCountAfterHisLineWasAwayForLong) {
+  Begin();
+  for (const std::string_view popup :
+       {PopupWelcomeGift::POPUP_ID, PopupRename::POPUP_ID, GpsIntroductionPopup::POPUP_ID}) {
+    SCOPED_TRACE(popup);
+    ASSERT_TRUE(PlayUntil([popup] { return IsOpen(popup); }));
+    _line->Break();
+    ASSERT_TRUE(Engine::RepeatUntil([] { return IsOpen(PopupNetworkError::POPUP_ID); },
+                                    [this] { _world->Step(0.5f); }));
+    _line->Mend();
+    TapPopup();
+    ASSERT_TRUE(RunUntil([] {
+      return !IsOpen(PopupNetworkError::POPUP_ID) && LoginManager::Instance().IsBootstrapCompleted();
+    }));
+    _world->Step(20, 0.05f);
+    ASSERT_TRUE(PlayUntil([popup] { return !IsOpen(popup); }));
+  }
+  EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
 // Then the guide's second day has begun, and the reward lies under the first.
