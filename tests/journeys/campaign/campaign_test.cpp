@@ -59,7 +59,7 @@ class CampaignJourney : public CampaignFixture {
 };
 
 TEST_F(CampaignJourney, AVictoryPaysAndOpensTheNextMission) {
-  Begin(6);
+  Begin(10);
   WinMissions(Meadow(1, 2));
   OpenCampaign();
   LeavePicture("CampaignMap");
