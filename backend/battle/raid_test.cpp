@@ -22,7 +22,9 @@ constexpr int64_t HELPER = 1001;
 
 class RaidTest : public CommandFixture {
  protected:
-  RaidTest() : CommandFixture({.Level = 20, .Fortune = Fortune::Rich}) {}
+  RaidTest() : CommandFixture({.Level = 20, .Fortune = Fortune::Rich}) {
+    World->Deeds.On<RaidRetried>([this](Account&, const RaidRetried& raid) { _gathered = raid.Members; });
+  }
 
   static int64_t IdOf(const Ptr<Session>& player) { return player->Player->Id; }
   RaidMember Member(const Ptr<Session>& player, int32_t level) {
@@ -51,6 +53,11 @@ class RaidTest : public CommandFixture {
     }
     return match;
   }
+  std::shared_ptr<Match> Lose() {
+    const auto match = Begin(1);
+    World->Act([&] { match->Surrender(0); });
+    return match;
+  }
   bool RunUntil(const std::function<bool()>& isOver) {
     for (int32_t second = 0; second < 5000 && !isOver(); ++second)
       World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
@@ -64,6 +71,7 @@ class RaidTest : public CommandFixture {
   }
 
   const Ptr<Session> _ben = Join("ben");
+  std::vector<int64_t> _gathered;  // who fights again
 };
 
 TEST_F(RaidTest, EverybodyIsToldWhomTheOthersBring) {
@@ -115,8 +123,6 @@ TEST_F(RaidTest, EverybodySeesAtOnceWhatTheBossIsUpTo) {
 }
 
 TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {
-  std::vector<int64_t> gathered;
-  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
   const auto match = Begin(1);
   EXPECT_EQ(Vote(*match, Player, false).Result, CommandResults::VOTE_NOT_ALLOWED);
   const auto first = Vote(*match, Player, true);
@@ -132,9 +138,9 @@ TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(4));
   EXPECT_TRUE(match->IsOver());
   EXPECT_EQ(Vote(*match, _ben, true).Result, CommandResults::OK);
-  EXPECT_TRUE(gathered.empty());
+  EXPECT_TRUE(_gathered.empty());
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(61));
-  EXPECT_EQ(gathered, std::vector{IdOf(_ben)}) << "who says nothing has had enough";
+  EXPECT_EQ(_gathered, std::vector{IdOf(_ben)}) << "who says nothing has had enough";
 }
 
 TEST_F(RaidTest, NobodyWaitsForTheChoicesOfWhoHasLeft) {
@@ -211,40 +217,31 @@ TEST_F(RaidTest, AllHearHowAVoteHasEnded) {
 }
 
 TEST_F(RaidTest, NobodyWaitsForTheVoteOfWhoHasLeft) {
-  std::vector<int64_t> gathered;
-  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
-  const auto match = Begin(1);
-  World->Act([&] { match->Surrender(0); });
+  const auto match = Lose();
   ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
   EXPECT_EQ(Vote(*match, Player, true).Vote->VoteCountNeeded, 2);
   _ben->End();
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
-  EXPECT_EQ(gathered, std::vector{IdOf(Player)});
+  EXPECT_EQ(_gathered, std::vector{IdOf(Player)});
 }
 
 TEST_F(RaidTest, WhoWasTheLastToLeaveVotesWhenHeIsBack) {
-  std::vector<int64_t> gathered;
-  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
-  const auto match = Begin(1);
-  World->Act([&] { match->Surrender(0); });
+  const auto match = Lose();
   for (const auto& player : {Player, _ben}) player->End();
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
   const auto back = Join("ben"), cid = Join("cid");
   World->Act([&] { StartRaid(*World, "raid_anvilmaw", IdOf(cid), {Member(cid, 12)}); });
   EXPECT_EQ(Vote(*match, back, true).Result, CommandResults::OK);
-  EXPECT_EQ(gathered, std::vector{IdOf(back)});
+  EXPECT_EQ(_gathered, std::vector{IdOf(back)});
 }
 
 TEST_F(RaidTest, WhoHasBegunAnotherBattleDoesntFightAgain) {
-  std::vector<int64_t> gathered;
-  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
-  const auto match = Begin(1);
-  World->Act([&] { match->Surrender(0); });
+  const auto match = Lose();
   ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
   EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::OK);
   World->Act([&] { StartRaid(*World, "raid_anvilmaw", IdOf(Player), {Member(Player, 12)}); });
   EXPECT_EQ(Vote(*match, _ben, true).Result, CommandResults::OK);
-  EXPECT_EQ(gathered, std::vector{IdOf(_ben)});
+  EXPECT_EQ(_gathered, std::vector{IdOf(_ben)});
 }
 
 // A vote may pass while the players still see how the boss falls.

@@ -23,6 +23,20 @@ bool IsInTour(Account& player) {
   return match && (match->Setup.Mode == GameMode::Tour || match->Setup.Mode == GameMode::TourRaid);
 }
 
+// The tour of before gives way, and one that he knows comes back. Answers whether he knows it.
+bool FollowEvent(Tours& tours, const std::string& event) {
+  constexpr size_t MOST_FORMER = 4;
+  if (!tours.Save.EventId.empty()) tours.Former.push_back(std::exchange(tours.Save, {}));
+  const auto known = std::ranges::find(tours.Former, event, &TourSave::EventId);
+  const bool isKnown = known != tours.Former.end();
+  if (isKnown) {
+    tours.Save = *known;
+    tours.Former.erase(known);
+  }
+  if (tours.Former.size() > MOST_FORMER) tours.Former.erase(tours.Former.begin());
+  return isKnown;
+}
+
 }  // namespace
 
 Ptr<TourBattleEvent> RunningTour(World& world) {
@@ -50,20 +64,9 @@ TourSave& TourOf(Account& player) {
   const auto running = RunningTour(player.World);
   const bool isNew = running && running->TrackingId != tours.Save.EventId;
   if (isNew && DataManager::Instance().CanUnlock(Unlockable::Tour)) {
-    constexpr size_t MOST_FORMER = 4;
-    std::vector<TourSave> former = std::exchange(tours.Former, {});
-    if (!tours.Save.EventId.empty()) former.push_back(tours.Save);
-    const std::string missed = tours.IsEndTold ? tours.MissedEnd : tours.Save.EventId;
-    tours = {.MissedEnd = missed};
-    if (const auto known = std::ranges::find(former, running->TrackingId, &TourSave::EventId);
-        known != former.end()) {
-      tours.Save = *known;
-      former.erase(known);
-    } else {
-      BeginTour(player, *running);
-    }
-    if (former.size() > MOST_FORMER) former.erase(former.begin());
-    tours.Former = std::move(former);
+    if (!tours.IsEndTold) tours.MissedEnd = tours.Save.EventId;
+    tours.IsEndTold = false;
+    if (!FollowEvent(tours, running->TrackingId)) BeginTour(player, *running);
   }
   tours.Save.Expired = !tours.Save.EventId.empty() && (!running || running->TrackingId != tours.Save.EventId);
   return tours.Save;
