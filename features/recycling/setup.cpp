@@ -4,6 +4,7 @@
 #include "commands/recycling/recycling_messages.h"
 #include "events/collection_events.h"
 #include "features/rewards/collect.h"
+#include "features/unlocks/feature_use.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
@@ -47,6 +48,9 @@ const Setup RECYCLING([](Engine::World& world) {
   DefineCommand<SetHasSeenRecyclingPopup_Request>(world, &TakeOver);
   DefineCommand<SetHasSeenPrestigePopup_Request>(world, &TakeOver);
   FetchAtStartUp<GetRecyclingSave_Request>(world, StartUpSave::MayFail);
+  // The collection has a tab for it as soon as one of his creatures has grown enough.
+  DefineUse(world, Unlockable::Recycling,
+            [] { return PlayerSave::Instance().PlayerStatus->CanSeeRecombine; });
 });
 
 }  // namespace Zal

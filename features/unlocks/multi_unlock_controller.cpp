@@ -28,7 +28,7 @@ void MultiUnlockController::OnLevelUpFlowEnded() {
   std::vector<Ptr<UnlockableData>> opened;
   for (const Unlockable feature : granted) {
     const auto data = UnlockManager::Instance().DataOf(feature);
-    if (data && !data->IsSilentUnlock) opened.push_back(data);
+    if (data && !data->IsSilentUnlock && UnlockManager::IsOfUse(feature)) opened.push_back(data);
   }
   if (opened.size() > UnlockManager::MAX_FEATURE_UNLOCK) {
     LogWrapper::LogError(

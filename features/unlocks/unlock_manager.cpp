@@ -10,6 +10,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
+#include "features/unlocks/feature_use.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -95,6 +96,12 @@ bool UnlockManager::CanUnlock(Unlockable feature) {
   return data && !IsSwitchedOff(feature) && RunningGame::Current().PlayerLevel() >= data->RequiredLevel;
 }
 
+bool UnlockManager::IsOfUse(Unlockable feature) {
+  const auto& uses = Engine::World::Current().Get<UsesOfFeatures>().ByFeature;
+  const auto use = uses.find(feature);
+  return !IsSwitchedOff(feature) && (use == uses.end() || use->second());
+}
+
 void UnlockManager::Unlock(Unlockable feature) {
   if (!DataOf(feature)) return;
   GrantedUnlockable.push_back(feature);
@@ -117,6 +124,7 @@ std::vector<UnlockNews> UnlockManager::GetNewsFromUnlockedFeatures() {
   std::vector<UnlockNews> news;
   const int64_t now = NetworkTimer::GetServerTime();
   for (const auto& [feature, data] : Unlockables()) {
+    if (!IsOfUse(feature)) continue;
     const bool isNext = data->RequiredLevel == RunningGame::Current().PlayerLevel() + 1;
     if (isNext && !data->UpcomingFeatureNewsJson.empty())
       news.push_back({data->UpcomingFeatureNewsJson, now});

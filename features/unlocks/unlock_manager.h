@@ -32,12 +32,14 @@ class UnlockManager : public Singleton<UnlockManager> {
   bool CanUnlock(Unlockable feature);
   // Asks the server, whatever the player's level.
   void Unlock(Unlockable feature);
+  // He can do something with it once it is open: what announces features asks first (feature_use.h).
+  static bool IsOfUse(Unlockable feature);
   // What opened with the last level, and what was asked for since.
   std::vector<Unlockable> GrantedUnlockable;
   // None for a feature that the game's data doesn't have.
   Ptr<UnlockableData> DataOf(Unlockable feature);
 
-  // What opens with the next level, and what has opened in the last days.
+  // What opens with the next level, and what has opened in the last days, as far as it is of use.
   std::vector<UnlockNews> GetNewsFromUnlockedFeatures();
 
  private:

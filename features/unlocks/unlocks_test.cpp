@@ -13,6 +13,7 @@
 #include "events/start_up_events.h"
 #include "features/unlocks/battle_unlock_animation.h"
 #include "features/unlocks/battle_unlock_controller.h"
+#include "features/unlocks/feature_use.h"
 #include "features/unlocks/multi_unlock_controller.h"
 #include "features/unlocks/raid_unlock_controller.h"
 #include "features/unlocks/unlock_manager.h"
@@ -104,6 +105,10 @@ TEST_F(UnlocksTest, NewsTellOfWhatOpensNextAndOfWhatHasJustOpened) {
   };
   Status().Level = raids->RequiredLevel - 1;
   EXPECT_EQ(news(), "soon");
+  bool isOfUse = false;
+  DefineUse(_world, Raid, [&isOfUse] { return isOfUse; });
+  EXPECT_EQ(news(), "") << "not for him";
+  isOfUse = true;
   Status().Level = raids->RequiredLevel;
   PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 1000;
   EXPECT_EQ(news(), "open");

@@ -5,11 +5,13 @@
 #include "commands/map/creature_tracker.h"
 #include "core/setup/definitions.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "features/notifications/reminders.h"
+#include "features/unlocks/feature_use.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/tracker/creature_tracker_cache.h"
 #include "map/tracker/creature_tracker_controller.h"
@@ -84,6 +86,10 @@ const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
   FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
   DefineManager<TrackerNews>(world);
+  DefineUse(world, Unlockable::CreatureTracker, [] {
+    const RunningGame& game = RunningGame::Current();
+    return !game.IsChild() && !game.IsPlayedWithoutGps();
+  });
   DefineReminder(world, {.Id = NotificationId::ExpeditionDrone,
                          .SecondsLeft = &SecondsUntilReminder,
                          .Open = &OpenExpeditions,

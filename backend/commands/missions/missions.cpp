@@ -8,6 +8,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/live_events.h"
+#include "backend/framework/login.h"
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
@@ -92,15 +93,22 @@ bool CanFuse() {
   return false;
 }
 
+// Children, and others whose position isn't known, enter only those that an alliance shares.
+bool CanEnterSanctuaries(Account& player) {
+  const Status& status = player.Get<Status>();
+  const bool isPositionKnown = !IsChild(player) && status.GpsLessLocationGuid.empty();
+  return isPositionKnown || status.IsSanctuaryTutorialCompleted || AllianceOf(player);
+}
+
 // Only members of an alliance can give DNA to others.
-bool CanDo(const Account& player, const MissionV2Data& mission) {
+bool CanDo(Account& player, const MissionV2Data& mission) {
   if (mission.Requirement.As<FuseDnaRequirement>()) return CanFuse();
+  if (mission.Requirement.As<CaringInSanctuariesRequirement>()) return CanEnterSanctuaries(player);
   return !mission.Requirement.As<GiveDonationRequirement>() || AllianceOf(player);
 }
 
 // The missions of a type share its weight, unless the settings give it to each of them.
-std::string Draw(const Account& player, const MissionV2SelectionBucketData& bucket,
-                 const MissionsByGuid& taken) {
+std::string Draw(Account& player, const MissionV2SelectionBucketData& bucket, const MissionsByGuid& taken) {
   std::vector<std::pair<std::string, MissionSectionType>> offered;
   for (const auto& link : bucket.MissionPool) {
     const auto mission = link.GetNoWarning();

@@ -59,7 +59,10 @@ TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
 }
 
 TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
-  Look([](Account& player) { player.Get<Status>().SetLevel(10); });
+  Look([](Account& player) {
+    player.Get<Status>().SetLevel(10);
+    player.Get<Status>().GpsLessLocationGuid = "somewhere";
+  });
   std::set<std::string> drawn;
   const auto playForAMonth = [&] {
     for (int day = 0; day < 30; day++) {
@@ -68,10 +71,12 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
     }
   };
   playForAMonth();
-  EXPECT_GE(drawn.size(), 10u);
+  EXPECT_GE(drawn.size(), 9u);
   EXPECT_FALSE(drawn.contains("mission_donate")) << "he is in no alliance";
   EXPECT_FALSE(drawn.contains("mission_fuse_dna")) << "his creatures are too small";
+  EXPECT_FALSE(drawn.contains("mission_care")) << "he reaches no sanctuary";
   Look([](Account& player) {
+    player.Get<Status>().GpsLessLocationGuid.clear();
     const Ptr<Recipe> recipe = DataManager::Instance().Data.Recipe.Records().front();
     for (const auto& ingredient : {recipe->Ingredient1, recipe->Ingredient2}) {
       Creatures& creatures = player.Get<Creatures>();
@@ -81,6 +86,7 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
   });
   playForAMonth();
   EXPECT_TRUE(drawn.contains("mission_fuse_dna"));
+  EXPECT_TRUE(drawn.contains("mission_care"));
 }
 
 TEST_F(MissionsTest, AnyIncubatorCounts) {
