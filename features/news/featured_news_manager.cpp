@@ -18,6 +18,7 @@
 #include "features/news/featured_news_action.h"
 #include "features/news/popup_news.h"
 #include "features/returning/welcome_back.h"
+#include "session/states/game_state_controller.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/popup_manager.h"
 
@@ -28,8 +29,16 @@ namespace {
 constexpr const char* VIEWS = "FeaturedNewsViews";
 constexpr int64_t HOUR = 3'600'000;
 
-bool IsAskedBySystem() {
-  return !Engine::World::Current().Get<Engine::Device>().Permissions.Pending().empty();
+// On a new device, the system may ask whether the game may know where he is: its question would lie over them. They would
+// lie over what he has opened himself, where rewards may wait for him.
+bool IsPlayerBusy() {
+  return !Engine::World::Current().Get<Engine::Device>().Permissions.Pending().empty() ||
+         PopupManager::Instance().IsPopupOpen();
+}
+
+bool HasLeftMenu() {
+  return GameStateController::IsValid() &&
+         !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
 }
 }  // namespace
 
@@ -122,15 +131,16 @@ void FeaturedNewsManager::FeaturedNewsViewed(const FeaturedNewsEvent& news) {
 
 // --- Showing them
 
-// On a new device, the system may ask whether the game may know where he is: the question would lie over them.
-Engine::Routine FeaturedNewsManager::ShowOnceAnswered() {
-  co_await Engine::Until([] { return !IsAskedBySystem(); });
-  ShowFeaturedNewsPopups();
+// Whoever goes elsewhere instead reads them next time.
+Engine::Routine FeaturedNewsManager::ShowOnceFree() {
+  co_await Engine::Until([] { return !IsPlayerBusy() || HasLeftMenu(); });
+  if (!HasLeftMenu()) co_return ShowFeaturedNewsPopups();
+  EventDelegate::FireFeaturedNewsPopupsDone();
 }
 
 void FeaturedNewsManager::ShowFeaturedNewsPopups() {
   if (!CanShowFeaturedNews()) return EventDelegate::FireFeaturedNewsPopupsDone();
-  if (IsAskedBySystem()) return void(Start(ShowOnceAnswered()));
+  if (IsPlayerBusy()) return void(Start(ShowOnceFree()));
   auto news = NewsToShow();
   EventDelegate::FireFeaturedNewsPopupsStart();
   for (const auto& event : news) _shown.insert(event->TrackingId);

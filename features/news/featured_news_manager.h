@@ -36,7 +36,7 @@ class FeaturedNewsManager : public ComponentSingleton<FeaturedNewsManager> {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ShowFeaturedNewsPopups();
-  Engine::Routine ShowOnceAnswered();
+  Engine::Routine ShowOnceFree();
   void Load();
   void Save() const;
   bool IsCoolingDown(const FeaturedNewsEvent& news) const;

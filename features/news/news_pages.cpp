@@ -25,10 +25,10 @@ constexpr Page PAGES[] = {{"IDS_NEWS_PAGE_FRIENDS", &SocialUrls::FacebookUrl},
                           {"IDS_NEWS_PAGE_FORUM", &SocialUrls::VBulletinUrl}};
 constexpr float HEIGHT = 84, GAP = 12;
 
-void Open(std::string SocialUrls::*address) {
-  const auto pages = DataManager::Instance().Data.SocialUrl.Get();
-  if (pages && !((*pages).*address).empty())
-    Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress((*pages).*address);
+// Empty for a page that there isn't.
+std::string AddressOf(const Page& page) {
+  const auto addresses = DataManager::Instance().Data.SocialUrl.Get();
+  return addresses ? (*addresses).*page.Address : "";
 }
 
 }  // namespace
@@ -39,23 +39,29 @@ void NewsCenterStaticLinks::Describe(Engine::Fields& fields) {
 
 void NewsCenterStaticLinks::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = HEIGHT;
-  const float step = (NEWS_WIDTH + GAP) / float(std::size(PAGES));
-  for (size_t i = 0; i < _pageButtons.size(); i++) {
-    const float place = step * (float(i) - float(std::size(PAGES) - 1) / 2);
-    PutPart(_pageButtons[i]->Owner(), {place, 0}, {step - GAP, HEIGHT});
-  }
 }
 
 void NewsCenterStaticLinks::OnEnabled() {
   const bool isAllowed =
       LegislationUtil::AgeGate::CanUserSee(PermissionName::SocialNetworks) != PermissionValue::Restricted;
+  std::vector<Engine::SceneObject*> shown;
   for (size_t i = 0; i < _pageButtons.size(); i++) {
     Engine::Button& button = *_pageButtons[i];
-    button.Owner().SetActive(isAllowed);
+    const std::string address = isAllowed ? AddressOf(PAGES[i]) : "";
+    button.Owner().SetActive(!address.empty());
+    if (address.empty()) continue;
+    shown.push_back(&button.Owner());
     Engine::Text& label = *button.Owner().GetBelow<Engine::Text>(Engine::Search::All);
     label.FontSize = 30;
     label.SetText(Localize(PAGES[i].TextKey));
-    _listeners.Add(button.Clicked, [i] { Open(PAGES[i].Address); });
+    _listeners.Add(button.Clicked,
+                   [this, address] { GetWorld().Get<Engine::Device>().Requests.OpenAddress(address); });
+  }
+  Owner().Get<Engine::LayoutElement>()->IgnoresLayout = shown.empty();
+  const float step = (NEWS_WIDTH + GAP) / float(std::size(PAGES));
+  for (size_t i = 0; i < shown.size(); i++) {
+    const float place = step * (float(i) - float(shown.size() - 1) / 2);
+    PutPart(*shown[i], {place, 0}, {step - GAP, HEIGHT});
   }
 }
 

@@ -1,5 +1,5 @@
-// The row of buttons below the news that lead to the game's pages elsewhere: pictures, videos, its forum. Not for those who are
-// too young for social networks.
+// The row of buttons below the news that lead to the game's pages elsewhere: pictures, videos, its forum, as far as it has
+// them (SocialUrl.json). Not for those who are too young for social networks.
 #pragma once
 #include <vector>
 

@@ -142,11 +142,16 @@ void CapturePreview::Share() {
                           .Confirm = {this, share}});
 }
 
+// With where the game can be had, once there is such a page.
+static std::string TextToShare() {
+  const std::string text = Localize("IDS_AR_SHARE_DESC"), page = Localize("IDS_AR_DOWNLOAD_LINK");
+  return page.empty() ? text : text + "\n" + page;
+}
+
 // Who thinks better of it has his picture before him as ever. A file that is sent stays for whoever gets it, until the
 // system clears what can be had again.
 Engine::Routine CapturePreview::DoShare() {
-  const std::string subject = Localize("IDS_AR_SHARE_TITLE"),
-                    body = Localize("IDS_AR_SHARE_DESC") + "\n" + Localize("IDS_AR_DOWNLOAD_LINK");
+  const std::string subject = Localize("IDS_AR_SHARE_TITLE"), body = TextToShare();
   const std::filesystem::path path = _path;
   Engine::SystemQuestion question{Localize("IDS_AR_SHARE_PLATFORM_SELECT"),
                                   subject + "\n" + body,
