@@ -89,6 +89,7 @@ void GlimraComponentDeeplink::Describe(Fields& fields) {
   fields("dlr", Location);
   fields("sss", StoreSectionLocation);
   fields("ssi", StoreSpecificItem);
+  fields("td", Tournament);
 }
 
 bool GlimraComponentDeeplink::IsValid(const std::string& prefix) const {

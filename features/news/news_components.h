@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "base/liveops/glimra_event.h"
+#include "data/records/battles/tournament_data.h"
 #include "data/records/events/news_event_configuration.h"
 #include "data/records/features/deeplink.h"
 #include "data/records/store/shop_category.h"
@@ -74,6 +75,7 @@ class GlimraComponentDeeplink : public NewsGlimraComponent {
   DeeplinkLocation Location = DeeplinkLocation::Map;
   ShopCategory StoreSectionLocation = ShopCategory::Top;
   std::string StoreSpecificItem;
+  DataLink<TournamentData> Tournament;  // where the link leads to one
 };
 
 enum class NCDifficultyEnum : int32_t { Friendly, Beginner, Experienced, Advanced, Expert, Master };

@@ -70,12 +70,12 @@ bool RaiseIfHeard(Event& event, const Value& value) {
   return true;
 }
 
-bool OpenTournaments() {
+bool OpenTournaments(const DataLink<TournamentData>& meant) {
   const bool isSpecial =
       TournamentEventManager::IsValid() &&
       TournamentEventManager::Instance().HasVisibleTournament(TournamentType::SpecialEvent);
   if (!isSpecial) return OpenBattles("PvPBattlesTabStart");
-  PopupTournamentDetail::GoToRunning();
+  PopupTournamentDetail::GoToRunning(meant);
   return true;
 }
 
@@ -96,7 +96,10 @@ bool OpenExpeditions() {
 }  // namespace
 
 NewsPlace::NewsPlace(const GlimraComponentDeeplink& link)
-    : _location(link.Location), _section(link.StoreSectionLocation), _storeItem(link.StoreSpecificItem) {}
+    : _location(link.Location),
+      _section(link.StoreSectionLocation),
+      _storeItem(link.StoreSpecificItem),
+      _tournament(link.Tournament) {}
 
 std::string NewsPlace::Destination() const {
   if (_location == Place::None) return "na";
@@ -152,7 +155,7 @@ bool NewsPlace::TryOpen() const {
     case Place::Tour:
       return OpenBattles("TourTabStart");
     case Place::TournamentMenu:
-      return OpenTournaments();
+      return OpenTournaments(_tournament);
     case Place::Inventory:
       EventDelegate::FireOpenInventory();
       return true;

@@ -25,6 +25,7 @@ class NewsPlace {
   DeeplinkLocation _location;
   ShopCategory _section;
   std::string _storeItem;
+  DataLink<TournamentData> _tournament;
 };
 
 // What the player did with some news, as "view_details". The rest is known of links only.

@@ -82,10 +82,12 @@ void PopupTournamentDetail::OpenFor(const Engine::Ptr<ITournamentEvent>& tournam
   OpenPopup(parameters);
 }
 
-void PopupTournamentDetail::GoToRunning() {
-  constexpr auto KIND = TournamentType::SpecialEvent;
+void PopupTournamentDetail::GoToRunning(const DataLink<TournamentData>& meant) {
   const TournamentEventManager& all = TournamentEventManager::Instance();
-  const auto running = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND));
+  auto tournaments = all.GetAllActiveTournaments(TournamentType::SpecialEvent);
+  if (const Engine::Ptr<ITournamentData> record = meant.GetNoWarning())
+    std::erase_if(tournaments, [&](const auto& each) { return each->GetTournamentData() != record; });
+  const auto running = TournamentEventManager::GetEarliestTournamentEnd(tournaments);
   if (!running || !PlayerSave::Instance().IsTournamentEnabled()) return TournamentPopupNavigation::Perform();
   BattleTabNavigationHelper::Perform();
   OpenFor(running);

@@ -93,9 +93,19 @@ TEST_F(TournamentScreensTest, ALinkLeadsToTheTournamentThatRunsAndFromThereToAll
   PlayerSave::Instance().AddUnlockFeature("Pvp", 1);
   PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::PVP)->CreatureList = {
       "mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn", "fenhorn", "rootram"};
+  // Another one ends first.
+  const auto other = _events.Add<TournamentEvent>("other", {-1, 50});
+  other->Settings = _cup->Settings;
+  other->Settings.TournamentTitle = "IDS_TOURNAMENT_BALANCED";
+  other->EndDeltaTime = 20;
+  _events.Fetch();
   PopupTournamentDetail::GoToRunning();
   SeePopup();
-  EXPECT_EQ(TextOf("_title"), Localize("IDS_TOURNAMENT_COMMON_GROUND"));
+  EXPECT_EQ(TextOf("_title"), Localize("IDS_TOURNAMENT_BALANCED"));
+  _popups.CloseAllPopup();
+  PopupTournamentDetail::GoToRunning(_cup->TournamentData);
+  SeePopup();
+  EXPECT_EQ(TextOf("_title"), Localize("IDS_TOURNAMENT_COMMON_GROUND")) << "which the link means";
   Tap("_closeButton");
   _world.Step(5, 0.1f);
   EXPECT_TRUE(_popups.IsPopupOpen(PopupTournamentListController::POPUP_ID));
