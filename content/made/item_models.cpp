@@ -98,6 +98,9 @@ Model Find(const std::string& name) {
   if (const Model money = FindMoney(name)) return money;
   if (const Model supply = FindSupply(name)) return supply;
   if (HasWord(name, {"empty"})) return HasWord(name, {"nest"}) ? EmptyNest() : nullptr;
+  // Clutches are called so, too, by their rarity.
+  const bool isClutch = HasWord(name, {"incubator", "store"});
+  if (HasWord(name, {"chest"}) && !isClutch) return Amount(name, *Coin());
   if (HasWord(name, {"incubator", "clutch", "nest", "burrow", "hollow", "chest"}))
     return Clutch(ColourOf(name, EggsOf(name)));
   if (HasWord(name, {"gift", "gifts", "welcome", "bundle"})) return Gift();

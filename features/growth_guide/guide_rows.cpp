@@ -7,6 +7,7 @@
 #include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "data/records/achievements/resource_requirements.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "engine/rendering/sprite.h"
@@ -14,6 +15,7 @@
 #include "events/store_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_action_with_image.h"
+#include "features/links/closest_object_focus.h"
 #include "features/news/news_links.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -50,13 +52,17 @@ bool IsOpen(const GGMissionData& mission) {
 }
 
 // Where the player does what a mission asks.
-void GoTo(const DeeplinkParameter& link) {
+void GoTo(const GGMissionData& mission) {
+  const auto link = mission.GetDeeplinkParameter();
   // First, so that the guide doesn't lie over the place.
   PopupManager::Instance().CloseAllPopup();
-  const auto page = PageOf(link.Location);
-  if (!page) return NewsPlace(link.Location, ShopCategory::Top).Open();
+  const auto page = PageOf(link->Location);
+  if (!page) return NewsPlace(link->Location, ShopCategory::Top).Open();
   ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
-  const auto* const store = dynamic_cast<const StoreDeeplinkParameter*>(&link);
+  // Among all that stands on the map, a newcomer doesn't know them yet.
+  if (mission.Requirement.As<SupplyDepotCollectionRequirement>() && ClosestObjectFocus::IsValid())
+    ClosestObjectFocus::Instance().FocusClosestSupplyDrop().Forget();
+  const auto store = link.As<StoreDeeplinkParameter>();
   if (!store) return;
   EventDelegate::OnScrollShop(store->StoreDeeplinkInfo->StoreSection);
   const std::string& item = store->StoreDeeplinkInfo->SpecifiedItemId;
@@ -68,7 +74,8 @@ bool IsExplained(const GGMissionData& mission) {
   return !mission.ImageCdnLink.empty() && !mission.PopupTitleLocKey.empty();
 }
 
-void Explain(const GGMissionData& mission) {
+void Explain(const Ptr<GGMissionData>& explained) {
+  const GGMissionData& mission = *explained;
   const bool hasPlace = IsOpen(mission);
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupActionWithImage::IMAGE, mission.ImageCdnLink);
@@ -76,8 +83,7 @@ void Explain(const GGMissionData& mission) {
   parameters->addParam(PopupOk::BodyId, mission.PopupDescLocKey);
   parameters->addParam(PopupOk::OkId, std::string(hasPlace ? "IDS_GUIDE_GO" : "IDS_OK"));
   if (hasPlace)
-    parameters->addParam<Callback<>>(PopupOk::OkCallbackId,
-                                     Always([link = mission.GetDeeplinkParameter()] { GoTo(*link); }));
+    parameters->addParam<Callback<>>(PopupOk::OkCallbackId, Always([explained] { GoTo(*explained); }));
   PopupManager::Instance().Show(PopupActionWithImage::POPUP_ID, parameters);
 }
 
@@ -232,9 +238,9 @@ void GuideMissionRow::OnEnabled() {
   _listeners.Add(_actionButton->Clicked, [this] {
     if (const auto data = DataLink<GGMissionData>(_missionGuid).GetNoWarning()) {
       if (IsExplained(*data)) {
-        Explain(*data);
+        Explain(data);
       } else {
-        GoTo(*data->GetDeeplinkParameter());
+        GoTo(*data);
       }
     }
   });

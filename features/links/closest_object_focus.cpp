@@ -1,5 +1,7 @@
 #include "features/links/closest_object_focus.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -11,6 +13,7 @@
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/unlocks/unlock_manager.h"
+#include "map/world/location_manager.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/radar_manager.h"
@@ -64,6 +67,22 @@ auto ClosestObjectFocus::FindChallenge() -> Found {
   const auto tower = FindInReach<PvEMapObjectController>();
   return tower ? Found{.Controller = tower, .Focus = [tower] { tower->ForceFocus(); }}
                : Found{.Wait = Wait::ForAWhile};
+}
+
+auto ClosestObjectFocus::FindAnySupplyDrop() -> Found {
+  if (!RadarManager::IsValid()) return {};
+  const RadarManager& map = RadarManager::Instance();
+  if (!map.isMapActive() || !RadarManager::IsClickable) return {.Wait = Wait::ForAWhile};
+  const Engine::Vector3 player = LocationManager::Instance().CurrentPlayerVectPosition();
+  const auto order = [&player](const Engine::Ref<SDController>& drop) {
+    const Engine::Vector3 way = drop->Owner().Position() - player;
+    return std::pair(!drop->IsInRange(), way.X * way.X + way.Z * way.Z);
+  };
+  auto drops = map.MapObjectAnchor().GetAllBelow<SDController>();
+  std::erase_if(drops, [](const auto& drop) { return !drop->IsReady(); });
+  const auto closest = std::ranges::min_element(drops, {}, order);
+  if (closest == drops.end()) return {};
+  return {.Controller = *closest, .Focus = [drop = *closest] { drop->ForceFocus(); }};
 }
 
 void ClosestObjectFocus::WhenOtherIsOpened(Engine::Listeners& listeners, const std::function<void()>& call) {

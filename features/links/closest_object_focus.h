@@ -24,6 +24,8 @@ class ClosestObjectFocus : public ComponentSingleton<ClosestObjectFocus> {
   Result FocusClosestRaid() { return Begin(&FindRaid); }
   Result FocusClosestESD() { return Begin(&FindSupplyDrop); }
   Result FocusClosestPVE() { return Begin(&FindChallenge); }
+  // Any supply drop that can be opened now. Those in reach come first; one that isn't says how far it is.
+  Result FocusClosestSupplyDrop() { return Begin(&FindAnySupplyDrop); }
   // The player has turned to something else on the map, or over it.
   static void WhenOtherIsOpened(Engine::Listeners& listeners, const std::function<void()>& call);
 
@@ -39,6 +41,7 @@ class ClosestObjectFocus : public ComponentSingleton<ClosestObjectFocus> {
   static Found FindRaid();
   static Found FindSupplyDrop();
   static Found FindChallenge();
+  static Found FindAnySupplyDrop();
 
   void OnFrame() override;
   void OnShutDown() override { End({.Canceled = true}); }

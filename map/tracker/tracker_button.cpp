@@ -46,7 +46,6 @@ void TrackerButton::ArrangeTemplate() {
 }
 
 void TrackerButton::OnCreated() {
-  _trackerButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_TRACKER_TAB"));
   _trackerButton->Clicked.Add([] {
     PopupCreatureTrackEd::Open();
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::CreatureTrackerExpeditionDroneButton, {},
@@ -68,6 +67,10 @@ void TrackerButton::OnDestroyed() {
 void TrackerButton::Refresh() {
   const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
   Owner().SetActive(_hud.IsShown() && isThere);
+  // Expeditions come first, and alone for children.
+  _trackerButton->Owner()
+      .GetBelow<Engine::Text>(Engine::Search::All)
+      ->SetText(Localize(HasTracker() ? "IDS_TRACKER_TAB" : "IDS_ED_TAB"));
   constexpr Engine::Colour GREY{0.5f, 0.5f, 0.5f, 1};
   _trackerButton->Owner().Get<Engine::Graphic>()->Colour =
       PopupCreatureTrackEd::IsOfUse() ? Engine::Colour() : GREY;

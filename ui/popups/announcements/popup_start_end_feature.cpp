@@ -15,6 +15,11 @@ void PopupStartEndFeature::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+void PopupStartEndFeature::ArrangeTemplate() {
+  constexpr float WIDTH = 800;
+  _picture->FitWidth(WIDTH);
+}
+
 void PopupStartEndFeature::OnEnabled() {
   Popup::OnEnabled();
   _listeners.Add(_closeButton->Clicked, [this] { ClosePopup(); });

@@ -2,7 +2,7 @@
 // the time is over, the popup closes by itself. Its end is told as EventDelegate::StartEndPopupClosedEvent.
 #pragma once
 #include "ui/popups/popup.h"
-#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -20,6 +20,7 @@ class PopupStartEndFeature : public Popup {
   static constexpr std::string_view ACTION_2 = "Action2", ACTION_2_CALLBACK = "Action2Callback";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -31,7 +32,7 @@ class PopupStartEndFeature : public Popup {
                  std::string_view callback);
 
   Ref<Text> _title;
-  Ref<PreviewImageLoader> _picture;
+  Ref<NewsPicture> _picture;
   Ref<Text> _body;
   Ref<Timer> _timerText;
   Ref<Button> _actionButton, _secondButton;

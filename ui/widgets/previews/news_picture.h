@@ -10,8 +10,8 @@ class NewsPicture : public PreviewImageLoader {
 
   // An empty path shows nothing.
   void ShowPicture(const std::string& cdnPath);
-  // As high as its picture wants to be at this width, up to a share of it. Of a higher picture, only
-  // what is around its horizon is shown.
+  // As high as its picture wants to be at this width, up to a share of it. Of a higher land, only what is around its horizon
+  // is shown; a head or a thing, which has nothing around it, is shown whole.
   void FitWidth(float width, float highest = 0.5f);
 
  private:
