@@ -1,11 +1,14 @@
 #include "battle/match/unit_factory.h"
 
+#include <algorithm>
+
 #include "battle/match/animation_controller.h"
 #include "battle/match/battle_sfx_controller.h"
 #include "battle/match/impact_sounds.h"
 #include "battle/match/unit_helper.h"
 #include "creatures/figure/figure.h"
 #include "creatures/figure/ground_shadow.h"
+#include "creatures/figure/skeleton.h"
 #include "engine/scene/world.h"
 #include "events/battle_animation_events.h"
 
@@ -32,6 +35,20 @@ void AddBodies(SceneObject& object, const CreatureStaticData& species, FigureLoo
 
 }  // namespace
 
+float UnitFactory::HealthBarHeightOf(const SceneObject& creature) {
+  float height = 0;
+  for (const auto& skin : creature.GetAllBelow<Engine::SkinnedRenderer>()) {
+    if (!skin->Mesh) continue;
+    float top = 0;
+    for (size_t i = 0; i < skin->Mesh->Vertices.size(); i++) {
+      const Bone bone = Bone(skin->Mesh->Bones[i]);
+      if (bone != Bone::WingLeft && bone != Bone::WingRight) top = std::max(top, skin->Mesh->Vertices[i].Y);
+    }
+    height = std::max(height, skin->Owner().ToWorld({0, top, 0}).Y - creature.Position().Y);
+  }
+  return height;
+}
+
 void UnitFactory::CreateUnit(const Ptr<UnitDescriptor>& descriptor, const Ptr<CreatureStaticData>& creature,
                              Loaded loaded) {
   SceneObject& object = Engine::World::Current().AddObject(creature->DevName);
@@ -39,8 +56,7 @@ void UnitFactory::CreateUnit(const Ptr<UnitDescriptor>& descriptor, const Ptr<Cr
   AddBodies(object, *creature, isSkinned ? FigureLook::Skin : FigureLook::Usual);
   BattleCreature& unit = object.Add<BattleCreature>();
   unit.InitValues(*descriptor, creature);
-  object.AddChild(std::string(Unit::HEALTH_BAR_DUMMY_NAME)).LocalPosition.Y =
-      HEALTH_BAR_HEIGHTS[size_t(unit.GetSize())];
+  object.AddChild(std::string(Unit::HEALTH_BAR_DUMMY_NAME)).LocalPosition.Y = HealthBarHeightOf(object);
   unit.Initialize();
   object.Add<AnimationController>();
   object.Add<BattleSfxController>();

@@ -8,8 +8,8 @@ namespace Zal {
 
 class UnitFactory {
  public:
-  // Above the ground, for each size.
-  static constexpr float HEALTH_BAR_HEIGHTS[] = {1.3f, 1.8f, 2.4f};
+  // Above the ground, in metres: the tips of its ears and horns. Wings beat above them.
+  static float HealthBarHeightOf(const SceneObject& creature);
 
   using Loaded = std::function<void(const Ref<Unit>& unit, const Ptr<UnitDescriptor>& descriptor)>;
 

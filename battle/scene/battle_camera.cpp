@@ -157,15 +157,16 @@ void BattleCamera::Take(BattleShot kind, Shot shot) {
 void BattleCamera::ClearView() const {
   const Vector3 eye = PlaceForShot(DirectionOf(_shot.Turn, _shot.Height));
   std::vector<int32_t> inTheWay, others;
-  for (const auto& unit : Match().GetUnitsOnBoard()) {
+  for (const auto& unit : GetAllInPlace()) {
     const bool isSeen = std::ranges::find(_shot.Seen, unit) != _shot.Seen.end();
     const bool hides = !isSeen && std::ranges::any_of(_shot.Seen, [&](const Ref<Unit>& seen) {
       return _shot.Seen.size() == 1 ? IsNearer(*unit, *seen, eye) : StandsBefore(*unit, *seen, eye);
     });
     (hides ? inTheWay : others).push_back(unit->Id);
   }
-  // In a duel, who was hidden by an arrival may strike at once.
-  const bool isAtOnce = inTheWay.empty() && !Match().Settings.IsTeamMode();
+  // In a duel, who was hidden by an arrival may strike at once; the fallen are gone with the cut.
+  const auto isAlive = [](int32_t unitId) { return !Match().GetUnit(unitId)->IsDead(); };
+  const bool isAtOnce = !Match().Settings.IsTeamMode() && std::ranges::none_of(inTheWay, isAlive);
   EventDelegate::FireFadeCreatureMaterial(inTheWay, others,
                                           isAtOnce ? VfxFadeType::Instant : VfxFadeType::Shorter);
 }

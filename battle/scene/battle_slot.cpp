@@ -78,7 +78,8 @@ bool BattleSlot::RemoveCreature(const Ref<Zal::Unit>& unit) {
     return false;
   }
   if (unit->Owner().Parent() != _place.Get()) return false;
-  if (unit->IsDead()) LeaveRemains(unit->Owner(), *_place);
+  // In a duel, the next one is seen alone and from near: they would lie large before it.
+  if (unit->IsDead() && Match().Settings.IsTeamMode()) LeaveRemains(unit->Owner(), *_place);
   unit->Owner().SetParent(nullptr);
   EventDelegate::OnUnitSetEnable(unit->Id, false);
   return true;

@@ -120,12 +120,21 @@ TEST_F(BoardTest, CreaturesComeFaceOneAnotherStrikeAndFall) {
 
   EventDelegate::OnAddUnitToBoard(0, 0, 3, false, false);
   Run(0.7f);
-  EXPECT_EQ(_world.FindAll<VfxDissolveMaterialAnimator>().size(), 1u);
-  LeavePicture("Dissolving");
+  EXPECT_FALSE(UnitOf(1).Owner().Child(0).IsActive()) << "the next one is seen alone";
+  EXPECT_TRUE(_world.FindAll<VfxDissolveMaterialAnimator>().empty());
+  LeavePicture("Next");
   Run(2.3f);
   EXPECT_TRUE(UnitOf(3).IsIdle());
-  EXPECT_FALSE(UnitOf(1).Owner().Child(0).IsActive());
-  EXPECT_TRUE(_world.FindAll<VfxDissolveMaterialAnimator>().empty()) << "nothing is left of it";
+
+  UnitOf(2).CurrentHp = 0;
+  EventDelegate::FireRemoveUnitFromBoardEvent(2, false, false);
+  Run(3);
+  const auto result = New<Parameters>();
+  result->addParam("wid", 0);
+  EventDelegate::OnProcessMatchEnded(result);
+  Run(0.1f);
+  LeavePicture("Winner");
+  EXPECT_TRUE(UnitOf(2).IsFaded) << "who has fallen isn't in the winner's picture";
 }
 
 TEST_F(BoardTest, ASwappedCreatureMakesRoomForTheNext) {
@@ -160,6 +169,14 @@ TEST_F(BoardTest, TeamsOfFourAreAllInView) {
     const Engine::Vector3 seen = camera->WorldToView(UnitOf(i).Owner().Position());
     EXPECT_TRUE(seen.X > 0 && seen.X < 1 && seen.Y > 0 && seen.Y < 1) << i;
   }
+
+  UnitOf(1).CurrentHp = 0;
+  EventDelegate::FireRemoveUnitFromBoardEvent(1, false, false);
+  const auto countDissolving = [this] { return _world.FindAll<VfxDissolveMaterialAnimator>().size(); };
+  for (int i = 0; i < 80 && countDissolving() == 0; i++) Run(0.05f);
+  EXPECT_EQ(countDissolving(), 1u) << "who falls is left for a moment";
+  Run(3);
+  EXPECT_EQ(countDissolving(), 0u);
 }
 
 TEST_F(BoardTest, AHeavyBlowDrawsTheCameraNear) {

@@ -66,7 +66,7 @@ void AssetValidationController::ShowHealthBar(const CreatureStaticData& species)
   if (!_screen) return;
   _healthBar = Engine::Instantiate(Engine::Template<HealthBar>(), _screen.Get());
   _healthBar->Owner().SetSiblingIndex(0);
-  _barHeight = UnitFactory::HEALTH_BAR_HEIGHTS[size_t(UnitSizeOf(species.Size()->DevName))];
+  _barHeight = UnitFactory::HealthBarHeightOf(*_bearer);
   for (const char* const part :
        {"_targetFrame", "_ground", "_previewStrip", "_bleeding", "_creatureClass", "_boosts", "_speedText",
         "_effects", "_resistanceBanner", "_damageTexts", "_playerNameBanner"})

@@ -223,6 +223,8 @@ void HealthBar::ChooseSize() {
     RectOf(*_segments[i]).SetAnchoredPosition({RectOf(*_track).Width() * share, 20});
   }
   RectOf(*_name).SetAnchoredPosition({0, _isSmall ? 72.0f : 62.0f});
+  // A boss has his bar at the top of the screen, below the marks of his rounds.
+  RectOf(*_resistanceBanner).SetAnchoredPosition({0, _unit->IsBoss ? -80.0f : 104.0f});
 }
 
 void HealthBar::FitPlate() {
