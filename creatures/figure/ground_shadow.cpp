@@ -21,7 +21,7 @@ void GroundShadow::OnLateFrame() {
   constexpr float ABOVE_GROUND = 0.055f, WIDTH = 0.62f, LENGTH = 1;
   const Engine::Vector3 place = _body->LocalPosition;
   const float size = _body->LocalScale.X / (1 + std::max(place.Y, 0.0f));
-  _shadow->Owner().LocalPosition = {place.X, ABOVE_GROUND, place.Z};
+  _shadow->Owner().LocalPosition = {place.X, ABOVE_GROUND - FlyingHeight / Owner().Scale().Y, place.Z};
   _shadow->Owner().LocalRotation = _body->LocalRotation;
   _shadow->Owner().LocalScale = {size * WIDTH, 1, size * LENGTH};
   const float strength = (1 - _skin->Material().GetFloat("_Dissolve")) * ShareInReach();

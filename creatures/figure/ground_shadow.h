@@ -6,6 +6,10 @@
 namespace Zal {
 
 class GroundShadow : public Engine::Component {
+ public:
+  // Of one that flies, in metres: the ground lies that far below its place.
+  float FlyingHeight = 0;
+
  private:
   void OnCreated() override;
   void OnLateFrame() override;

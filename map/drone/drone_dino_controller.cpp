@@ -47,7 +47,7 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, _heading, 0);
   Owner().LocalScale = Vector3(1, 1, 1) * LARGER_THAN_LIFE;
   SceneObject& model = AddFigure(Owner(), *species);
-  model.Add<GroundShadow>();
+  model.Add<GroundShadow>().FlyingHeight = Owner().LocalPosition.Y;
   _animator = model.Get<Engine::Animator>();
 
   SceneObject& target = Owner().AddChild("Target");

@@ -23,6 +23,8 @@ constexpr float SIGHT = 190, REACH = DroneLand::MEADOW + 14;  // metres
 // Beside the way from the drone to the creature: up to where everything lies flat, and from where nothing bows.
 constexpr float FLAT = 5, UPRIGHT = 13;
 constexpr float RISING = 2.5f;  // of its height, a second
+// Lower ones are gone: by night, their lit windows would lie on the ground like the teeth of a comb.
+constexpr float LOWEST = 0.12f;
 constexpr const char* LOAD_TRACE = "Map.LoadMap";
 
 Vector3 Flat(Vector3 way) { return {way.X, 0, way.Z}; }
@@ -102,7 +104,7 @@ void MapCreatorDrone::OnLateFrame() {
   for (auto& [building, place, height] : _buildings) {
     height += Engine::Clamp(sight.HeightAt(place) - height, -most, most);
     building->LocalScale.Y = std::max(height, 0.01f);
-    building->SetActive(height > 0);
+    building->SetActive(height > LOWEST);
   }
 }
 

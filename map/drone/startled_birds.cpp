@@ -38,6 +38,7 @@ Engine::Ptr<Engine::Mesh> MakeSittingBird() {
   const Engine::Skin feathers(Hex(0xF4F7FB), Hex(0xB4C0D0)), wings(Hex(0xA9B7CA), Hex(0x8493AA));
   Engine::MeshBuilder builder;
   builder.AddBall({0, 0.24f, 0}, {0.12f, 0.12f, 0.2f}, feathers, 8);
+  builder.AddTube({{{0, 0.24f, 0.08f}, 0.08f, 0.08f}, {{0, 0.42f, 0.16f}, 0.055f, 0.055f}}, feathers, 8);
   builder.AddBall({0, 0.42f, 0.16f}, {0.08f, 0.08f, 0.085f}, feathers, 8);
   builder.AddCone({0, 0.42f, 0.22f}, {0, 0.4f, 0.34f}, 0.03f, Hex(0xF2A33C), 5);
   builder.AddCone({0, 0.24f, -0.12f}, {0, 0.28f, -0.44f}, 0.07f, wings, 5);
