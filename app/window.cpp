@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "app/mouse.h"
@@ -92,8 +93,9 @@ struct Window::Display {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(Renderer, &width, &height);
     const float scale = std::min(float(width) / units.X, float(height) / units.Y);
-    width = std::max(int(units.X * scale), 1);
-    height = std::max(int(units.Y * scale), 1);
+    // In the screen's proportions: what is painted would end below the upper edge otherwise.
+    width = std::max(int(std::lround(units.X * scale)), 1);
+    height = std::max(int(std::lround(units.Y * float(width) / units.X)), 1);
     if (Picture && Picture->Width() == width && Picture->Height() == height) return;
     for (SDL_Texture** const texture : {&Texture, &Afterimage}) {
       if (*texture) SDL_DestroyTexture(*texture);

@@ -17,7 +17,6 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
-#include "engine/interface/canvas_group.h"
 #include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -190,6 +189,7 @@ void PopupIncubator::ShowDna(const IncubatorRewardPreview& contents) {
 
 void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width,
                              const std::optional<AssetIdentifier>& back) {
+  constexpr float SIGN = 46, MARGIN = 10;
   Engine::SceneObject& chip = _dnaChips->AddChild("Chip");
   auto& surface = chip.Add<Engine::GradientImage>();
   MakeSurface(surface,
@@ -197,15 +197,15 @@ void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& te
   PutPart(chip, {middle, 0}, {width, CHIP_HEIGHT});
   if (back) {
     auto& sign = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &chip);
-    PutPart(sign.Owner(), {}, {CHIP_HEIGHT, CHIP_HEIGHT});
-    sign.Owner().Add<Engine::CanvasGroup>().Alpha = 0.25f;  // behind the text
+    PutPart(sign.Owner(), {(SIGN - width) / 2 + MARGIN, 0}, {SIGN, SIGN});
     sign.LoadImageFromBundle(*back);
   }
   auto& label = chip.AddChild("Label").Add<Text>();
   StyleLabel(label, 34, Engine::TextAlignment::Centre);
   label.IsBold = true;
   label.SetText(text);
-  Engine::RectOf(label).Stretch(10);
+  Engine::RectOf(label).Stretch(MARGIN);
+  if (back) Engine::RectOf(label).SetOffsetMin({MARGIN + SIGN, MARGIN});
 }
 
 // The picture lies on a disc in the incubator's colours, which may have an outline of its own. The light is behind the

@@ -65,9 +65,12 @@ void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
 
 void ResultUnitCard::ShowHealth(const ICreature& creature, const CreatureHpState& before,
                                 const CreatureHpState& after) {
-  constexpr float SECONDS = 1.5f, HEAD = 46;  // above the bar
+  constexpr float SECONDS = 1.5f, HEAD = 36;  // above the bar
   RectOf(*_head).SetAnchoredPosition({0, HEAD});
+  RectOf(*_level).SetAnchoredPosition({0, -118});
+  RectOf(*_state).SetAnchoredPosition({0, -148});
   auto& health = DinoCardHealthState::PutOn(Owner());
+  RectOf(health).SetAnchoredPosition({0, -16});  // its shade leaves the name free
   health.Show(creature, before);
   health.Change(creature, after, SECONDS);
   if (!after.IsDead) _state->SetText("");

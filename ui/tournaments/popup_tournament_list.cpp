@@ -20,7 +20,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 790, HEIGHT = 184, PRIZE_HEIGHT = 240;  // of one in the list
+constexpr float WIDTH = 790, HEIGHT = 184, PRIZE_HEIGHT = 290;  // of one in the list
 
 }  // namespace
 
@@ -53,6 +53,7 @@ void TournamentListItemController::ArrangeTemplate() {
   PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
   _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
   _prize->SetCaptionSize(32 / PRIZE_SCALE);
+  _prize->SetCaptionWidth((WIDTH - 2 * MARGIN) / PRIZE_SCALE);  // above them, however many they are
   StyleLabel(*_name, 36, Engine::TextAlignment::Left);
   StyleLabel(*_timer->Text, 30, Engine::TextAlignment::Left);
   StyleLabel(*_score, 30, Engine::TextAlignment::Left);

@@ -73,12 +73,12 @@ Engine::SceneObject& ScrollRectNestedFade::AddFade() {
   return fade;
 }
 
-// Darkest at the edge of the view.
+// Darkest at the edge of the view, where the content ends. None lies across what goes on there.
 void ScrollRectNestedFade::ShowFade(Engine::SceneObject& fade, float end) {
   constexpr float DEPTH = 56, TOLERANCE = 0.001f;
   const float position = ScrollsVertically ? VerticalPosition() : HorizontalPosition();
-  const bool isShown = (ScrollsVertically || ScrollsHorizontally) && std::abs(position - end) > TOLERANCE &&
-                       (end == 0 ? position > 0 : position < 1);
+  const bool isShown = ClipsContent && (ScrollsVertically || ScrollsHorizontally) &&
+                       std::abs(position - end) > TOLERANCE && (end == 0 ? position > 0 : position < 1);
   fade.SetActive(isShown);
   if (!isShown) return;
   const Engine::Vector2 size = Rect().Size();

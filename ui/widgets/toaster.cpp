@@ -60,9 +60,12 @@ void ToasterNotificationCenter::OnCreated() {
   auto& column = _spawningRoot->Add<Engine::VerticalLayoutGroup>();
   column.ChildAlignment = Engine::TextAlignment::Bottom;
   column.Spacing = 16;
-  // Pages and popups have their headings and tabs at the top; the map has buttons in the lower corners.
-  Engine::RectOf(*_spawningRoot).SetAnchors({0.17f, 0.12f}, {0.83f, 0.9f});
-  Engine::RectOf(*_spawningRoot).SetSizeDelta({0, 0});
+  // Pages and popups have their headings and tabs at the top; the map has buttons in the lower corners, and the camera its
+  // shutter between them.
+  constexpr float FOOT = 300;
+  Engine::RectOf(*_spawningRoot).SetAnchors({0.17f, 0}, {0.83f, 0.9f});
+  Engine::RectOf(*_spawningRoot).SetOffsetMin({0, FOOT});
+  Engine::RectOf(*_spawningRoot).SetOffsetMax({0, 0});
   _listeners.Add(EventDelegate::ShowErrorToaster,
                  [this](const std::string& textKey) { Post(textKey, ToasterLevel::Error); });
 }

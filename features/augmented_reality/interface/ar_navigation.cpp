@@ -44,7 +44,7 @@ void ARNavigation::ArrangeTemplate() {
   PutAt(_exitButton->Owner(), {0, 1}, {100, -110}, {120, 120});
   PutAt(_settingsButton->Owner(), {1, 1}, {-100, -110}, {120, 120});
   PutAt(_rescanButton->Owner(), {1, 1}, {-250, -110}, {120, 120});
-  PutAt(_gestureHints->Owner(), {0.5f, 1}, {0, -330}, {940, 150});
+  PutAt(_gestureHints->Owner(), {0.5f, 1}, {0, -245}, {940, 150});
   PutAt(_scaleText->Owner(), {0.5f, 0.5f}, {0, 420}, {500, 130});
   StyleLabel(*_gestureHints, 38, Engine::TextAlignment::Centre);
   _gestureHints->Wraps = true;

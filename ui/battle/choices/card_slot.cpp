@@ -43,21 +43,21 @@ void CardSlot::ArrangeTemplate() {
   MakeSurface(*_face, GREY);
   _face->IsRaycastTarget = true;
   PutPart(_head->Owner(), {0, 22}, {150, 150});
-  PutPart(_creatureClass->Owner(), {-62, -36}, {44, 44});
+  PutPart(_creatureClass->Owner(), {-62, -30}, {44, 44});
   constexpr float TRACK = WIDTH - 20, TRACK_HEIGHT = 26;
-  PlaceSurface(*_track, {0, -68}, {TRACK, TRACK_HEIGHT}, NIGHT);
+  PlaceSurface(*_track, {0, -62}, {TRACK, TRACK_HEIGHT}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
   PlaceSurface(*_strip, {}, {}, ALLY);
   for (size_t i = 0; i < _segments.size(); i++) {
     const float share = float(i + 1) / TINY_CREATURE_COUNT - 0.5f;
-    PutPart(_segments[i]->Owner(), {TRACK * share, -68}, {4, TRACK_HEIGHT - 4});
+    PutPart(_segments[i]->Owner(), {TRACK * share, -62}, {4, TRACK_HEIGHT - 4});
     _segments[i]->Colour = NIGHT;
     _segments[i]->IsRaycastTarget = false;
   }
-  PlaceLabel(*_health, {0, -68}, {TRACK, TRACK_HEIGHT}, 23);
-  PlaceLabel(*_level, {0, -93}, {WIDTH - 8, 28}, 22);
+  PlaceLabel(*_health, {0, -62}, {TRACK, TRACK_HEIGHT}, 23);
+  PlaceLabel(*_level, {0, -91}, {WIDTH - 8, 28}, 22);
   PlaceLabel(*_state, {0, 88}, {WIDTH - 4, 30}, 22);
-  PlaceLabel(*_marks, {0, -40}, {WIDTH - 8, 34}, 30, TextAlignment::Right);
+  PlaceLabel(*_marks, {0, -34}, {WIDTH - 8, 34}, 30, TextAlignment::Right);
 }
 
 void CardSlot::OnEnabled() {

@@ -41,6 +41,7 @@ void FaceOffPlayerCard::ArrangeTemplate() {
   for (const auto& [label, size] :
        {std::pair(_name, NAME_SIZE), {_title, 38}, {_detail, 64}, {_alliance, 40}})
     PlaceLabel(*label, {}, {}, static_cast<float>(size));
+  PutPart(_emblem->Owner(), {}, {});
   _detail->Colour = GOLD;
   _look->BlocksRaycasts = false;
   PlaceParts(true);
@@ -83,8 +84,12 @@ void FaceOffPlayerCard::ShowAlliance(const MatchAccount& account) {
   _emblem->Owner().SetActive(!_alliance->GetText().empty());
   if (_alliance->GetText().empty()) return;
   _emblem->Show(account.PlayerGuildIconId);
-  const Vector2 place = RectOf(*_alliance).AnchoredPosition();
-  const float left = place.X - _alliance->PreferredSize().X / 2;
+  // Both together stand where the name would.
+  const Vector2 place = RectOf(*_alliance).AnchoredPosition() + Vector2{(EMBLEM + GAP) / 2, 0};
+  const float room = WORDS_WIDTH - EMBLEM - GAP;
+  RectOf(*_alliance).SetAnchoredPosition(place);
+  RectOf(*_alliance).SetSize({room, RectOf(*_alliance).Height()});
+  const float left = place.X - std::min(_alliance->PreferredSize().X, room) / 2;
   PutPart(_emblem->Owner(), {left - GAP - EMBLEM / 2, place.Y}, {EMBLEM, EMBLEM});
 }
 

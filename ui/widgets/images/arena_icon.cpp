@@ -3,6 +3,7 @@
 #include "engine/scene/world.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/texts/text_plate.h"
 
 namespace Zal {
 
@@ -28,6 +29,7 @@ void ArenaIcon::ArrangeTemplate() {
   _rim->IsRaycastTarget = false;
   StyleLabel(*_name, 52, Engine::TextAlignment::Centre);
   _name->IsBold = true;
+  TextPlate::PutBehind(*_name);  // the sky may be pale
 }
 
 void ArenaIcon::Show(const ShownArena& arena) {
