@@ -113,7 +113,14 @@ void InputField::OnFrame() {
 }
 
 void InputField::OnTextTyped(const std::string& text) {
-  if (_isFocused) SetText(std::exchange(_isAllSelected, false) ? text : _text + text);
+  if (!_isFocused) return;
+  if (!_isAllSelected) return SetText(_text + text);
+  const std::string before = _text;
+  SetText(text);
+  // What isn't allowed here, or by those who hear of it, replaces nothing.
+  if (!_text.empty()) return;
+  SetText(before);
+  SelectAll();
 }
 void InputField::OnBackspace() {
   if (!_isFocused || _text.empty()) return;

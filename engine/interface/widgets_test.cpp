@@ -105,7 +105,13 @@ TEST_F(WidgetsTest, WhatIsSelectedGivesWayToWhatIsTyped) {
   input.Type("new");
   input.Type("er");
   EXPECT_EQ(field.GetText(), "newer");
+  // Some letters are taken out by those who hear of them.
+  field.Changed.Add([&field](const std::string& text) {
+    if (text == "!") field.SetTextSilently("");
+  });
   field.SelectAll();
+  input.Type("!");
+  EXPECT_EQ(field.GetText(), "newer");
   input.PressBackspace();
   EXPECT_EQ(field.GetText(), "");
 }
