@@ -96,6 +96,22 @@ Engine::Task<> ChangeSettings(Engine::World& world, std::string page) {
   Remember(world, use->Permissions);
 }
 
+// One question after the other for all that he has allowed, so that he can take it back.
+void ChangeAllowed(Engine::World& world) {
+  Engine::Device& device = world.Get<Engine::Device>();
+  bool isAnythingAllowed = false;
+  for (const Use& use : Uses()) {
+    const auto isAllowed = [&device](const std::string& name) { return device.Permissions.IsAllowed(name); };
+    if (std::ranges::none_of(use.Permissions, isAllowed)) continue;
+    isAnythingAllowed = true;
+    ChangeSettings(world, use.Page).Forget();
+  }
+  if (isAnythingAllowed) return;
+  device.Questions
+      .Ask({Localize("IDS_SYSTEM_SETTINGS"), Localize("IDS_SYSTEM_USES_NOTHING"), {Localize("IDS_OK")}})
+      .Forget();
+}
+
 Engine::Task<> Rate(Engine::World& world) {
   Engine::SystemQuestion question{
       Localize("IDS_SYSTEM_RATING"),
@@ -164,6 +180,7 @@ void CarryOutRequests(Engine::World& world) {
         if (!PopupWebLink::ShowOwnPage(request.Target)) OpenInBrowser(request.Target);
         return;
       case Engine::SystemRequestKind::OpenSettings:
+        if (request.Target.empty()) return ChangeAllowed(world);
         return ChangeSettings(world, request.Target).Forget();
       case Engine::SystemRequestKind::AskForRating:
         return Rate(world).Forget();

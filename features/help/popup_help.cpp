@@ -2,6 +2,8 @@
 
 #include "core/util/localize.h"
 #include "creatures/classes/popup_class_info.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
 #include "features/help/popup_recent_players.h"
 #include "platform/consent/legal_menu.h"
 #include "platform/consent/legislation_util.h"
@@ -21,6 +23,7 @@ void PopupHelp::Describe(Fields& fields) {
   fields("_reportButton", _reportButton);
   fields("_legalMenuButton", _legalMenuButton);
   fields("_consentButton", _consentButton);
+  fields("_permissionsButton", _permissionsButton);
   fields("_purchasesButton", _purchasesButton);
   fields("_creditsButton", _creditsButton);
   fields("_closeButton", _closeButton);
@@ -42,6 +45,8 @@ void PopupHelp::OnEnabled() {
   add(_reportButton, "IDS_SETTINGS_REPORT", show(PopupRecentPlayers::POPUP_ID));
   add(_legalMenuButton, "IDS_LEGAL_MENU", show(LegalMenu::POPUP_ID));
   add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
+  add(_permissionsButton, "IDS_SYSTEM_SETTINGS",
+      [this] { GetWorld().Get<Engine::Device>().Requests.OpenSettings(""); });
   add(_purchasesButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
   add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
   for (const auto& button : {_faqButton, _supportButton})

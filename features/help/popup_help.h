@@ -14,7 +14,7 @@ class PopupHelp : public Popup {
 
   Ref<Text> _title;
   Ref<Button> _classesButton, _faqButton, _supportButton, _reportButton, _legalMenuButton, _consentButton,
-      _purchasesButton, _creditsButton;
+      _permissionsButton, _purchasesButton, _creditsButton;
   Ref<Button> _closeButton;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
 #include "events/session_events.h"
+#include "features/help/popup_help.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_service.h"
@@ -13,6 +14,7 @@
 #include "net/runtime/session_information.h"
 #include "net/webservices/status.h"
 #include "platform/accounts/popup_account.h"
+#include "platform/ar/ar_setup.h"
 #include "platform/consent/legal_panel.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
@@ -129,7 +131,7 @@ TEST_F(AgeTest, AMistypedAgeCanBePutRight) {
   TapOnPopup("_proceedButton");
   const auto popup = PopupManager::Instance().GetPopupById(PopupAgeGate::POPUP_ID);
   EXPECT_THAT(Orvex::FindObject(*popup, "_question")->GetBelow<Engine::Text>()->GetText(),
-              HasSubstr("really 3"));
+              HasSubstr("Is 3 right?"));
   PressAgeKeys(*_world, "5");
   TapOnPopup("_proceedButton");
   Agree();
@@ -305,6 +307,19 @@ TEST_F(AgeTest, WhatPlayersAgreeToCanBeRead) {
   const std::string root = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl;
   _world->Get<Engine::Device>().Requests.OpenAddress(root + "/legal/terms");
   EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupWebLink::POPUP_ID));
+}
+
+TEST_F(AgeTest, WhatThePlayerHasAllowedHeCanTakeBack) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  Engine::Device& device = _world->Get<Engine::Device>();
+  device.Permissions.Set(ArSetup::CAMERA, Engine::PermissionStatus::Allowed);
+  CarryOutRequests(*_world);
+  device.Questions.UsualAnswer = [](const auto& question) { return question.Answers.size() - 1; };
+  PopupManager::Instance().Show(PopupHelp::POPUP_ID);
+  SeePopup(PopupHelp::POPUP_ID);
+  TapOnPopup("_permissionsButton");
+  EXPECT_FALSE(device.Permissions.IsAllowed(ArSetup::CAMERA));
 }
 
 }  // namespace
