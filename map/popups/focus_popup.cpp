@@ -49,9 +49,10 @@ void FocusPopup::OnEnabled() {
   CloseOnClick(_vipButton, [context = MembershipContext()] {
     PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = context});
   });
-  // New players have other things to learn first.
+  // New players have other things to learn first, and children write no reports.
   SetLabel(_reportButton, Localize("IDS_MAP_REPORT"));
-  _reportButton->Owner().SetActive(RunningGame::Current().IsTutorialComplete());
+  _reportButton->Owner().SetActive(RunningGame::Current().IsTutorialComplete() &&
+                                   !RunningGame::Current().IsChild());
   _listeners.Add(_reportButton->Clicked, [this] { Report(); });
   SetLabel(_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
   _gpsLessButton->Owner().SetActive(false);

@@ -69,6 +69,19 @@ TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
   EXPECT_TRUE(other->Owner().IsActive());
 }
 
+TEST_F(MapPopupsTest, AChildIsSentNowhereAndWritesNoReports) {
+  struct Child : ExperiencedPlayer {
+    bool IsChild() const override { return true; }
+  };
+  const Child child;
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  StateAt(*drop, 400);
+  drop->ForceFocus();
+  SeePopup();
+  EXPECT_EQ(TextOf("_hintText"), "This is too far away. See what is near you!");
+  EXPECT_FALSE(IsShown("_reportButton"));
+}
+
 TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   DailyLimitsSave today;

@@ -6,6 +6,7 @@
 #include "commands/map/supply_drop_messages.h"
 #include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
+#include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/store/ads_configuration.h"
 #include "engine/interface/canvas_group.h"
@@ -103,7 +104,8 @@ void PopupSupplyDropFocusView::Refresh() {
 
 void PopupSupplyDropFocusView::SayWhatNearnessBrings(bool isFarther) {
   const auto& supplies = _drop->GetSupplyDropData();
-  if (!supplies) return;
+  const bool isOutOfQuestion = isFarther && RunningGame::Current().IsChild();  // his map stays where it is
+  if (!supplies || isOutOfQuestion) return;
   const float near = 100 + supplies->GetShortRangeModificationPercentage();
   const float far = 100 + supplies->GetLongRangeModificationPercentage();
   const auto more = static_cast<int32_t>(std::lround((near / std::max(far, 1.f) - 1) * 100));

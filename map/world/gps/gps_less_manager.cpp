@@ -198,12 +198,14 @@ void GpsLessManager::SetFarBannerActive(bool active, const FarBanners& banners) 
 void GpsLessManager::SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
                                                const Engine::Ref<Engine::SceneObject>& gpsLessButton,
                                                bool isInLongRange, bool isOutOfRange) {
-  if (!IsGpsLessModeActive() || RunningGame::Current().IsChild()) return;
+  if (!IsGpsLessModeActive()) return;
+  const bool isChild = RunningGame::Current().IsChild();
   if (text) {
-    text->SetText(
-        Localize(isInLongRange ? "IDS_GPSLESS_DEFAULT_MEDIUM_RANGE" : "IDS_GPSLESS_DEFAULT_OUT_RANGE"));
+    text->SetText(Localize(isChild         ? "IDS_GPSLESS_CHILD_OUT_RANGE"
+                           : isInLongRange ? "IDS_GPSLESS_DEFAULT_MEDIUM_RANGE"
+                                           : "IDS_GPSLESS_DEFAULT_OUT_RANGE"));
   }
-  if (gpsLessButton) gpsLessButton->SetActive(isOutOfRange);
+  if (gpsLessButton) gpsLessButton->SetActive(isOutOfRange && !isChild);
 }
 
 }  // namespace Zal

@@ -38,7 +38,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
     Engine::Ref<Engine::SceneObject> Usual, GpsLessUnderAge, GpsLess;
   };
   static void SetFarBannerActive(bool active, const FarBanners& banners);
-  // Changes them in this mode only, and not for children.
+  // Changes them in this mode only. Children can't switch GPS on.
   static void SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
                                         const Engine::Ref<Engine::SceneObject>& gpsLessButton,
                                         bool isInLongRange, bool isOutOfRange);
