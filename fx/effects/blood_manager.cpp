@@ -4,6 +4,7 @@
 
 #include "battle/model/ability_result.h"
 #include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "events/start_up_events.h"
@@ -19,7 +20,6 @@ void BloodManager::ReadSettings() {
   _listeners.Clear();
   const auto settings = DataManager::Instance().Data.GameSettingsConfiguration.Get();
   _onlineSettingsBloodActive = !settings || settings->BloodActive;
-  _localSettingsBloodActive = LocalDataManager::Instance().LoadBoolEntry(BLOOD_ENABLED_STR, true);
 }
 
 bool BloodManager::IsBloodDisabledForUnit(std::string_view creatureId) {
@@ -31,8 +31,11 @@ bool BloodManager::ShouldShowBloodForCrit(const HitResult& hit) const {
          !IsBloodDisabledForUnit(hit.AffectedUnitBeforeAbility->CreatureId);
 }
 
+bool BloodManager::LocalSettingsBloodActive() const {
+  return LocalDataManager::Instance().LoadBoolEntry(BLOOD_ENABLED_STR, !RunningGame::Current().IsChild());
+}
+
 void BloodManager::SetLocalSettingsBloodActive(bool isActive) {
-  if (std::exchange(_localSettingsBloodActive, isActive) == isActive) return;
   LocalDataManager::Instance().SaveSingleEntry(BLOOD_ENABLED_STR, isActive);
 }
 

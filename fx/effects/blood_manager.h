@@ -12,14 +12,15 @@ class BloodManager : public ComponentSingleton<BloodManager> {
   static constexpr const char* BLOOD_ENABLED_STR = "BloodEnabled";  // the player's preference
   static constexpr std::string_view BLOOD_EXCEPTION_CREATURES[] = {"97e2864cded0da744adf3bed3b450304"};
 
-  bool IsBloodEnabled() const { return _onlineSettingsBloodActive && _localSettingsBloodActive; }
+  bool IsBloodEnabled() const { return _onlineSettingsBloodActive && LocalSettingsBloodActive(); }
   static bool IsBloodDisabledForUnit(std::string_view creatureId);
   // So heavy that it splashes against the camera.
   bool ShouldShowBloodForCrit(const HitResult& hit) const;
 
   // Without it, the player isn't asked.
   bool OnlineSettingsBloodActive() const { return _onlineSettingsBloodActive; }
-  bool LocalSettingsBloodActive() const { return _localSettingsBloodActive; }
+  // Children see none until they want it.
+  bool LocalSettingsBloodActive() const;
   void SetLocalSettingsBloodActive(bool isActive);
 
   // For developers: every critical hit splashes against the camera.
@@ -32,7 +33,6 @@ class BloodManager : public ComponentSingleton<BloodManager> {
   void ReadSettings();
 
   bool _onlineSettingsBloodActive = true;
-  bool _localSettingsBloodActive = true;
   Engine::Listeners _listeners;
 };
 
