@@ -54,6 +54,15 @@ Transaction Add(const StoreItemObject& item, int64_t paidAt) {
   return made;
 }
 
+Engine::Task<bool> AskParents() {
+  const Engine::SystemQuestion question{Localize("IDS_GUARDIAN_TITLE"),
+                                        Localize("IDS_GUARDIAN_DESC"),
+                                        {Localize("IDS_GUARDIAN_ASKED"), Localize("IDS_GUARDIAN_BACK")}};
+  const auto asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
+  const size_t answer = co_await asked;
+  co_return answer == 0;
+}
+
 }  // namespace
 
 void Transaction::Describe(Engine::Fields& fields) {
@@ -67,6 +76,11 @@ void Transaction::Describe(Engine::Fields& fields) {
 }
 
 Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject> item, std::string price) {
+  if (RunningGame::Current().IsChild()) {
+    const auto allowed = AskParents();
+    const bool isAllowed = co_await allowed;
+    if (!isAllowed) co_return PaymentResult{PurchaseErrorReason::UserCancelled, {}};
+  }
   enum Answer : size_t { Pays, PaysSlowly, AsksFirst, IsDeclined, Cancels };
   const Engine::SystemQuestion question{
       Localize("IDS_PAYMENT_TITLE"),
