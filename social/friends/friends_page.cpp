@@ -1,6 +1,7 @@
 #include "social/friends/friends_page.h"
 
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
 #include "social/alliance/guild_provider.h"
@@ -196,10 +197,12 @@ void FriendsPage::ShowMessage(bool hasFriends, bool isAnybodyFound) {
   _message->SetText(key ? Localize(key) : "");
   constexpr size_t ROOM = 6;  // rows above it
   if (hasFriends || _rows.size() > ROOM || !_searchInput->GetText().empty()) return _nothingHere->Hide();
-  FriendProvider::Instance().IsKnown()
-      ? _nothingHere->Say({"IDS_FRIENDS_NONE", "IDS_FRIENDS_ADD", &AskSomebody})
-      : _nothingHere->Say(
-            {"IDS_FRIENDS_UNKNOWN", "IDS_RETRY", [] { FriendProvider::Instance().GetFriends(); }});
+  if (!FriendProvider::Instance().IsKnown())
+    return _nothingHere->Say(
+        {"IDS_FRIENDS_UNKNOWN", "IDS_RETRY", [] { FriendProvider::Instance().GetFriends(); }});
+  // Children can't ask those whom they only meet.
+  const char* const none = RunningGame::Current().IsChild() ? "IDS_FRIENDS_NONE_CHILD" : "IDS_FRIENDS_NONE";
+  _nothingHere->Say({none, "IDS_FRIENDS_ADD", &AskSomebody});
 }
 
 void FriendsPage::SetCell(Engine::SceneObject& cell, int32_t index) {
