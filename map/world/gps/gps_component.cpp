@@ -63,7 +63,6 @@ Engine::Routine GpsComponent::TellOfRefusal() {
 }
 
 void GpsComponent::OnPauseChanged(bool isPaused) {
-  _mustVerifyPermission = true;
   if (isPaused) Service().Stop();
   GetWorld().Get<Engine::Preferences>().SetInteger("GPS_HasItBeenPaused", isPaused);
 }
@@ -122,13 +121,14 @@ void GpsComponent::TellMocking() {
     EventDelegate::FireMockLocationStatusChangedEvent(isMocked);
 }
 
+// The system's sheet may lie over the game without pausing it.
 void GpsComponent::FollowPermission() {
-  if (std::exchange(_mustVerifyPermission, _lastPermission != LocationPermissionState::Granted))
-    _lastPermission = LocationPermissions::GetLocationPermissionState();
+  _lastPermission = LocationPermissions::GetLocationPermissionState();
   const bool isGranted = _lastPermission == LocationPermissionState::Granted;
   if (_wasGranted == isGranted) return;
   const bool isFirst = !_wasGranted;
   _wasGranted = isGranted;
+  if (!isGranted) Service().Stop();
   if (const auto layers = GetConfiguration<MapLayerSystemConfig>())
     layers->SetMapLayer(isGranted ? Layer::Base : Layer::GpsLess);
   if (!isFirst && RunningGame::Current().IsTutorialComplete()) EventDelegate::ReloadMap();

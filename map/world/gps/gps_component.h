@@ -47,7 +47,6 @@ class GpsComponent : public Engine::Component {
   Engine::LocationStatus _lastStatus = Engine::LocationStatus::Stopped;
   bool _lastIsEnabledByUser = false, _wasMocked = false;
   Engine::LocationFix _lastLocation;
-  bool _mustVerifyPermission = true;
   LocationPermissionState _lastPermission{};
   std::optional<bool> _wasGranted;
   Engine::Listeners _listeners;

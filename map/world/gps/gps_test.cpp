@@ -79,11 +79,10 @@ TEST_F(GpsTest, AServiceThatBrokeDownIsStartedAgain) {
 TEST_F(GpsTest, APermissionThatWasTakenBackReloadsTheMap) {
   Begin();
   EXPECT_EQ(_reloads, 0);
-  _world.SetPaused(true);
   Set(Engine::PermissionStatus::Denied, Engine::PermissionStatus::Denied);
-  _world.SetPaused(false);
   Wait();
   EXPECT_EQ(_reloads, 1);
+  EXPECT_FALSE(GpsComponent::IsRunning());
   Wait();
   EXPECT_EQ(_reloads, 1);
 }
