@@ -30,6 +30,20 @@ void UseRight() {
   Ask(used).Forget();
 }
 
+// Without an answer, a change may have arrived all the same, now or the last time, and has used up his right then.
+Engine::Task<NameOutcome> LookWithoutAnswer(std::string before) {
+  const Engine::Task<> told = GamerIdProvider::Instance().FetchMyGamerInfo();
+  co_await told;
+  if (!GamerIdProvider::IsValid()) co_return NameOutcome::NotConnected;
+  const GamerIdProvider& names = GamerIdProvider::Instance();
+  const bool isPending = names.MyNameState() == GamerIdProvider::NameState::PendingValidation;
+  const std::string now = names.GetMyGamerInfo().begin()->second.GamerId;
+  if (!isPending && now == before) co_return NameOutcome::NotConnected;
+  LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), isPending);
+  if (!isPending) UseRight();
+  co_return isPending ? NameOutcome::Pending : NameOutcome::Accepted;
+}
+
 // What the device knows of the player's name, so that it needn't wait for the server.
 std::string NameKey(int64_t account) { return "OwnName." + std::to_string(account); }
 std::string IconKey(int64_t account) { return "OwnPicture." + std::to_string(account); }
@@ -165,6 +179,7 @@ Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
 Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::optional<int32_t> iconId) {
   using State = OrvexNet::ChangeGamerIdResponse::State;
   const GamerInfo before = Instance()._own;
+  const bool isFirst = !Instance()._isTold || Instance()._state == NameState::NotFound;
   const int64_t icon = iconId ? *iconId : before.IconId;
   Instance().ShowOwn({name, icon});
   const auto request = Engine::New<OrvexNet::ChangeGamerId>();
@@ -175,7 +190,11 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   const auto answer = request->Continue() ? request->Response() : nullptr;
   const bool isAccepted = answer && (answer->Result == State::Created || answer->Result == State::Updated);
   if (IsValid()) Instance().ShowOwn(isAccepted ? GamerInfo{answer->GamerId, icon} : before);
-  if (!answer) co_return NameOutcome::NotConnected;
+  if (!answer) {
+    if (isFirst || !IsValid()) co_return NameOutcome::NotConnected;
+    const Engine::Task<NameOutcome> looked = LookWithoutAnswer(before.GamerId);
+    co_return co_await looked;
+  }
   const State result = answer->Result;
   if (result == State::TooManyChanges || result == State::TooManyAliasRefused)
     co_return NameOutcome::TooManyChanges;
@@ -192,8 +211,10 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   if (result == State::Updated && outcome == NameOutcome::Accepted) UseRight();
   const Engine::Task<> told = Instance().FetchMyGamerInfo();
   co_await told;
-  // What the player asked for before has been decided only now.
-  co_return result == State::OtherChangePending ? NameOutcome::Pending : outcome;
+  // What the player asked for before has been decided only now. That may be the same name, if the answer was lost.
+  const bool isOther = result == State::OtherChangePending &&
+                       (!IsValid() || GetPseudoFromGamerId(Instance()._own.GamerId) != request->Body->Alias);
+  co_return isOther ? NameOutcome::Pending : outcome;
 }
 
 Engine::Task<bool> GamerIdProvider::HasLateNameCome() {
@@ -208,6 +229,7 @@ Engine::Task<bool> GamerIdProvider::HasLateNameCome() {
   co_return outcome == NameOutcome::Accepted;
 }
 
+// Of what the server has heard of: without a line, it stays pending.
 Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
   constexpr double SECONDS_BETWEEN = 2;
   for (int32_t i = 0; i < tries; i++) {
@@ -218,7 +240,7 @@ Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
     const auto request = Engine::New<OrvexNet::GetGamerIdChangeState>();
     const Engine::Task<> sent = request->Send();
     co_await sent;
-    if (!request->HasPayloadData()) co_return NameOutcome::NotConnected;
+    if (!request->HasPayloadData()) break;
     const NameState state = request->Response()->Status;
     if (state == NameState::Validated) co_return NameOutcome::Accepted;
     if (state == NameState::Refused) co_return NameOutcome::Refused;

@@ -27,7 +27,11 @@ Engine::Routine PlayerNameState::WaitForAnswer(std::weak_ptr<BaseMainMenuSequenc
 }
 
 void PlayerNameState::LookAtName() {
-  const bool isTakenAway = GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Reset;
+  using State = GamerIdProvider::NameState;
+  const GamerIdProvider& names = GamerIdProvider::Instance();
+  // What is refused after this is another name.
+  if (names.IsTold() && names.MyNameState() != State::Refused) NameRefusal::Forget();
+  const bool isTakenAway = names.MyNameState() == State::Reset;
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
     if (popup == PopupRename::POPUP_ID) Done();
   });

@@ -176,11 +176,13 @@ Engine::Routine PopupRename::Send(std::string name) {
   _confirmButton->SetInteractable(false);
   _description->SetText(Localize("IDS_GAMER_ID_BEING_CHECKED"));
   ShowError("");
+  const bool hasReadRefusal =
+      GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Refused;
   NameRefusal::Forget();
   const auto changed = GamerIdProvider::ChangeName(name);
   const NameOutcome outcome = co_await changed;
-  // The server has never heard of this one, and has refused none since.
-  if (outcome == NameOutcome::NotConnected && OwnPseudo() != name) NameRefusal::RememberThatItIsTold();
+  // As far as he knows, the server has never heard of this one.
+  if (outcome == NameOutcome::NotConnected && hasReadRefusal) NameRefusal::RememberThatItIsTold();
   Show(outcome);
 }
 

@@ -109,6 +109,42 @@ TEST_F(NamesJourney, ANameThatIsDecidedLateIsTold) {
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID));
 }
 
+TEST_F(NamesJourney, ANameThatHasArrivedIsHisAlthoughTheLineBroke) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  WaitForFirstName();
+  const auto wait = [this](const auto& request) {
+    request->Send().Forget();
+    ASSERT_TRUE(RunUntil([&request] { return request->HasPayloadData(); }));
+  };
+  const auto choose = [this](const char* name) {
+    PopupRename::Open();
+    Type(name);
+    TapOnPopup("_confirmButton");
+  };
+  // The answer is lost, and so is the right that he had. He tries another one.
+  const auto asked = Engine::New<OrvexNet::ChangeGamerId>();
+  asked->Body->Alias = "Rex";
+  wait(asked);
+  for (int i = 0; i < 2; i++) wait(Engine::New<OrvexNet::GetGamerIdChangeState>());
+  choose("Tom");
+  ASSERT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); }));
+  TapOnPopup("_continueButton");
+
+  // The line breaks before the server has decided.
+  AcquireSocialResource_Request right;
+  right.ResourceId = SocialResource::RENAME;
+  const auto paid = Ask(right);
+  ASSERT_TRUE(RunUntil([&paid] { return paid.IsDone(); }));
+  choose("Tom");
+  ASSERT_TRUE(RunUntil([] {
+    return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId.starts_with("Tom#");
+  }));
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil([] { return TextOf("_title") == Localize("IDS_NAME_CHANGE_REQUEST"); }))
+      << TextOf("_title");
+}
+
 TEST_F(NamesJourney, ARefusedNameIsToldOnceAndTheFormerOneKept) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
