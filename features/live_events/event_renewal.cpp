@@ -16,14 +16,13 @@ Engine::Routine EventRenewal::Renew() {
     // The server's time goes on while the device sleeps.
     const bool isDue = std::abs(NetworkTimer::GetServerTime() - renewed) >= DAY;
     if (!isDue || !GlimraEventManager::IsValid()) continue;
-    // A fetch that nobody answers would end all that runs: first it is seen whether anybody does.
+    // Without an answer, what runs goes on.
     const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();
     const auto asked = GlimraEventManager::Instance().FetchFrom(now, now + Orvex::TimeSpan::FromDays(7));
-    const auto events = co_await asked;
+    auto events = co_await asked;
     if (events.empty() || !GlimraEventManager::IsValid()) continue;
     renewed = NetworkTimer::GetServerTime();
-    const auto fetched = GlimraEventManager::Instance().StartFetchEvents();
-    co_await fetched;
+    GlimraEventManager::Instance().TakeOver(std::move(events));
   }
 }
 

@@ -37,11 +37,15 @@ auto GlimraEventManager::Fetch(Engine::Ref<GlimraEventManager> self) -> Engine::
   const Engine::Task<Events> asked = self->FetchFrom(now, now + WEEK);
   Events events = co_await asked;
   if (!self) co_return Events();
-  Events changed = self->GetActiveEvents();  // also the former ones, which may be gone
-  changed.insert(changed.end(), events.begin(), events.end());
-  self->Sort(std::move(events));
-  self->Tell(changed);
+  self->TakeOver(std::move(events));
   co_return self->GetActiveEvents();
+}
+
+void GlimraEventManager::TakeOver(Events events) {
+  Events changed = GetActiveEvents();  // also the former ones, which may be gone
+  changed.insert(changed.end(), events.begin(), events.end());
+  Sort(std::move(events));
+  Tell(changed);
 }
 
 void GlimraEventManager::Sort(Events events) {
@@ -66,6 +70,11 @@ void GlimraEventManager::OnFrame() {
   Events changed = TakeDone(_activeEvents);
   const Events started = TakeDone(_futureEvents);
   for (const Ptr<GlimraEvent>& event : started) _activeEvents.push_back(UntilEnd(event));
+  // Where the first one counts, it is the server's first one, whenever it has begun.
+  if (!started.empty())
+    std::ranges::sort(_activeEvents, {}, [this](const TimedEvent& each) {
+      return std::ranges::find(_allEvents, each.Event) - _allEvents.begin();
+    });
   changed.insert(changed.end(), started.begin(), started.end());
   if (!changed.empty()) Tell(changed);
   if (!started.empty()) EventDelegate::FireSpecialOfferAddedToStore();

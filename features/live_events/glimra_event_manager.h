@@ -29,6 +29,8 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   // Replaces all events by those that run now or begin within seven days, and ends with the ones that run. Those who
   // ask while a fetch is under way share it. Without an answer there are no events; the task doesn't fail.
   Engine::Task<Events> StartFetchEvents();
+  // The same with events that somebody has fetched already.
+  void TakeOver(Events events);
 
   // In the server's order.
   Events GetActiveEvents() const { return EventsOf(_activeEvents); }

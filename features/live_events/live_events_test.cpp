@@ -45,8 +45,8 @@ TEST_F(LiveEventsTest, BeginAndEndByTheServersClock) {
   int offers = 0;
   _listeners.Add(EventDelegate::SpecialOfferAddedToStore, [&offers] { offers++; });
   _events.Add<TourEvent>("past", {-3, -1});
-  _events.Add<TourEvent>("now", {-1, 2});
   _events.Add<TourEvent>("soon", {1, 3});
+  _events.Add<TourEvent>("now", {-1, 2});
   _events.Add<TourEvent>("too", {1, 5});
   _events.Add<TourEvent>("endless", {-1, -1});
   _events.Fetch();
@@ -60,6 +60,8 @@ TEST_F(LiveEventsTest, BeginAndEndByTheServersClock) {
   EXPECT_THAT(Heard(), ElementsAre("-endless"));
   _events.Pass(0.6);
   EXPECT_THAT(Heard(), ElementsAre("+soon", "+too"));
+  EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("soon", "now", "too"))
+      << "in the server's order";
   EXPECT_EQ(offers, 1) << "however many began";
   EXPECT_EQ(_calls, 2);
   _events.Pass(1);
@@ -119,7 +121,11 @@ TEST_F(LiveEventsTest, WhatRunsGoesOnWhenNobodyAnswersTheRenewal) {
   _events.Pass(0);
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("long"));
   _events.Add<TourEvent>("new", {-1, 30});
-  _events.Manager.FetchFrom = source;
+  bool isAnswered = false;
+  _events.Manager.FetchFrom = [&](Orvex::DateTime from, Orvex::DateTime to) {
+    if (!std::exchange(isAnswered, true)) return source(from, to);
+    return Engine::Task<GlimraEventManager::Events>::Done(GlimraEventManager::Events());
+  };
   _events.Pass(0.1);
   _events.Pass(0);
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("long", "new"))
