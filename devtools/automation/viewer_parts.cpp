@@ -44,11 +44,11 @@ struct Findings {
     const bool isError = report.Level == ValidationLevel::Error;
     AutomationManager::LogAutomation(Orvex::Format("{0}: {1} ({2}): {3}", isError ? "Error" : "Warning",
                                                    report.AssetName, kind, report.Message));
-    if (isError) Faulty.insert(report.AssetName);
+    Faulty.insert(report.AssetName);
   }
 };
 
-// Loads all creatures, as each kind of the game has them. Ends with an error when there is one in a model.
+// Loads all creatures, as each kind of the game has them. Ends with an error when a model has a fault.
 Engine::Routine CheckAll(Engine::Ref<CreatureViewerScreen> viewer) {
   const auto mediator = viewer->GetWorld().Find<CreatureViewerMediator>();
   ViewerEvents& events = ViewerEvents::Of(viewer->GetWorld());

@@ -45,7 +45,7 @@ class ChecksTest : public testing::Test {
   Engine::Ref<AlertIndicator> _lights;
 };
 
-TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
+TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorOfTheModelEndsTheChecks) {
   const auto skinOf = [](SceneObject& model) { return model.GetBelow<Engine::SkinnedRenderer>(); };
   const auto change = [](SceneObject& model, const std::function<void(Engine::AnimatorController&)>& act) {
     const auto states = Engine::New<Engine::AnimatorController>();
@@ -56,8 +56,8 @@ TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
   };
   struct Case {
     std::function<void(SceneObject&)> Spoil;
-    std::string Type, Last;
-    size_t Lines;
+    std::string Type, Message;
+    size_t Lines, LinesAfterIt = 0;
   };
   const Case CASES[] = {
       {[](SceneObject&) {}, "Success", "Finded the creature healthbar parent.", 7},
@@ -70,13 +70,13 @@ TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
       {[&](SceneObject& model) {
          change(model, [](auto& states) { states.State("Victory").Motion = nullptr; });
        },
-       "Error", "Fail to find the Victory animation", 5},
+       "Warning", "Fail to find the Victory animation", 8, 3},
       {[&](SceneObject& model) {
          change(model, [](auto& states) { states.State("ChargeUp").Loops = false; });
        },
        "Error", "ChargeUp animation doesn't loop", 5},
       {[](SceneObject& model) { Orvex::FindObject(model, "Chest")->SetName("Trunk"); }, "Error",
-       "Fail to find the vfx target by Chest", 7},
+       "Fail to find the vfx target by Chest", 7, 1},
   };
   for (const Case& one : CASES) {
     _events.ClickAssetSelectButton.Raise(AssetType::Creature, SPECIES, 1);
@@ -84,11 +84,9 @@ TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
     one.Spoil(model);
     _world.Step();
     Load(model.Parent());
-    ASSERT_EQ(_log->Lines().size(), one.Lines) << one.Last;
-    // The two last ones don't hinder one another.
-    const bool isEffect = one.Last.starts_with("Fail to find the vfx");
-    const LogViewer::Line& line = _log->Lines()[one.Lines - (isEffect ? 2 : 1)];
-    EXPECT_EQ(line.Message, one.Last);
+    ASSERT_EQ(_log->Lines().size(), one.Lines) << one.Message;
+    const LogViewer::Line& line = _log->Lines()[one.Lines - one.LinesAfterIt - 1];
+    EXPECT_EQ(line.Message, one.Message);
     EXPECT_EQ(line.Type, one.Type);
     EXPECT_EQ(bool(line.Part), one.Type != "Success") << "what it is about";
   }

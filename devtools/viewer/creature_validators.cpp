@@ -72,18 +72,19 @@ class Examination {
     const auto animator = _model->GetBelow<Engine::Animator>(Engine::Search::All);
     if (!animator || !animator->Controller() || animator->Controller()->States().empty())
       return Tell(Level::Error, Type::Animation, "Fail to find the creature animations.");
-    Level worst = Level::Success;
+    bool hasFailed = false;
     for (const auto& state : animator->Controller()->States()) {
       // It lasts until the creature strikes.
       const bool mustLoop = state->Name == "ChargeUp";
-      if (!state->Motion)
-        worst = Tell(Level::Error, Type::Animation, "Fail to find the " + state->Name + " animation",
-                     animator->Owner());
-      else if (mustLoop && !state->Loops)
-        worst =
-            Tell(Level::Error, Type::Animation, state->Name + " animation doesn't loop", animator->Owner());
+      if (!state->Motion) {
+        Tell(Level::Warning, Type::Animation, "Fail to find the " + state->Name + " animation",
+             animator->Owner());
+      } else if (mustLoop && !state->Loops) {
+        Tell(Level::Error, Type::Animation, state->Name + " animation doesn't loop", animator->Owner());
+        hasFailed = true;
+      }
     }
-    return worst == Level::Error ? worst : Tell(worst, Type::Animation, "Finded the creature animations");
+    return hasFailed ? Level::Error : Tell(Level::Success, Type::Animation, "Finded the creature animations");
   }
 
   Level FindPlacesOfEffects() {

@@ -143,13 +143,13 @@ TEST_F(ViewerJourney, ACreatureWithoutAMotionFailsTheCheck) {
   (*std::ranges::find(states, "Victory", [](const auto& state) { return state->Name; }))->Motion = nullptr;
   ASSERT_TRUE(RunUntil([&] { return laboratory.IsComplete; }));
   EXPECT_EQ(laboratory.Failures, 1);
-  int32_t errors = 0;
+  int32_t warnings = 0;
   for (const std::string& line : laboratory.Results) {
-    if (!line.starts_with("Error: ")) continue;
+    if (!line.starts_with("Warning: ")) continue;
     EXPECT_TRUE(line.ends_with("Fail to find the Victory animation")) << line;
-    errors++;
+    warnings++;
   }
-  EXPECT_GT(errors, 0);
+  EXPECT_GT(warnings, 0);
 }
 
 }  // namespace
