@@ -31,10 +31,13 @@ inline void OnRequestIncubatorUnlock(int32_t index, int64_t incubatorId) {
   RequestIncubatorUnlock.Raise(index, incubatorId);
 }
 
-using RequestIncubatorOpenHandler = Handler<int32_t, int64_t /*incubatorId*/>;
+// With the event whose discount the player was shown, or none.
+using RequestIncubatorOpenHandler =
+    Handler<int32_t, int64_t /*incubatorId*/, const Ptr<PvPIncubatorCostReductionEvent>&>;
 inline constinit Event<RequestIncubatorOpenHandler> RequestIncubatorOpen;
-inline void OnRequestIncubatorOpen(int32_t index, int64_t incubatorId) {
-  RequestIncubatorOpen.Raise(index, incubatorId);
+inline void OnRequestIncubatorOpen(int32_t index, int64_t incubatorId,
+                                   const Ptr<PvPIncubatorCostReductionEvent>& reduction) {
+  RequestIncubatorOpen.Raise(index, incubatorId, reduction);
 }
 
 using RequestIncubatorOpenReadyHandler = Handler<int32_t, const Ptr<Parameters>&>;

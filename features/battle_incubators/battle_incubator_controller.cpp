@@ -59,7 +59,7 @@ void BattleIncubatorController::OnEnabled() {
   _listeners.Add(EventDelegate::RequestIncubatorUnlock,
                  [](int32_t, int64_t incubator) { StartIncubation(incubator); });
   _listeners.Add(EventDelegate::RequestIncubatorOpen,
-                 [](int32_t, int64_t incubator) { OpenIncubator(incubator); });
+                 [](int32_t, int64_t incubator, const auto& shown) { OpenIncubator(incubator, shown); });
   // Rewards and new arenas can bring more.
   _listeners.Add(EventDelegate::RewardCollectFinished, &AskForList);
   _listeners.Add(EventDelegate::EndArenaUnlocked, &AskForList);
@@ -135,10 +135,10 @@ void BattleIncubatorController::StartIncubation(int64_t id) {
 }
 
 // Who can't pay for the time that is left is offered what he lacks.
-void BattleIncubatorController::OpenIncubator(int64_t id) {
+void BattleIncubatorController::OpenIncubator(int64_t id, const Ptr<PvPIncubatorCostReductionEvent>& shown) {
   const auto incubator = Save().Find(id);
   if (!incubator) return;
-  const auto reduction = PvpIncubatorCostReductionController::GetEvent();
+  const auto reduction = shown ? shown : PvpIncubatorCostReductionController::GetEvent();
   const int64_t left = incubator->SecondsLeft(NetworkTimer::GetServerTime());
   const int64_t missing = left > 0 ? BattleIncubatorUtil::MissingAmountToOpenIncubator(left, reduction) : 0;
   if (missing > 0) {

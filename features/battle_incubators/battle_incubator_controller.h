@@ -25,7 +25,8 @@ class BattleIncubatorController : public Engine::Component {
   static bool IsPlayerBusy();
   void OnClicked(int32_t slot);
   static void StartIncubation(int64_t id);
-  static void OpenIncubator(int64_t id);
+  // For the price that he was shown, if it was a lowered one: once its event has ended, the server refuses it.
+  static void OpenIncubator(int64_t id, const Ptr<PvPIncubatorCostReductionEvent>& shown = nullptr);
 
   std::vector<Engine::Ref<BattleIncubatorIcon>> _slots;
   bool _hasMore = false;              // they come once he looks

@@ -75,8 +75,10 @@ TEST_F(BattleIncubatorsTest, WhileOneTakesItsTimeTheOthersOpenForAPrice) {
   _events.Fetch();
   ResourceManager::Instance().SetCurrencies({{static_cast<int32_t>(SorvelResourceType::Hardcash), 3}});
   TapPlace(1);
+  _events.Pass(6);
   Tap("_buyButton");
-  EXPECT_EQ(Opened(), (std::pair<int64_t, std::string>(2, "off_50"))) << "half of it is enough";
+  EXPECT_EQ(Opened(), (std::pair<int64_t, std::string>(2, "off_50")))
+      << "for half of it, or not at all: the event has ended since";
 }
 
 TEST_F(BattleIncubatorsTest, ANewOneIsMarkedUntilThePlayerHasSeenIt) {

@@ -63,8 +63,8 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     parameters->addParam(Keys::CAN_BE_UNLOCKED, isIncubating);
     if (reduction && reduction->IsValid())
       parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));
-    parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId] {
-                                       EventDelegate::OnRequestIncubatorOpen(slot, id);
+    parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId, reduction] {
+                                       EventDelegate::OnRequestIncubatorOpen(slot, id, reduction);
                                      }));
     if (isIncubating && CanWatch(left)) {
       parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
