@@ -137,6 +137,8 @@ void CreaturePicker::Refresh() {
   _order->Show(_sorting);
   const CreatureSorter::Keys keys = SortingRosterController::KeysFor(_sorting);
   size_t offered = 0, shown = 0;
+  int32_t filtered = 0;  // the last section that follows the filters
+  bool hasOthers = false;
   _shown.clear();
   for (const Section& section : _sections) {
     Creatures creatures =
@@ -151,6 +153,9 @@ void CreaturePicker::Refresh() {
       }
       offered += section.Creatures.size();
       shown += creatures.size();
+      filtered = static_cast<int32_t>(_shown.size());
+    } else {
+      hasOthers |= !creatures.empty();
     }
     const auto place = static_cast<int32_t>(_shown.size());
     ShowTitle(place, section, creatures.empty());
@@ -159,7 +164,10 @@ void CreaturePicker::Refresh() {
     _shown.push_back(std::move(creatures));
   }
   _order->Owner().SetActive(offered > 0);
-  _message->SetText(offered > 0 && shown == 0 ? Localize("IDS_MARKER_FILTER_ERROR_MESSAGE") : "");
+  // Below the cards of other sections, it takes the place of the title.
+  const std::string message = offered > 0 && shown == 0 ? Localize("IDS_MARKER_FILTER_ERROR_MESSAGE") : "";
+  _message->SetText(hasOthers ? "" : message);
+  if (hasOthers && !message.empty()) _list->SetTitle(filtered, message);
   _list->UpdateVisibility(true);
   LookChanged.Raise();
 }

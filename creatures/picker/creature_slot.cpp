@@ -10,6 +10,7 @@ namespace {
 
 constexpr Engine::Colour EMPTY = Engine::Hex(0x14273F), CHOSEN = Engine::Hex(0x2B5B8C),
                          RIM = Engine::Hex(0x7F9CBD), CHOSEN_RIM = Engine::Hex(0xFFC94D);
+constexpr float MARK = 60;
 
 }  // namespace
 
@@ -19,6 +20,7 @@ void CreatureSlot::Describe(Engine::Fields& fields) {
   fields("_rim", _rim);
   fields("_text", _text);
   fields("_card", _card);
+  fields("_removeButton", _removeButton);
 }
 
 void CreatureSlot::ArrangeTemplate() {
@@ -33,10 +35,16 @@ void CreatureSlot::ArrangeTemplate() {
   MakeSurface(*_plate, EMPTY);
   _plate->IsRaycastTarget = true;
   _card->Owner().SetActive(false);
+  PlacePart(*_removeButton, {CreatureCard::WIDTH - MARK, CreatureCard::HEIGHT - MARK, MARK, MARK});
+  _removeButton->Owner().SetActive(false);
 }
 
 void CreatureSlot::OnEnabled() {
+  SetLabel(*_removeButton, "×");
   _listeners.Add(_button->Clicked, this, &CreatureSlot::Tap);
+  _listeners.Add(_removeButton->Clicked, [this] {
+    if (const auto remove = OnRemoved) remove();
+  });
   ShowSelection();
 }
 
@@ -45,6 +53,7 @@ void CreatureSlot::ShowCreature(const Engine::Ptr<Creature>& creature, RosterSor
   _card->Owner().SetActive(true);
   _card->Show(creature, sorting, showsClass);
   _card->OnTapped = [this] { Tap(); };
+  _removeButton->Owner().SetActive(bool(OnRemoved));
   _rim->Owner().SetActive(false);
   _text->SetText("");
 }
@@ -59,6 +68,7 @@ void CreatureSlot::ShowTheirCreature(const Engine::Ptr<Creature>& creature) {
 void CreatureSlot::ShowEmpty(const std::string& text) {
   if (_card->GetCreature()) _card->Clear();
   _card->Owner().SetActive(false);
+  _removeButton->Owner().SetActive(false);
   _rim->Owner().SetActive(true);
   _text->SetText(text);
 }

@@ -28,7 +28,8 @@ class CreatureSlot : public Engine::Component {
   CreatureCard& Card() const { return _card->Card(); }
   const Engine::Ptr<Creature>& GetCreature() const { return _card->GetCreature(); }
 
-  std::function<void()> OnTapped;
+  // The second one is for a button that takes the creature out. It is there when somebody wants to hear of it.
+  std::function<void()> OnTapped, OnRemoved;
 
  private:
   void OnEnabled() override;
@@ -42,6 +43,7 @@ class CreatureSlot : public Engine::Component {
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Text> _text;
   Engine::Ref<CreaturePickerCard> _card;
+  Engine::Ref<Engine::Button> _removeButton;
   bool _isSelected = false;
   Engine::Listeners _listeners;
   Engine::Ref<DashedFrame> _rim;  // of an empty place

@@ -266,13 +266,15 @@ void PopupExpeditionDroneDetail::OnFrame() {
   if (std::exchange(_shownTime, left) == left) return;
   _tripBar->SetNormalisedValue(static_cast<float>(_totalTime - left) / static_cast<float>(_totalTime));
   _timeText->SetText(Manager::GetExpeditionDroneTimerText(left));
-  const auto price = SpeedUpCost(left);
+  constexpr int64_t TOO_SHORT = 5;  // seconds: an advertisement takes longer
+  const bool canWatch = left > TOO_SHORT && Manager::Save().ExpeditionDroneTrainingDone &&
+                        Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE);
+  _watchButton->Owner().SetActive(canWatch);
+  SetLabel(_watchButton, Advertisements::TextForWait(left));
+  // Nobody pays for what he gets for watching.
+  const auto price = canWatch && Advertisements::EndsWait(left) ? nullptr : SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
   if (price) SetLabel(_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
-  constexpr int64_t TOO_SHORT = 5;  // seconds: an advertisement takes longer
-  _watchButton->Owner().SetActive(left > TOO_SHORT && Manager::Save().ExpeditionDroneTrainingDone &&
-                                  Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE));
-  SetLabel(_watchButton, Advertisements::TextForWait(left));
 }
 
 // Towards the end, an advertisement brings the drone back; before, it shortens the trip.

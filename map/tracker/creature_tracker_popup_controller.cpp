@@ -73,7 +73,6 @@ void CreatureTrackerPopupController::OnEnabled() {
 
 void CreatureTrackerPopupController::OnDisabled() {
   _listeners.Clear();
-  if (const auto slot = std::exchange(_tapped, std::nullopt)) Empty(*slot);
   Commit();
 }
 
@@ -94,6 +93,7 @@ void CreatureTrackerPopupController::MakeSlots(const CreatureTrackerConfig& conf
   for (size_t i = 0; i < config.CreatureTrackerSlots.size(); i++) {
     CreatureSlot& card = Engine::Instantiate(_slotTemplate, _slotRow.Get());
     card.OnTapped = [this, i] { OnSlotTapped(i); };
+    card.OnRemoved = [this, i] { Empty(i); };
     _slots.push_back({.Card = card});
   }
 }
@@ -158,14 +158,13 @@ void CreatureTrackerPopupController::ShowSlots() {
 }
 
 void CreatureTrackerPopupController::OnSlotTapped(size_t slot) {
-  if (!_slots[slot].Species.empty()) {
-    _emptying.Stop();
-    if (std::exchange(_tapped, std::nullopt) == slot) return ToggleVisibility(slot);
-    _tapped = slot;
-    _emptying = Start(EmptyUnlessTappedAgain(slot));
-    return;
-  }
-  if (GetLockedState(slot) != LockedState::Unlock) return OfferSlot(slot);
+  const bool isFilled = !_slots[slot].Species.empty();
+  const double now = GetWorld().Clock.Time();
+  const bool isSecondTap = _tapped == slot && now - _lastTap < DOUBLE_TAP;
+  _tapped = isSecondTap ? std::nullopt : std::optional(slot);
+  _lastTap = now;
+  if (isFilled && isSecondTap) return ToggleVisibility(slot);
+  if (!isFilled && GetLockedState(slot) != LockedState::Unlock) return OfferSlot(slot);
   _selected = static_cast<int32_t>(slot);
   ShowSlots();
 }
@@ -193,12 +192,6 @@ void CreatureTrackerPopupController::SelectNextAvailableSlot() {
     const bool isFree = _slots[slot].Species.empty() && GetLockedState(slot) == LockedState::Unlock;
     if (isFree) _selected = static_cast<int32_t>(slot);
   }
-}
-
-Engine::Routine CreatureTrackerPopupController::EmptyUnlessTappedAgain(size_t slot) {
-  co_await Engine::Seconds(DOUBLE_TAP);
-  _tapped.reset();
-  Empty(slot);
 }
 
 // The next species is seen on the map again.
@@ -275,7 +268,7 @@ void CreatureTrackerPopupController::OnCreaturePicked(const Ptr<Creature>& creat
   if (_selected < 0 || IsTracked(species)) {
     return ToasterNotificationCenter::Instance().Post("IDS_TRACKER_NO_SLOT");
   }
-  _slots[static_cast<size_t>(_selected)].Species = species;
+  AddToRecentlyTracked(std::exchange(_slots[static_cast<size_t>(_selected)].Species, species));
   std::erase_if(_recent, [&](const RecentlyTrackedCreature& recent) { return recent.Species == species; });
   CreatureTrackerCache::SetSlotVisibility(_selected, true);
   SelectNextAvailableSlot();

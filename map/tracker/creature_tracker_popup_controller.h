@@ -38,12 +38,11 @@ class CreatureTrackerPopupController : public Engine::Component {
   LockedState GetLockedState(size_t slot) const;
   void ShowSlot(size_t slot);
   void ShowSlots();
+  // Selects it. A second tap soon after the first hides its species on the map, or shows it again.
   void OnSlotTapped(size_t slot);
   void OfferSlot(size_t slot);
   void SelectNextAvailableSlot();
   void Empty(size_t slot);
-  // A second tap soon after the first hides the species on the map, or shows it again. One alone empties the slot.
-  Engine::Routine EmptyUnlessTappedAgain(size_t slot);
   void ToggleVisibility(size_t slot);
 
   // --- Creatures
@@ -63,7 +62,7 @@ class CreatureTrackerPopupController : public Engine::Component {
   int32_t _selected = -1;         // none
   int32_t _offered = -1;          // for sale; none
   std::optional<size_t> _tapped;  // a slot that may be tapped again
-  Engine::RoutineHandle _emptying;
+  double _lastTap = 0;
   std::vector<RecentlyTrackedCreature> _recent;  // the newest first
   Engine::Listeners _listeners;
 };

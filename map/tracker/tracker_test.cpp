@@ -115,8 +115,11 @@ TEST_F(TrackerTest, ACreatureThatLeavesItsSlotCanBeFoundAgain) {
   EXPECT_FALSE(CreatureTrackerCache::IsSlotVisible(0)) << "two taps only hide it on the map";
   EXPECT_FALSE(Find<CreaturePicker>()->FindCard("mossback"));
   Find<CreatureSlot>()->OnTapped();
+  Pick("puddlefang");
+  EXPECT_TRUE(Find<CreaturePicker>()->FindCard("mossback")) << "it has made room for another one";
+  Tap("_removeButton");
   _world.Step(5, 0.1f);
-  EXPECT_TRUE(Find<CreaturePicker>()->FindCard("mossback"));
+  EXPECT_TRUE(Find<CreaturePicker>()->FindCard("puddlefang"));
   Pick("mossback");
   Tap("_closeButton");
   _world.Step(2, 0.1f);

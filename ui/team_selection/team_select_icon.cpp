@@ -15,27 +15,20 @@ constexpr float MARK = 60;
 
 void TeamSelectIcon::Describe(Engine::Fields& fields) {
   fields("_slot", _slot, Engine::OnSameObject{});
-  fields("_removeButton", _removeButton);
   fields("_cautionIcon", _cautionIcon);
 }
 
 void TeamSelectIcon::ArrangeTemplate() {
-  PlacePart(*_removeButton, {CreatureCard::WIDTH - MARK, CreatureCard::HEIGHT - MARK, MARK, MARK});
   PlacePart(*_cautionIcon, {6, CreatureCard::HEIGHT - MARK, MARK, MARK});
   _cautionIcon->Sprite = Engine::New<Engine::Sprite>("warning");
   _cautionIcon->IsRaycastTarget = false;
   _cautionIcon->Owner().SetActive(false);
-  _removeButton->Owner().SetActive(false);
 }
 
 void TeamSelectIcon::OnEnabled() {
-  SetLabel(*_removeButton, "×");
   _slot->OnTapped = [this] {
     if (OnTapped) OnTapped();
   };
-  _listeners.Add(_removeButton->Clicked, [this] {
-    if (OnRemoved) OnRemoved();
-  });
 }
 
 void TeamSelectIcon::AssignCreature(const Ptr<Creature>& creature) {
@@ -80,6 +73,7 @@ Engine::Routine TeamSelectIcon::PointLater() {
 
 void TeamSelectIcon::Refresh() {
   if (_creature) {
+    _slot->OnRemoved = OnRemoved;
     _slot->ShowCreature(_creature, _sorting, _showsClass);
   } else {
     _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
@@ -87,7 +81,6 @@ void TeamSelectIcon::Refresh() {
   if (_creature && (IsOpponent || IsLent)) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
   if (_creature && !IsOpponent) Restrictions.ShowSortedStat(_slot->Card(), *_creature, _sorting);
   ShowHealth();
-  _removeButton->Owner().SetActive(_creature && OnRemoved);
   const bool isAdvised =
       !_creature || Recommendations.GetCreatureValidity(_creature, WrongLevel::IsInvalid).IsCreatureValid;
   _cautionIcon->Owner().SetActive(!isAdvised);

@@ -44,7 +44,6 @@ class TeamSelectIcon : public Engine::Component {
   Engine::Routine PointLater();
 
   Engine::Ref<CreatureSlot> _slot;
-  Engine::Ref<Engine::Button> _removeButton;
   Engine::Ref<Engine::Image> _cautionIcon;  // the creature isn't what is recommended
   Engine::Ref<BobbingArrow> _arrow;
   Engine::RoutineHandle _pointing;
