@@ -5,6 +5,7 @@
 #include "commands/tournaments/tournament_save.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "session/player/player_save.h"
+#include "session/time/network_timer.h"
 
 namespace Zal {
 
@@ -88,7 +89,20 @@ bool ITournamentEvent::IsSubscribed() const {
 }
 
 bool ITournamentEvent::HasCollectedReward() const {
-  return IsSubscribed() && PlayerSave::Instance().Get<TournamentSave>().IsRewardCollected(TrackingId);
+  return IsSubscribed() &&
+         (PlayerSave::Instance().Get<TournamentSave>().IsRewardCollected(TrackingId) || HasWonNothing());
+}
+
+// A season ends with a look at what it has been, whatever it brings.
+bool ITournamentEvent::HasWonNothing() const {
+  const auto data = GetTournamentData();
+  if (GetType() != TournamentType::SpecialEvent || !data || !IsOver() ||
+      !IsRankCalculationDone(NetworkTimer::GetServerTime()))
+    return false;
+  const TournamentProgression& own = *PlayerSave::Instance().Get<TournamentSave>().Find(TrackingId);
+  const int64_t score = GetSettings().UseHighScoreForRewards ? own.HighScore : own.Score;
+  const auto prizes = data->GetPrizeBrackets();
+  return !prizes || own.FinalRank < 1 || prizes->GetRewards(own.FinalRank, score).empty();
 }
 
 }  // namespace Zal

@@ -72,11 +72,15 @@ class ITournamentEvent : public Orvex::GlimraEvent {
   // --- The player of this client
   bool IsSubscribed() const;
   bool HasParticipated() const { return IsSubscribed(); }
+  // Also when there is nothing for him to collect.
   bool HasCollectedReward() const;
 
  protected:
   void DescribeCourse(Fields& fields);
   virtual std::vector<DataLink<RarityStaticData>> GetRaritiesAllowed() const = 0;
+
+ private:
+  bool HasWonNothing() const;
 };
 
 }  // namespace Zal

@@ -14,10 +14,10 @@ using testing::ElementsAre;
 
 class TournamentsTest : public testing::Test {
  protected:
-  Ptr<TournamentEvent> Add(const std::string& id, TournamentType type, FakeLiveEvents::Window window,
-                           int64_t opens, int64_t closes) {
-    const auto tournament = _events.Add<TournamentEvent>(id, window);
-    tournament->Settings.Type = type;
+  Ptr<TournamentEventV2> Add(const std::string& id, TournamentType type, FakeLiveEvents::Window window,
+                             int64_t opens, int64_t closes) {
+    const auto tournament = _events.Add<TournamentEventV2>(id, window);
+    tournament->Tournament->Settings.Type = type;
     tournament->StartDeltaTime = opens;
     tournament->EndDeltaTime = closes;
     return tournament;
@@ -66,6 +66,27 @@ TEST_F(TournamentsTest, AreListedByWhatThePlayerCanDo) {
   EXPECT_FALSE(_manager.GetTournament("nothing"));
   PlayerSave::Instance().Get<TournamentSave>().Find("played")->RewardCollected = true;
   EXPECT_THAT(IdsOf(_manager.GetAllEndedTournaments(CUP)), ElementsAre("played", "missed"));
+}
+
+TEST_F(TournamentsTest, NobodyIsSentToPrizesThatHeHasntWon) {
+  const auto cup = Add("cup", TournamentType::SpecialEvent, {-31, 100}, 0, 20);
+  const auto bracket = New<PrizeBracketObject>();
+  bracket->Score = 10;
+  bracket->Rewards = {New<RewardItemObject>()};
+  cup->TournamentData = New<TournamentDataObject>();
+  cup->TournamentData->PrizeBrackets = New<PriceBracketListObject>();
+  cup->TournamentData->PrizeBrackets->PrizeBrackets = {bracket};
+  _events.Fetch();
+  Enter("cup");
+  TournamentProgression& own = *PlayerSave::Instance().Get<TournamentSave>().Find("cup");
+  const auto isWaiting = [&](int64_t rank, int64_t medals) {
+    own.FinalRank = rank;
+    own.HighScore = medals;
+    return !_manager.GetAllTournamentsNotCollected(TournamentType::SpecialEvent).empty();
+  };
+  EXPECT_TRUE(isWaiting(5, 10));
+  EXPECT_FALSE(isWaiting(5, 9));
+  EXPECT_FALSE(isWaiting(0, 10)) << "he has only entered";
 }
 
 TEST_F(TournamentsTest, NobodyIsCalledToAPrizeThatHasExpired) {

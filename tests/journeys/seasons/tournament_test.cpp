@@ -59,7 +59,11 @@ class TournamentJourney : public BattlePageFixture {
 
 TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
-  Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  DefineCommands<BattleCheatInterfaceManager>(*_world);
+  Backend().Change([](Backend::Settings& settings) {
+    settings.BattlePace = 0;
+    settings.IsForDevelopers = true;
+  });
   ASSERT_TRUE(OpenBattlePage());
   LeavePicture("BattlePageWithTournaments");
   TapPart(_world->Find<MainMenuBattleController>()->Owner(), "_tournamentButton");
@@ -80,6 +84,9 @@ TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   TapOnPopup("_startButton");
   ASSERT_TRUE(GetIntoBattle());
   EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::Tournament);
+  ASSERT_TRUE(
+      RunUntil([] { return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice; }));
+  WinAtOnce();
   ASSERT_TRUE(FightToResult());
 
   ComeBackAfter(*tournament);
