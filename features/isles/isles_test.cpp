@@ -2,6 +2,8 @@
 
 #include "commands/framework/fake_session.h"
 #include "features/isles/isle_of_trial_manager.h"
+#include "features/isles/isle_tickets.h"
+#include "features/isles/popup_isle_difficulty.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/live_events/fake_live_events.h"
 #include "session/player/player_save.h"
@@ -83,6 +85,17 @@ TEST_F(IslesTest, ATicketCanBeBoughtAsSoonAsTheWaitIsOver) {
   next = TimeUtil::GetCurrentTime();
   _world.Step(15, 0.1f);
   EXPECT_TRUE(canBuy());
+}
+
+TEST_F(IslesTest, WhoChoosesAnIsleHearsOfNewTicketsOnce) {
+  PlayerSave::Instance().Get<IOTSave>().IsleList[0].HasSeenLastTicketReset = false;
+  for (const bool isTold : {true, false}) {
+    _popups.Show(PopupIsleDifficulty::POPUP_ID);
+    _world.Step(2, 0.1f);
+    EXPECT_TRUE(_popups.IsLastPopupOpened(isTold ? IsleTickets::NEWS_POPUP : PopupIsleDifficulty::POPUP_ID));
+    _popups.CloseAllPopup();
+    _world.Step(10, 0.1f);
+  }
 }
 
 TEST_F(IslesTest, APlaceShowsWhatItAsksForAndExplainsItsRules) {

@@ -82,6 +82,9 @@ void PopupIsleDifficulty::OnEnabled() {
   Refresh();
 }
 
+// Over this popup, and not below it.
+void PopupIsleDifficulty::OnFirstFrame() { IsleTickets::TellOfFreeOnes(); }
+
 // It leads there as well.
 void PopupIsleDifficulty::ShowPicture(Engine::Image& picture, bool isHard) {
   const auto event = LiveEvents<IsleOfTrialsEvent>::Current();

@@ -16,6 +16,7 @@ class PopupIsleDifficulty : public Popup {
 
  private:
   void OnEnabled() override;
+  void OnFirstFrame() override;
   void ShowPicture(Engine::Image& picture, bool isHard);
   void Refresh();
   void Go(bool isHard);
