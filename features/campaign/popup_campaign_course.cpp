@@ -126,8 +126,10 @@ void PopupCampaignCourse::OnEnabled() {
   ShowChapters();
   for (const auto& button : {_upButton, _downButton}) {
     _listeners.Add(button->Clicked, [this, button] {
-      if (const auto row = _shortcuts.StepAt(*button))
-        _gliding = Start(GlideIntoView(Engine::RectOf(_rows[size_t(*row)])));
+      const auto row = _shortcuts.StepAt(*button);
+      if (!row) return;
+      _gliding.Stop();
+      _gliding = Start(GlideIntoView(Engine::RectOf(_rows[size_t(*row)])));
     });
   }
   _shortcuts.Hide();

@@ -213,7 +213,7 @@ bool CharacterSheetStats::Refresh(const CharacterSheetModel& sheet) {
 
 void CharacterSheetStats::OpenBoosts(EAttributeType stat) {
   const BoostType boost = BoostOf(stat);
-  if (CharacterSheetModel::Instance().AskToLeaveConversion() || boost == BoostType::Invalid) return;
+  if (boost == BoostType::Invalid || CharacterSheetModel::Instance().AskToLeaveConversion()) return;
   EventDelegate::FireHideOrShowGenericDnaPanel(false);
   EventDelegate::FireSetTopBarLayout(TopBarLayout::AEPs, nullptr);
   EventDelegate::FireOpenCharactersheetAepEvent(static_cast<AepAttributeType>(boost));
