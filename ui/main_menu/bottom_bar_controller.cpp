@@ -75,6 +75,7 @@ void BottomBarController::AddPartsOfFeatures() {
     const float middle = (tab + 0.5f) / TAB_COUNT;
     part.SetAnchors({middle, 1}, {middle, 1});
     part.SetAnchoredPosition({0, 6});  // on the edge, so that it covers little and hides with the bar
+    _bottomBarToggleSnapping[static_cast<size_t>(tab)]->SetTimer(part.FindSibling<TabTimer>());
   }
 }
 

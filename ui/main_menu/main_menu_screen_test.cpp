@@ -24,11 +24,14 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_state.h"
+#include "ui/main_menu/over_tabs.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/english_pictures.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {
@@ -38,6 +41,13 @@ namespace {
 struct RosterPage : Engine::Component {
   void Describe(Engine::Fields& fields) override { fields("_canvas", _canvas, Engine::OnSameObject{}); }
   Engine::Ref<UiCanvas> _canvas;
+};
+
+// Something to collect over the tab of battles.
+struct ReadyTimer : TabTimer {
+  CallToActionId::IdType Category() const override { return CallToActionId::Battle; }
+  std::optional<int64_t> SecondsLeft() override { return Left; }
+  static inline int64_t Left = 0;
 };
 
 class MainMenuScreenTest : public WidgetFixture {
@@ -105,6 +115,20 @@ TEST_F(MainMenuScreenTest, TabsTurnToTheirPages) {
   EXPECT_TRUE(_world.Find<RosterPage>());
   EXPECT_EQ(ShownTitle(), "");
   EXPECT_THAT(_turns, testing::ElementsAre("0 bottom_bar", "3 bottom_bar", "4 bottom_bar", "1 bottom_bar"));
+}
+
+TEST_F(MainMenuScreenTest, WhatCanBeCollectedIsSeenInPlaceOfABanner) {
+  DefineOverTab<ReadyTimer>(_world, MainMenuIndexes::BATTLE_INDEX);
+  Open();
+  CallToActionHelper::DispatchSeasonalTournament("season");
+  const auto tab = BottomBarController::Instance().GetToggle(MainMenuIndexes::BATTLE_INDEX);
+  const auto badge = tab->Owner().GetBelow<BannerCallToActionNotification>(Engine::Search::All);
+  for (const int64_t left : {0, 60}) {
+    ReadyTimer::Left = left;
+    Step(3);
+    EXPECT_EQ(_world.Find<ReadyTimer>()->Owner().LocalScale.X, left == 0 ? 1 : 0);
+    EXPECT_EQ(badge->Banner().Owner().IsActiveSelf(), left > 0);
+  }
 }
 
 TEST_F(MainMenuScreenTest, SwipesTurnToTheNextPage) {

@@ -24,7 +24,9 @@ void TabTimer::OnFirstFrame() { Engine::RectOf(*this).SetSize({WIDTH, HEIGHT}); 
 void TabTimer::OnFrame() {
   const std::optional<int64_t> left = SecondsLeft();
   IsActive = left.has_value();
-  const bool isCovered = CallToActionHelper::HasUnreadOfLevel(Category(), CallToAction::LevelType::Special);
+  const bool isReady = left && *left < 1;
+  const bool isCovered =
+      !isReady && CallToActionHelper::HasUnreadOfLevel(Category(), CallToAction::LevelType::Special);
   Owner().LocalScale = IsActive && !isCovered ? Engine::Vector3{1, 1, 1} : Engine::Vector3{};
   if (!IsActive) return;
   UpdateState(*left);

@@ -1,6 +1,6 @@
 // A small timer over a tab of the bottom bar: how long something there still takes, and then that it can be collected.
 // DefineOverTab (over_tabs.h) puts it there. It isn't to be seen without anything to wait for, nor where a banner of the
-// tab's badge takes its place.
+// tab's badge takes its place: that one gives way only to what can be collected.
 #pragma once
 #include <optional>
 

@@ -98,7 +98,19 @@ void ToggleSnaping::PointAtPage() {
       ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::MAP_INDEX && !OpenPanel::IsAnyOpen();
   const bool isBarHidden = Engine::RectOf(*this).WorldRectangle().Y < -1;
   _arrow->SetAlpha(isOverMap && !isBarHidden ? 1 : 0);
-  _badge->TakeBannerIn(!isOverMap || isBarHidden);
+  const bool hasToCollect = _timer && _timer->IsActive && _timer->IsCollectable;
+  _badge->TakeBannerIn(!isOverMap || isBarHidden || hasToCollect);
+  KeepBannerOnScreen();
+}
+
+// Over the middle of the tab, unless it is wide and the tab at the screen's edge.
+void ToggleSnaping::KeepBannerOnScreen() {
+  constexpr float MARGIN = 8;
+  Engine::RectTransform& banner = _badge->Banner();
+  const float half = banner.Width() / 2 + MARGIN, bar = Engine::RectOf(*Owner().Parent()).Width();
+  const float middle = (float(SnapIndex) + 0.5f) * Engine::RectOf(*this).Width();
+  const float place = std::max(std::min(middle, bar - half), half) - middle - _badge->Offset.X;
+  if (banner.AnchoredPosition().X != place) banner.SetAnchoredX(place);
 }
 
 // The symbol grows as the page comes.

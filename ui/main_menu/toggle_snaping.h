@@ -5,6 +5,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
+#include "ui/main_menu/tab_timer.h"
 #include "ui/widgets/badges/banner_call_to_action_notification.h"
 #include "ui/widgets/conditional_action.h"
 
@@ -22,6 +23,8 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Engine::Toggle& GetToggle() const { return *_toggle; }
   // While something covers the page, its tab closes that.
   void SetCloseMark(bool isShown);
+  // Once it says that something can be collected, it takes the place of the badge's banner. May be none.
+  void SetTimer(const Engine::Ref<TabTimer>& timer) { _timer = timer; }
 
   // What switching the tab on or off does.
   void TriggerToggle(bool isOn);
@@ -40,6 +43,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   void AskToLeave(Unfinished what);
   void TurnToPage();
   void PointAtPage();
+  void KeepBannerOnScreen();
   static void LightCurrentTab();
 
   Engine::Ref<ConditionalToggle> _toggle;
@@ -48,6 +52,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Engine::Ref<Engine::Text> _label;
   Engine::Ref<BannerCallToActionNotification> _badge;
   Engine::Ref<Engine::Text> _arrow;  // to what is new on the page, until he has been there
+  Engine::Ref<TabTimer> _timer;
   std::string _page;
   Engine::Ptr<AudioEvent> _navTabAudioEvent;  // may be none
   float _shine = -1;                          // from 0, another page is shown, to 1
