@@ -35,8 +35,14 @@ bool Lists(const std::string& types, const std::string& type) {
   return !type.empty() && std::ranges::count(Orvex::Split(types, ','), type) > 0;
 }
 
+// None for the last one.
+Ptr<IRadarBucket> FallBackOf(const IRadarBucket& bucket) {
+  const auto* const record = dynamic_cast<const RadarBucket*>(&bucket);
+  return record ? record->FallBackBucket.GetNoWarning() : nullptr;
+}
+
 bool Yields(Ptr<IRadarBucket> bucket, const CreatureStaticData& species) {
-  for (int step = 0; bucket && step < MOST_FALLBACKS; step++, bucket = bucket->GetFallBackBucket()) {
+  for (int step = 0; bucket && step < MOST_FALLBACKS; step++, bucket = FallBackOf(*bucket)) {
     for (const auto& weight : bucket->GetBucketWeights())
       if (weight->GetDino().Get() == &species) return true;
   }
