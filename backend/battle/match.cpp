@@ -57,8 +57,11 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
     if (std::ranges::find(_accounts, taken.Account, &MatchAccount::AccountId) != _accounts.end()) continue;
     _accounts.push_back(New<MatchAccount>());
     _accounts.back()->AccountId = taken.Account;
-    if (taken.IsComputer)
-      _accounts.back()->PlayerProfileName = NameOfComputer(world, Setup.Mode, taken.Account);
+    if (!taken.IsComputer) continue;
+    _accounts.back()->PlayerProfileName = NameOfComputer(world, Setup.Mode, taken.Account);
+    // Some have a picture and an alliance, as people do.
+    const auto companion = IsCompanion(taken.Account) ? world.FindAccount(taken.Account) : nullptr;
+    if (companion) Introduce(*companion, companion->Get<Status>().Title);
   }
 }
 

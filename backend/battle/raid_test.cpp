@@ -1,6 +1,8 @@
 #include "backend/battle/raid.h"
 
+#include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
+#include "backend/companions/companions.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "battle/model/match_result_unit.h"
@@ -75,8 +77,14 @@ class RaidTest : public CommandFixture {
 };
 
 TEST_F(RaidTest, EverybodyIsToldWhomTheOthersBring) {
+  int64_t alliance = 0;
+  World->Act([&] {
+    const Companion helper(*World, HELPER - FIRST_COMPANION);
+    alliance = FoundAlliance(helper.Player(), {.Name = "Rovers"}).Id;
+  });
   const auto told = Begin(15)->Describe();
   ASSERT_EQ(told->PlayerUnitListForRaid.size(), 4u);
+  EXPECT_EQ(told->Accounts.at(2)->PlayerGuildId, alliance) << "the computer's players have theirs, too";
   const MatchResultUnit& bens = *told->PlayerUnitListForRaid[1];
   EXPECT_EQ(bens.OwnerSeatId, 1);
   EXPECT_EQ(bens.OwnerAccountId, IdOf(_ben));
@@ -216,10 +224,27 @@ TEST_F(RaidTest, AllHearHowAVoteHasEnded) {
   EXPECT_FALSE(told.Vote->VoteList.Get<bool>(std::to_string(IdOf(_ben)), true));
 }
 
+TEST_F(RaidTest, WhoLosesHisLineDuringAVoteHearsItsEnd) {
+  const auto match = Begin(1);
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::OK);
+  _ben->End();
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
+  int64_t needed = 0;
+  for (const auto& told : Ask(ReliableDirectMessageRequest(), Join("ben")).Messages) {
+    if (told->Key != CommandIds::RESULT_VOTE) continue;
+    Vote_Response vote;
+    OrvexNet::SfcSerializer::InitializeObject(vote, *told->Message);
+    needed = vote.Vote->VoteCountNeeded;
+  }
+  EXPECT_EQ(needed, 1) << "the others have decided without him";
+}
+
 TEST_F(RaidTest, NobodyWaitsForTheVoteOfWhoHasLeft) {
   const auto match = Lose();
   ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
-  EXPECT_EQ(Vote(*match, Player, true).Vote->VoteCountNeeded, 2);
+  const auto vote = Vote(*match, Player, true).Vote;
+  EXPECT_EQ(vote->VoteCountNeeded, 4);
+  EXPECT_TRUE(vote->VoteList.Get<bool>(std::to_string(HELPER), false)) << "the computer's players are for it";
   _ben->End();
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(11));
   EXPECT_EQ(_gathered, std::vector{IdOf(Player)});

@@ -35,7 +35,8 @@ std::vector<int64_t> PeopleOf(const Match& match) {
 Ptr<VoteData> RaidVotes::Describe(const Poll& poll) {
   const auto vote = New<VoteData>();
   for (const auto& [account, isFor] : poll.Votes) vote->VoteList[std::to_string(account)] = isFor;
-  vote->VoteCountNeeded = std::ssize(poll.Voters);
+  for (const int64_t account : poll.Computers) vote->VoteList[std::to_string(account)] = true;
+  vote->VoteCountNeeded = std::ssize(poll.Voters) + std::ssize(poll.Computers);
   vote->EndVoteTimestamp = poll.End;
   return vote;
 }
@@ -45,7 +46,8 @@ void RaidVotes::Tell(World& world, const std::string& loopId, const Poll& poll, 
   const Delivery delivery{Orvex::TimeSpan::FromMinutes(2), "vote " + loopId};
   Vote_Response message;
   message.Vote = Describe(poll);
-  for (const int64_t voter : poll.Voters) {
+  // Who has lost his line still is in the battle that may be given up.
+  for (const int64_t voter : poll.Is == Poll::About::GivingUp ? poll.People : poll.Voters) {
     const auto player = voter == except ? nullptr : world.FindAccount(voter);
     if (player) Push(*player, message, delivery);
   }
@@ -110,6 +112,9 @@ int64_t RaidVotes::AskForRetry(World& world, const Match& match) {
   Poll poll{Poll::About::Retry, PeopleOf(match), end, raid.MatchOwnerId};
   poll.RaidGuid = RaidData::GetRaidDataIdFromRaidId(raid.RaidId);
   poll.BossPlace = match.Setup.Place;
+  for (const MatchSetup::Seat& seat : match.Setup.Seats) {
+    if (seat.IsComputer && seat.Side == 0) poll.Computers.push_back(seat.Account);
+  }
   return Open(world, match.LoopId, std::move(poll)).End;
 }
 

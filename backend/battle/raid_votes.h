@@ -25,6 +25,7 @@ class RaidVotes {
     int64_t Leader = 0;                // who began the vote, or the owner of the lobby
     std::vector<int64_t> Voters = {};  // for whose votes the others wait
     std::map<int64_t, bool> Votes = {};
+    std::vector<int64_t> Computers = {};  // who fight again with anybody; nobody waits for them
     std::string RaidGuid = {};
     std::optional<Zal::OrvLatLng> BossPlace = {};
     bool IsAccepted = false;

@@ -24,6 +24,7 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, I
   });
   status.RaidInviteList.push_back(invitation);
   if (std::ranges::find(lobby.Invited, guest.Id) == lobby.Invited.end()) lobby.Invited.push_back(guest.Id);
+  std::erase(lobby.Removed, guest.Id);  // he is wanted again
   const bool isWanted =
       !status.HasRaidOfflineInviteNotificationDisabled &&
       std::ranges::find(status.MutedPlayerList, invitation.InviterAccountId) == status.MutedPlayerList.end();

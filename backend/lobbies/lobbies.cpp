@@ -35,12 +35,17 @@ void Lobby::Place::Describe(Engine::Fields& fields) {
   fields("lng", Lng);
 }
 
+void Lobby::Absence::Describe(Engine::Fields& fields) {
+  fields("since", Since);
+  fields("creature", Creature, Engine::Optional{});
+}
+
 void Lobby::Describe(Engine::Fields& fields) {
   fields("data", Data);
   fields("removed", Removed);
   fields("invited", Invited, Engine::Optional{});
   fields("places", Places, Engine::Optional{});
-  fields("lost", Lost, Engine::Optional{});
+  fields("absent", Lost, Engine::Optional{});
 }
 
 bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
@@ -125,16 +130,19 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
     if (former->Id() == lobby.Id()) return;
     Leave(*former, newcomer.Player);
   }
+  const std::string name = std::to_string(newcomer.Player.Id);
+  const auto absence = lobby.Lost.find(name);
+  const Ptr<Creature> chosen = absence == lobby.Lost.end() ? nullptr : absence->second.Creature;
   for (const std::string& id : _world.States.Owners<Lobby>())
-    if (Lobby* const known = _world.States.Find<Lobby>(id))
-      known->Lost.erase(std::to_string(newcomer.Player.Id));
+    if (Lobby* const known = _world.States.Find<Lobby>(id)) known->Lost.erase(name);
   // The name is the one that the server knows, whatever the client says.
   const GamerInfo info = GamerInfoOf(newcomer.Player);
   const auto player = New<LobbyPlayer>();
   player->AccountId = newcomer.Player.Id;
   player->ProfileName = info.GamerId;
   player->PlayerGamerIcon = info.IconId;
-  lobby.Places[std::to_string(player->AccountId)] = {newcomer.Lat, newcomer.Lng};
+  player->SetCreature(chosen);
+  lobby.Places[name] = {newcomer.Lat, newcomer.Lng};
   player->IsOwner = lobby.Data->LobbyPlayers.empty();
   player->LastInteractionTime = _world.Clock.Time();
   lobby.Data->LobbyPlayers.push_back(player);
@@ -154,7 +162,7 @@ Lobby* Lobbies::TakeBack(Account& player) const {
   for (const std::string& id : _world.States.Owners<Lobby>()) {
     Lobby* const lobby = Find(id);
     const bool isLost = lobby && lobby->Lost.contains(name) &&
-                        _world.Clock.Time() - lobby->Lost.at(name) <= TIME_TO_COME_BACK;
+                        _world.Clock.Time() - lobby->Lost.at(name).Since <= TIME_TO_COME_BACK;
     if (!isLost) continue;
     MakeRoom(*lobby);
     if (lobby->Data->IsLobbyFull()) continue;
@@ -177,7 +185,7 @@ void Lobbies::Leave(Lobby& lobby, const Account& player, const char* reason) con
   std::erase(lobby.Data->LobbyPlayers, left);
   lobby.Places.erase(std::to_string(player.Id));
   if (reason == std::string_view(LobbyLines::DISCONNECTED))
-    lobby.Lost[std::to_string(player.Id)] = _world.Clock.Time();
+    lobby.Lost[std::to_string(player.Id)] = {_world.Clock.Time(), left->Creature()};
   // He may not have heard yet how he came into it.
   ForgetMessagesAbout(player, LOBBY);
   lobby.Say(reason, *left);

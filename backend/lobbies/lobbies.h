@@ -15,16 +15,21 @@ struct Lobby {
     void Describe(Engine::Fields& fields);
     std::string Lat, Lng;
   };
+  struct Absence {
+    void Describe(Engine::Fields& fields);
+    int64_t Since = 0;
+    Engine::Ptr<Zal::Creature> Creature;
+  };
   static constexpr const char* KIND = "lobby";
   void Describe(Engine::Fields& fields);
 
   Engine::Ptr<Zal::LobbyData> Data = Engine::New<Zal::LobbyData>();  // as clients see it
-  std::vector<int64_t> Removed;                                      // who may not come back
+  std::vector<int64_t> Removed;                                      // who may not come back uninvited
   std::vector<int64_t> Invited;
   // Where the players are, by account: nobody else's business.
   std::map<std::string, Place> Places;
-  // Who was taken for gone, and when: he finds back as long as there is a place.
-  std::map<std::string, int64_t> Lost;
+  // Who was taken for gone: he finds back as long as there is a place, and brings the same creature.
+  std::map<std::string, Absence> Lost;
 
   const std::string& Id() const { return Data->LobbyLoopUUID; }
   // Without those whom the computer plays.

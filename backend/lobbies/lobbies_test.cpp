@@ -72,6 +72,18 @@ class LobbiesTest : public CommandFixture {
     request.AccountToQuitOrToKick = account;
     return Ask(request, player).Result;
   }
+  // By the first player, whose friend the guest is from then on.
+  std::string Invite(const std::string& lobby, const Ptr<Session>& guest) {
+    Look([&guest](Account& ann) {
+      ann.Get<Friendships>().Set(guest->Player->Id, Friendships::Status::Confirmed, 0,
+                                 Friendships::Source::InGame);
+    });
+    LobbyInvite_Request request;
+    request.LobbyLoopUuid = lobby;
+    request.AccountsToInvite = {{guest->Player->Id, "A", true}};
+    request.LobbyInviteExpirationTime = World->Clock.Time() + 180'000;
+    return Ask(request).Result;
+  }
   // What the server said last to the player about a lobby, and that lobby.
   std::pair<std::string, Ptr<LobbyData>> LastTold(const std::string& name) {
     const auto& pushed = Pushed[name];
@@ -181,7 +193,12 @@ TEST_F(LobbiesTest, PlayersMeetAndTheOwnerDecidesWhoStays) {
   EXPECT_FALSE(See(cid, id));
   EXPECT_EQ(LastTold("cid").first, Result::LobbyPlayerKicked);
   CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
-  EXPECT_EQ(LastTold("cid").first, Result::LobbyISFull) << "for him";
+  EXPECT_EQ(LastTold("cid").first, Result::LobbyPlayerKicked) << "he reads why he can't come back";
+  EXPECT_EQ(QuitOrKick(Player, id, cid->Player->Id), CommandResults::OK) << "he has gone already";
+  EXPECT_EQ(Invite(id, cid), CommandResults::OK);
+  CreateOrJoin(cid, Keys::LOBBY_ACTION_ACCEPTING_INVITATION, id);
+  ASSERT_TRUE(See(cid, id)) << "he is wanted after all";
+  QuitOrKick(cid, id, cid->Player->Id);
 
   QuitOrKick(Player, id, Player->Player->Id);
   EXPECT_TRUE(See(bob, id)->IsLobbyOwner(bob->Player->Id));
@@ -335,6 +352,8 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   EXPECT_EQ(Ask(start, bob).Result, Result::ValidAction);
   EXPECT_EQ(LastTold("bob").second->LobbyMessages.back()->LocId, LobbyLines::DISCONNECTED);
   EXPECT_FALSE(MatchesOf(*World).Find(*bob->Player)->HasPlayer(cid->Player ? cid->Player->Id : 0));
+  EXPECT_FALSE(See(Join("cid"), id));
+  EXPECT_EQ(LastTold("cid").first, Result::LobbyRaidStarted) << "without him";
 }
 
 // Who taps a notification may be in the lobby already, and several may have invited him.
@@ -353,13 +372,15 @@ TEST_F(LobbiesTest, WhoIsLostForAMomentIsTakenBack) {
   const int64_t own = Player->Player->Id;
   const std::string id = Open();
   CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  Choose(Player, id, "mossback");
   for (int i = 0; i < 20; i++) {
     World->Clock.Advance(Orvex::TimeSpan::FromSeconds(2));
     See(bob, id);
   }
   EXPECT_FALSE(See(bob, id)->ContainsPlayer(own)) << "the others don't wait longer";
   ASSERT_TRUE(See(Player, id));
-  EXPECT_TRUE(See(bob, id)->ContainsPlayer(own));
+  ASSERT_TRUE(See(bob, id)->ContainsPlayer(own));
+  EXPECT_TRUE(See(bob, id)->GetPlayer(own)->HasSelectedCreature()) << "he needn't choose again";
 
   QuitOrKick(Player, id, own);
   Ask(HaveLoopInProgress_Request());
@@ -438,18 +459,8 @@ TEST_F(LobbiesTest, OneInvitationRingsOnceAndNotForStrangers) {
 
 TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   const auto bob = Join("bob");
-  Look([&](Account& ann) {
-    ann.Get<Friendships>().Set(bob->Player->Id, Friendships::Status::Confirmed, 0,
-                               Friendships::Source::InGame);
-  });
   const std::string id = Open();
-  const auto invite = [&] {
-    LobbyInvite_Request request;
-    request.LobbyLoopUuid = id;
-    request.AccountsToInvite = {{bob->Player->Id, "A", true}};
-    request.LobbyInviteExpirationTime = World->Clock.Time() + 180'000;
-    EXPECT_EQ(Ask(request).Result, CommandResults::OK);
-  };
+  const auto invite = [&] { EXPECT_EQ(Invite(id, bob), CommandResults::OK); };
   const auto waiting = [&] {
     size_t count = 0;
     bob->Player->Act([&] { count = bob->Player->Get<Status>().RaidInviteList.size(); });

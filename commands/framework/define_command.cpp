@@ -8,6 +8,9 @@ namespace Zal {
 
 namespace {
 
+// How raid lobbies say that a request was understood. What comes of it is pushed.
+constexpr std::string_view LOBBY_IS_AT_IT = "lbva";
+
 class FillFromArguments : public Fields {
  public:
   explicit FillFromArguments(const Parameters& arguments) : _arguments(arguments) {}
@@ -68,7 +71,9 @@ void FillFrom(const Parameters& arguments, Engine::Object& request) {
 void TellRefusal(const OrvexNet::SfcRequest& request, const SfcResponse& answer, Refusal refused) {
   const auto* const results = dynamic_cast<const ICommand_Response_Results*>(&answer);
   // The rest is still to come.
-  if (answer.Ok && results && results->Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) return;
+  if (answer.Ok && results &&
+      (results->Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE || results->Result == LOBBY_IS_AT_IT))
+    return;
   const std::string reason = !answer.ErrorUuid.empty()
                                  ? "it failed; its log says why under " + answer.ErrorUuid
                              : results ? results->Result

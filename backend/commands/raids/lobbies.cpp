@@ -43,9 +43,10 @@ void Enter(Session& session, Lobby& lobby, const LobbyCreateOrJoin_Request& requ
   World& world = *session.World;
   const int64_t account = session.Player->Id;
   const bool isThere = lobby.Data->ContainsPlayer(account);
-  if (!lobby.HasRemoved(account) && !isThere && !IsCompanion(account)) Lobbies(world).MakeRoom(lobby);
-  if (!isThere && (lobby.HasRemoved(account) || lobby.Data->IsLobbyFull()))
-    return Tell(world, *lobby.Data, account, Result::LobbyISFull);
+  if (!isThere && lobby.HasRemoved(account))
+    return Tell(world, *lobby.Data, account, Result::LobbyPlayerKicked);
+  if (!isThere && !IsCompanion(account)) Lobbies(world).MakeRoom(lobby);
+  if (!isThere && lobby.Data->IsLobbyFull()) return Tell(world, *lobby.Data, account, Result::LobbyISFull);
   Lobbies(world).Join(lobby, NewcomerOf(session, request));
   Tell(world, *lobby.Data, account, Result::PlayerAddedToLoop);
 }
@@ -72,9 +73,28 @@ void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
 
 void Choose(Lobby& lobby, Account& player, const std::string& species);
 
+// Which lobbies are no more because their raids have begun, and since when.
+struct BegunRaids {
+  std::map<std::string, int64_t> Lobbies;
+};
+
+void RememberBegun(World& world, const std::string& lobby) {
+  constexpr int64_t REMEMBERED = 30 * 60'000;
+  const int64_t now = world.Clock.Time();
+  auto& begun = world.Live<BegunRaids>().Lobbies;
+  std::erase_if(begun, [now](const auto& one) { return one.second + REMEMBERED < now; });
+  begun[lobby] = now;
+}
+
+// To somebody who isn't in the raid.
+void TellThatItIsNoMore(World& world, const std::string& lobby, int64_t account) {
+  const bool hasBegun = world.Live<BegunRaids>().Lobbies.contains(lobby);
+  Tell(world, LobbyData(), account, hasBegun ? Result::LobbyRaidStarted : Result::LobbyNotExists);
+}
+
 void JoinKnown(Session& session, const LobbyCreateOrJoin_Request& request) {
   Lobby* const lobby = Lobbies(*session.World).Find(request.LobbyLoopUuid);
-  if (!lobby) return Tell(*session.World, LobbyData(), session.Player->Id, Result::LobbyNotExists);
+  if (!lobby) return TellThatItIsNoMore(*session.World, request.LobbyLoopUuid, session.Player->Id);
   if (!IsRaidOpenTo(*session.Player, lobby->Data->LobbyRaidDataId)) throw Refused(Result::FailedToAddAccount);
   Enter(session, *lobby, request);
   // From the lobby that he comes from.
@@ -138,8 +158,9 @@ void TellLobby(Session& session, const LobbyLoopUpdate_Request& request, LobbyLo
   // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already.
   const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
   if (isFighting || own || (lobby && lobby->HasRemoved(account))) return;
-  const bool isFull = lobby && lobby->Lost.contains(std::to_string(account));
-  Tell(world, LobbyData(), account, isFull ? Result::LobbyISFull : Result::LobbyNotExists);
+  if (lobby && lobby->Lost.contains(std::to_string(account)))
+    return Tell(world, LobbyData(), account, Result::LobbyISFull);
+  TellThatItIsNoMore(world, request.LobbyLoopUuid, account);
 }
 
 // As the raid's rules let it fight.
@@ -243,6 +264,7 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
   StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, place ? place : boss, boss);
+  RememberBegun(world, lobby.Id());
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;
 }
@@ -256,7 +278,9 @@ void QuitOrKick(Session& session, const LobbyLoopQuitOrKick_Request& request, Lo
   Lobby& lobby =
       isQuitting ? LobbyOf(session, request.LobbyLoopUuid) : OwnLobbyOf(session, request.LobbyLoopUuid);
   const auto player = world.FindAccount(request.AccountToQuitOrToKick);
-  if (!player || !lobby.Data->ContainsPlayer(player->Id)) throw Refused(Result::FailedQuitOrQuick);
+  if (!player) throw Refused(Result::FailedQuitOrQuick);
+  const bool isLost = lobby.Lost.erase(std::to_string(player->Id)) > 0;
+  if (!isLost && !lobby.Data->ContainsPlayer(player->Id)) return;  // he has just left by himself
   if (!isQuitting) lobby.Removed.push_back(player->Id);
   Lobbies(world).Leave(lobby, *player,
                        isQuitting ? "IDS_LOBBY_MSG2_PLAYER_LEFT" : "IDS_LOBBY_MSG2_PLAYER_KICKED");
@@ -315,7 +339,7 @@ const Area RAID_RETRIES([](Deeds& deeds) {
     }
     if (!lobby) return;
     // The others don't wait for them.
-    for (const int64_t account : away) lobby->Lost[std::to_string(account)] = player.World.Clock.Time();
+    for (const int64_t account : away) lobby->Lost[std::to_string(account)].Since = player.World.Clock.Time();
     TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);
   });
 });

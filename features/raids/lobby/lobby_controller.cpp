@@ -310,9 +310,9 @@ void LobbyController::StartRaid() {
   SetPaused(true);
   _startButton->SetInteractable(false);
   LobbyManager::Instance().StartRaid(_lobby->LobbyLoopUUID, [self = Engine::Ref(*this)](bool success) {
-    if (success) return;
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
-    if (self) self->SetPaused(false);
+    if (success || !self) return;
+    self->SetPaused(false);
+    self->AskForUpdate();
   });
 }
 

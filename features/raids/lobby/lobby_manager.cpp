@@ -157,7 +157,15 @@ void LobbyManager::AddCreature(const std::string& lobby, const std::string& crea
   auto request = RequestFor<LobbyAddCreature_Request>(lobby);
   request.LobbyCreatureID = creatureId;
   request.IsInRightDayForRaidData = isInRightDay;
-  Ask(std::move(request)).Forget();
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked] {
+    const auto answer = asked.Result();
+    // The raid may begin at this moment, of which he hears anyway.
+    const bool isOver = answer && (answer->Result == LobbyActionResult::LobbyNotExists ||
+                                   answer->Result == LobbyActionResult::FailedToAddCreatureRaidStarting);
+    if (answer && !HasSucceeded(answer) && !isOver)
+      EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  });
 }
 
 void LobbyManager::AddMessage(const std::string& lobby, const NewMessage& message) const {
@@ -181,7 +189,11 @@ void LobbyManager::StartRaid(const std::string& lobby, Callback callback) const 
   const auto asked = Ask(RequestFor<LobbyStartRaid_Request>(lobby));
   asked.WhenDone([asked, callback] {
     const auto answer = asked.Result();
-    if (callback) callback(answer && answer->Ok && answer->Result == LobbyActionResult::ValidAction);
+    const bool hasBegun = answer && answer->Ok && answer->Result == LobbyActionResult::ValidAction;
+    // Somebody chooses anew at this moment: the lobby shows it.
+    const bool isSeen = answer && answer->Result == LobbyActionResult::FailedLaunchRaidPlayersNotReady;
+    if (!hasBegun && !isSeen) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (callback) callback(hasBegun);
   });
 }
 
@@ -261,22 +273,30 @@ void LobbyManager::OnAdded(const Ptr<LobbyData>& lobby) {
   OpenLobbyPopup(lobby);
 }
 
+// Or he comes back to a lobby that has removed him.
 void LobbyManager::OnKicked(const Ptr<LobbyData>& lobby) {
-  CloseLobbyPopup();
-  RaidReports::FailSearch(LobbyActionResult::LobbyPlayerKicked);
-  RaidReports::EndLobby(lobby, "raid_Kick");
+  const bool wasThere = HasAnActiveLobby();
+  if (GiveUp(LobbyActionResult::LobbyPlayerKicked)) return ShowMoveFailed();
+  if (wasThere) RaidReports::EndLobby(lobby, "raid_Kick");
   PopupInfo::Tell(Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_TITLE"),
                   Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_DESC"));
 }
 
 // Who had gone by then stands in the last lines.
 void LobbyManager::OnRaidStarted(const Ptr<LobbyData>& lobby) {
+  if (lobby && !lobby->ContainsPlayer(RunningGame::Current().AccountId())) return OnRaidMissed();
   const LobbyData::Messages lines = lobby ? lobby->LobbyMessages : LobbyData::Messages();
   for (auto line = lines.rbegin(); line != lines.rend() && (*line)->LocId == LobbyLines::DISCONNECTED; ++line)
     ToasterNotificationCenter::Instance().PostLocalizedText(LobbyMessageController::TextOf(**line));
   _recoverLobbyData = nullptr;
   EventDelegate::FireRaidStarted();
   CloseLobbyPopup();
+}
+
+void LobbyManager::OnRaidMissed() {
+  _recoverLobbyData = nullptr;
+  if (GiveUp(LobbyActionResult::LobbyNotExists)) return ShowMoveFailed();
+  ShowCannotAccess("IDS_LOBBY_MISSED_TITLE", "IDS_LOBBY_MISSED_BODY");
 }
 
 void LobbyManager::OnFull(const Ptr<LobbyData>&) {

@@ -77,6 +77,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   void OnAdded(const Ptr<LobbyData>& lobby);
   void OnKicked(const Ptr<LobbyData>& lobby);
   void OnRaidStarted(const Ptr<LobbyData>& lobby);
+  void OnRaidMissed();
   void OnFull(const Ptr<LobbyData>& lobby);
   void OnDeleted(const Ptr<LobbyData>& lobby);
   void OnQuitFailed(const Ptr<LobbyData>& lobby);

@@ -34,7 +34,7 @@ void LobbySlotController::Describe(Engine::Fields& fields) {
 
 void LobbySlotController::ArrangeTemplate() {
   PlaceFromTop(*_gamerIcon, 0, 0, {NAME_HEIGHT, NAME_HEIGHT});
-  PlaceFromTop(*_gamerName, NAME_HEIGHT, 0, {WIDTH - NAME_HEIGHT, NAME_HEIGHT});
+  PlaceFromTop(*_gamerName, NAME_HEIGHT + GAP, 0, {WIDTH - NAME_HEIGHT - 2 * GAP, NAME_HEIGHT});
   PlaceFromTop(*_dinoCard, 0, NAME_HEIGHT, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_kickButton, 0, NAME_HEIGHT + CreatureCard::HEIGHT + GAP, {WIDTH, KICK_HEIGHT});
   StyleLabel(*_gamerName, 32, Engine::TextAlignment::Centre);

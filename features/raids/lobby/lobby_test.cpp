@@ -8,6 +8,7 @@
 #include "data/records/map/radar_setting.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "events/shell_events.h"
 #include "features/players/popup_short_profile.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
@@ -249,6 +250,29 @@ TEST_F(LobbyTest, ThePlayerHearsWhyHeIsNotThere) {
     Tap("_continueButton");
     EXPECT_FALSE(_popups.IsPopupOpen());
   }
+  _manager.ProcessLoopMessage(New<LobbyData>(), Result::LobbyRaidStarted);
+  SeePopup();
+  EXPECT_EQ(TextOf("_popupBody"), "The others have begun without you.");
+}
+
+// The raid begins while he chooses, or somebody chooses anew when it is to begin.
+TEST_F(LobbyTest, NobodyReadsAnErrorForWhatOthersDoAtTheSameMoment) {
+  Engine::Listeners listeners;
+  int errors = 0;
+  listeners.Add(EventDelegate::ShowErrorToaster, [&errors](const std::string&) { errors++; });
+  const auto refuse = [this](const auto& answer, const char* result) {
+    answer->Ok = true;
+    answer->Result = result;
+    _server->Answer(answer);
+  };
+  _manager.AddCreature("lobby", "mossback", true);
+  refuse(New<LobbyAddCreature_Response>(), Result::LobbyNotExists);
+  _manager.StartRaid("lobby", nullptr);
+  refuse(New<LobbyStartRaid_Response>(), Result::FailedLaunchRaidPlayersNotReady);
+  EXPECT_EQ(errors, 0);
+  _manager.AddCreature("lobby", "mossback", true);
+  refuse(New<LobbyAddCreature_Response>(), Result::FailedToAddCreature);
+  EXPECT_EQ(errors, 1);
 }
 
 TEST_F(LobbyTest, TheOwnerSendsSomebodyAway) {

@@ -27,7 +27,7 @@ const Setup RAID_LOBBIES([](Engine::World& world) {
   DefineCommand<LobbyLoopUpdate_Request>(world, {.Refused = Refusal::Unasked});
   DefineCommand<LobbyLoopQuitOrKick_Request>(world, {.Refused = Refusal::Explained});
   DefineCommand<LobbyLoopTransferPlayers_Request>(world, {.Refused = Refusal::Explained});
-  DefineCommand<LobbyAddCreature_Request>(world);
+  DefineCommand<LobbyAddCreature_Request>(world, {.Refused = Refusal::Explained});
   DefineCommand<LobbyAddMessage_Request>(world, {.Refused = Refusal::Explained});
   DefineCommand<LobbyStartRaid_Request>(world, {.Refused = Refusal::Explained});
   DefineManager<LobbyManager>(world);
