@@ -98,8 +98,10 @@ Engine::Task<> IncubatorOffer::Take(OpenBattleIncubator_Request request) {
   const InputBlock wait("Incubator being opened");
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
+  if (!answer || HasSucceeded(answer)) co_return;
   // Mostly he can't pay.
-  if (!answer || answer->Result != CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE) co_return;
+  if (answer->Result != CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE)
+    co_return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   EventDelegate::OnSnapToElement(0, "battle_incubator");
   EventDelegate::OnScrollShop(ShopCategory::HardCash);
 }

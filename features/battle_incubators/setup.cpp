@@ -105,7 +105,8 @@ const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineCommand<BattleIncubatorList_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<ReadBattleIncubator_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<UnlockBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<OpenBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<OpenBattleIncubator_Request>(world, &TakeOver,
+                                             {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<GetDailyBattleIncubatorList_Request>(world, &TakeOver,
                                                      {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
   DefineCommand<ReadDailyBattleIncubator_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});

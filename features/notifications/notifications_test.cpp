@@ -122,13 +122,18 @@ TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {
   EXPECT_TRUE(wants(NotificationId::DailyLogin));
   DefineCommand<ToggleRaidOfflineInviteNotification_Request>(_world);
   const FakeSession session(_world);
-  flip("_raidInvitations");
-  EXPECT_TRUE(Status().HasRaidOfflineInviteNotificationDisabled);
-  const auto refusal = Engine::New<ToggleRaidOfflineInviteNotification_Response>();
-  refusal->Ok = true;
-  refusal->Result = CommandResults::FAILED;
-  session.Server->Answer(refusal);
-  EXPECT_FALSE(Status().HasRaidOfflineInviteNotificationDisabled) << "he sees what the server has";
+  for (const char* const result : {CommandResults::FAILED, CommandResults::OK}) {
+    flip("_raidInvitations");
+    const auto toggle =
+        Orvex::FindObject(*_popups.GetLastPopupOpened(), "_raidInvitations")->Get<Engine::Toggle>();
+    EXPECT_FALSE(toggle->IsInteractable()) << "not before the server has answered";
+    const auto answer = Engine::New<ToggleRaidOfflineInviteNotification_Response>();
+    answer->Ok = true;
+    answer->Result = result;
+    session.Server->Answer(answer);
+    EXPECT_EQ(toggle->IsOn(), result == CommandResults::FAILED) << "he sees what the server has";
+    EXPECT_EQ(Status().HasRaidOfflineInviteNotificationDisabled, !toggle->IsOn());
+  }
   Tap("_closeButton");
 
   Allow(Engine::PermissionStatus::Denied);

@@ -75,14 +75,16 @@ void PopupReminders::OnEnabled() {
 
 void PopupReminders::ChooseInvitations(bool areWanted) {
   AudioManager::Instance().PlayGenericUiTapSound();
-  PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled = !areWanted;
+  _raidInvitations->SetInteractable(false);  // until the server has answered
   ToggleRaidOfflineInviteNotification_Request request;
   request.NotificationDisabled = !areWanted;
   const auto asked = Ask(std::move(request));
   asked.WhenDone([this, self = Engine::Ref(*this), asked, areWanted] {
-    if (HasSucceeded(asked.Result())) return;
-    PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled = areWanted;
-    if (self) _raidInvitations->SetIsOnSilently(!areWanted);
+    bool& isDisabled = PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled;
+    if (HasSucceeded(asked.Result())) isDisabled = !areWanted;
+    if (!self) return;
+    _raidInvitations->SetInteractable(true);
+    _raidInvitations->SetIsOnSilently(!isDisabled);
   });
 }
 

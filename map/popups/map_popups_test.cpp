@@ -7,6 +7,7 @@
 #include "events/challenge_events.h"
 #include "events/map_events.h"
 #include "events/mission_events.h"
+#include "events/shell_events.h"
 #include "features/links/closest_object_focus.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_challenge_description.h"
@@ -143,6 +144,17 @@ TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
   EventDelegate::EndOnOpenSupplyDrop(true);
   _world.Step(2, 0.1f);
   EXPECT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
+
+  // He walks away after the video, and opens it later.
+  PlayerSave::Instance().Get<MapObjectSave>().SupplyDrops[drop->SupplyDrop->Id].PreviousCollectTime =
+      Cooldown::Now();
+  drop->ForceFocus();
+  SeePopup();
+  ASSERT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
+  EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
+  EventDelegate::EndOnOpenSupplyDrop(true);
+  _world.Step(2, 0.1f);
+  EXPECT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID)) << "there is one video for each wait";
 }
 
 TEST_F(MapPopupsTest, WhoIsSentToALiveEventsDropIsLedToIt) {
@@ -242,6 +254,9 @@ TEST_F(MapPopupsTest, WhoHasPaidForATowerWhileTheLineBrokeIsNotAskedForMore) {
   const FakeSession session(_world);
   const Ref<PvEMapObjectController> tower = SeeLostTower();
   const std::string offered = TextOf("_battleButton");
+  Engine::Listeners listeners;
+  int errors = 0;
+  listeners.Add(EventDelegate::ShowErrorToaster, [&errors](const std::string&) { errors++; });
   Tap("_battleButton");
   session.Server->Waiting.back().SetCancelled();
   _world.Step(2, 0.1f);
@@ -253,6 +268,7 @@ TEST_F(MapPopupsTest, WhoHasPaidForATowerWhileTheLineBrokeIsNotAskedForMore) {
   session.Server->Answer(refused);
   _world.Step(2, 0.1f);
   EXPECT_NE(TextOf("_battleButton"), offered);
+  EXPECT_EQ(errors, 0) << "nothing went wrong";
 }
 
 TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {

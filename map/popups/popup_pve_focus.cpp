@@ -10,6 +10,7 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/challenge_events.h"
+#include "events/shell_events.h"
 #include "events/team_selection_events.h"
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/pve_focus_popup_sound_manager.h"
@@ -186,8 +187,14 @@ Engine::Routine PvEFocusPopup::Pay(Ptr<IResourceCost> cost, Operation whenPaid) 
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
   wait = {};
-  // It may have been paid already, with an answer that came late.
-  if (!HasSucceeded(answer) || !_tower) co_return RefreshVisual();
+  if (!HasSucceeded(answer) || !_tower) {
+    const Operation wanted = _action;
+    RefreshVisual();
+    // It may have been paid already, with an answer that came late: then there is something else to do now.
+    if (answer && !HasSucceeded(answer) && _action == wanted)
+      EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    co_return;
+  }
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   (this->*whenPaid)();
 }

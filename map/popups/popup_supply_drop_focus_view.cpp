@@ -180,8 +180,15 @@ void PopupSupplyDropFocusView::PrepareExtraSpin() {
 }
 
 bool PopupSupplyDropFocusView::CanWatchVideo() const {
-  return _drop->FindSibling<SpeedUpVideo>() && _drop->SupplyDrop &&
+  return _drop->FindSibling<SpeedUpVideo>() && _drop->SupplyDrop && !IsWaitSpared() &&
          Advertisements::CanWatch(AdPlacementName::SUPPLY_DROP);
+}
+
+// Also when he has left after the video, and opens it later: there is one for each wait.
+bool PopupSupplyDropFocusView::IsWaitSpared() const {
+  const auto& drops = PlayerSave::Instance().Get<MapObjectSave>().SupplyDrops;
+  const auto drop = drops.find(_drop->SupplyDrop->Id);
+  return drop != drops.end() && drop->second.PreviousCollectTime + _drop->CoolDownSecond() > Cooldown::Now();
 }
 
 void PopupSupplyDropFocusView::OfferExtraSpin() {

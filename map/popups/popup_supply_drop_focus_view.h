@@ -45,6 +45,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   // --- A video for which the player may open it once more
   void PrepareExtraSpin();
   bool CanWatchVideo() const;
+  bool IsWaitSpared() const;
   void OfferExtraSpin();
   Engine::Routine WatchVideo();
   bool& IsExtraSpinOffered() const;

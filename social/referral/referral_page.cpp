@@ -11,6 +11,7 @@
 #include "data/records/social/referred_friends.h"
 #include "engine/device/device.h"
 #include "events/chat_events.h"
+#include "events/shell_events.h"
 #include "social/known_names.h"
 #include "social/profiles/open_profile.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -163,7 +164,15 @@ void ReferralCard::AskToRemove() const {
        .Confirm = Always([id = _progress.ReferredFriendInfo.FriendAccountId] {
          RemoveRecruit_Request request;
          request.MenteeId = id;
-         Ask(request).Forget();
+         const auto asked = Ask(request);
+         asked.WhenDone([asked] {
+           const auto answer = asked.Result();
+           if (!answer || HasSucceeded(answer)) return;
+           // He has left by himself, or deleted his account: then the list is old.
+           if (answer->Result == CommandResults::NOT_A_MENTEE)
+             return Ask(GetReferredFriend_Request()).Forget();
+           EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+         });
        })});
 }
 

@@ -66,7 +66,8 @@ const Setup REFERRAL([](Engine::World& world) {
   DefineCommand<AddOrUpdateReferredFriend_Request>(world, &TakeOver<AddOrUpdateReferredFriend_Response>);
   DefineCommand<ClaimReferredFriendReward_Request>(world, &TakeOver<ClaimReferredFriendReward_Response>,
                                                    {.WaitsForAnswer = true});
-  DefineCommand<RemoveRecruit_Request>(world, &TakeOverRemoval, {.WaitsForAnswer = true});
+  DefineCommand<RemoveRecruit_Request>(world, &TakeOverRemoval,
+                                       {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<UpdateReferredFriendFlags_Request>(world, &TakeOverFlags);
   DefineCommand<StartAutoAcceptFriend_Request>(world, &TakeOverFriends,
                                                {.WaitsForAnswer = true, .Refused = Refusal::Unasked});

@@ -103,8 +103,9 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver,
                                            {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<ResetCooldownSupplyDrop_Request>(world);
-  DefineCommand<BuyEnterChallenge_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<BuyContinueChallenge_Request>(world, &TakeOver);
+  DefineCommand<BuyEnterChallenge_Request>(world, &TakeOver,
+                                           {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<BuyContinueChallenge_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   FetchAtStartUp<GetSupplyDrop_Request>(world);
   auto& templates = world.Get<Engine::Templates>();
   templates.Define<SDController>("SupplyDrop");
