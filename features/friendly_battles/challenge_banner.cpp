@@ -4,8 +4,8 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "events/settings_events.h"
-#include "events/shell_events.h"
 #include "features/friendly_battles/friendly_battles.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
@@ -24,7 +24,8 @@ bool MustWait() {
   const PopupManager& popups = PopupManager::Instance();
   const auto last = popups.GetLastPopupOpened();
   const auto popup = last ? last->Get<PopupExtension>() : nullptr;
-  return (popup && popup->IsAnswerRequired) || popups.IsAnyPopupOpen(PopupTag::Lobby);
+  return (popup && popup->IsAnswerRequired) || popups.IsAnyPopupOpen(PopupTag::Lobby) ||
+         RewardCollectController::Instance().IsCollecting() || !FriendlyBattles::CanLeave();
 }
 
 }  // namespace
@@ -67,9 +68,11 @@ void ChallengeBanner::OnCreated() {
   _listeners.Add(_acceptButton->Clicked, [] { FriendlyBattles::Instance().Accept(); });
   _listeners.Add(_rejectButton->Clicked, [] { FriendlyBattles::Instance().Decline(); });
   _listeners.Add(FriendlyBattles::Instance().ReceivedChanged, this, &ChallengeBanner::Refresh);
-  for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
-    _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
   Refresh();
+}
+
+void ChallengeBanner::OnFrame() {
+  if (FriendlyBattles::Instance().Received() && _face->Owner().IsActive() == MustWait()) Refresh();
 }
 
 void ChallengeBanner::Refresh() {

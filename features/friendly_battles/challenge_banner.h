@@ -1,5 +1,5 @@
-// Says on the main menu that a friend wants to fight, also over chats and profiles; only what needs an answer of its own comes
-// first, and a raid's lobby. The player answers here.
+// Says on the main menu, and on the pages over it, that a friend wants to fight, also over chats and profiles; only what needs
+// an answer of its own comes first, and rewards, and a raid's lobby. The player answers here.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
@@ -15,6 +15,7 @@ class ChallengeBanner : public Engine::Component {
 
  private:
   void OnCreated() override;
+  void OnFrame() override;
   void OnDestroyed() override { _listeners.Clear(); }
   void Refresh();
 

@@ -57,9 +57,24 @@ void RememberOpponents() {
   }
 }
 
-bool IsInMainMenu() { return GameStateController::Instance().IsInCurrentState(GameState::MainMenu); }
+bool IsGone(int64_t account) {
+  return PresenceController::Instance().GetStatusForFight(account) == PresenceStatus::Offline;
+}
 
 }  // namespace
+
+bool FriendlyBattles::CanLeave() {
+  switch (GameStateController::Instance().GetState()) {
+    case GameState::MainMenu:
+    case GameState::CharacterSheet:
+    case GameState::ArenaInfo:
+    case GameState::CampaignMap:
+    case GameState::TourMap:
+      return true;
+    default:
+      return false;
+  }
+}
 
 void FriendlyBattles::OnCreated() {
   _listeners.Add(EventDelegate::ChallengeFriend, this, &FriendlyBattles::ChallengeFriend);
@@ -68,7 +83,8 @@ void FriendlyBattles::OnCreated() {
                  [this](const Ptr<FriendlyBattleRequest>& asked) { Start(Receive(asked->Account())); });
   _listeners.Add(news.Received<FriendlyBattleRequestRefusal>(),
                  [this](const Ptr<FriendlyBattleRequestRefusal>& refused) { OnRefused(refused->Account()); });
-  _listeners.Add(EventDelegate::PresenceStatusChanged, this, &FriendlyBattles::OnPresenceChanged);
+  _listeners.Add(EventDelegate::PresenceStatusChanged,
+                 [this](int64_t account, PresenceStatus) { OnPresenceChanged(account); });
   _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) {
     if (_state == State::Challenged) Refuse(_challenge.Account);  // he fights elsewhere
     Change(State::None);
@@ -88,6 +104,7 @@ void FriendlyBattles::Change(State state, const FriendChallenge& challenge) {
   const bool wasReceived = Received();
   _state = state;
   _challenge = challenge;
+  if (state == State::None) _absence.Stop();
   if (wasReceived || Received()) TellReceived();
 }
 
@@ -116,7 +133,7 @@ bool FriendlyBattles::CanFight(PresenceStatus presence) const {
 
 void FriendlyBattles::ChallengeFriend(int64_t account, const GamerInfo& gamer) {
   if (Received() && _challenge.Account == account) return Accept();
-  if (_state != State::None || !IsInMainMenu()) return;
+  if (_state != State::None || !CanLeave()) return;
   if (IsComputerChallenged) return FightComputer();
   if (!CanFight(PresenceController::Instance().GetStatusForFight(account))) return;
   TrackFriendAction(FriendAction::InviteBattle, account);
@@ -176,7 +193,7 @@ Engine::Routine FriendlyBattles::Receive(int64_t account) {
 }
 
 void FriendlyBattles::Accept() {
-  if (!Received() || !IsInMainMenu()) return;
+  if (!Received() || !CanLeave()) return;
   TrackFriendAction(FriendAction::AcceptBattle, _challenge.Account, {.Since = _challenge.Time});
   Change(State::Accepted, _challenge);
   LookForFriend(true);
@@ -207,11 +224,16 @@ void FriendlyBattles::OnRefused(int64_t account) {
     CallOff(_state == State::Challenging ? "IDS_FRIENDLY_BATTLE_REFUSED" : "IDS_FRIENDLY_BATTLE_WITHDRAWN");
 }
 
-void FriendlyBattles::OnPresenceChanged(int64_t account, PresenceStatus presence) {
-  const bool isGone = presence == PresenceStatus::Offline &&
-                      PresenceController::Instance().GetStatusForFight(account) == PresenceStatus::Offline;
-  if (_state == State::None || _challenge.Account != account || !isGone) return;
-  Refuse(account);  // he may only have been away for a moment
+void FriendlyBattles::OnPresenceChanged(int64_t account) {
+  if (_state == State::None || _challenge.Account != account) return;
+  _absence.Stop();
+  if (IsGone(account)) _absence = Start(WaitForReturn(account));
+}
+
+// His line may be back in a moment.
+Engine::Routine FriendlyBattles::WaitForReturn(int64_t account) {
+  co_await Engine::UnscaledSeconds(LONGEST_ABSENCE);
+  Refuse(account);  // he may come back later
   CallOff("IDS_FRIENDLY_BATTLE_FRIEND_GONE");
 }
 

@@ -28,6 +28,8 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   // It has come or gone.
   Engine::Event<> ReceivedChanged;
 
+  // From where he is, the player can go to a battle at once.
+  static bool CanLeave();
   void Accept();
   void Decline();
 
@@ -50,15 +52,19 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
 
   Engine::Routine Receive(int64_t account);
   void OnRefused(int64_t account);
-  void OnPresenceChanged(int64_t account, PresenceStatus presence);
+  void OnPresenceChanged(int64_t account);
+  Engine::Routine WaitForReturn(int64_t account);
   void OnMainMenuEntered();
   void Change(State state, const FriendChallenge& challenge = {});
   void TellReceived();
   // The player is told why; he leaves the search.
   void CallOff(const char* reason);
 
+  static constexpr double LONGEST_ABSENCE = 15;  // seconds
+
   State _state = State::None;
   FriendChallenge _challenge;
+  Engine::RoutineHandle _absence;  // of the friend
   Engine::Listeners _listeners;
 };
 

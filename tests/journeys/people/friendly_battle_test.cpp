@@ -104,6 +104,8 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
     ASSERT_TRUE(RunUntil([] { return Find(Status::ReceivedPending) != 0; }));
     FriendProvider::AcceptFriendRequest(Find(Status::ReceivedPending)).Forget();
     for (int battle = 0; battle < 2; battle++) {
+      // He may be asked on the campaign's map, too.
+      if (battle == 1) GameStateController::GoToCampaign();
       ASSERT_TRUE(RunUntil([this] {
         OpenPanel::CloseAll();  // a challenge waits until nothing lies over the menu
         const auto banner = _world->Find<ChallengeBanner>();
