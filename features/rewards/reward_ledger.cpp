@@ -8,6 +8,7 @@
 #include "commands/rewards/single_rewards.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/emote_events.h"
 #include "events/mission_events.h"
@@ -39,15 +40,26 @@ int64_t TotalWith(const ResourceReward& reward, RewardOrigin origin) {
   return resource->GetCappedAmount(reward.GetRewardAmount(), usesInventoryLimit);
 }
 
+// A screen that shows the species has discovered it before. Whoever pays without one leaves that to the ledger.
+bool DiscoverSpecies(const ResourceReward& reward) {
+  const auto discovered = reward.GetDiscoveredCreatures();
+  if (discovered.empty() || !discovered.front()->Data || !discovered.front()->Data->IsPlayable())
+    return false;
+  PlayerSave::Instance().TryToDiscoverCreatures(discovered, false);
+  return true;
+}
+
 void AddResource(const ResourceReward& reward, RewardOrigin origin) {
   TypeAmount total;
   total.ResourceType = reward.ResourceType;
   total.ResourceAmount = TotalWith(reward, origin);
+  const bool isNewSpecies = DiscoverSpecies(reward);
   if (const auto dna = reward.GetResource().As<CreatureDNAResource>()) {
     const auto creature = PlayerSave::Instance().GetCreature(*dna->Creature());
     if (creature) creature->UpdateDna({total});
   }
   ResourceManager::Instance().SetCurrencies({total});
+  if (isNewSpecies) EventDelegate::FireReloadRosterEvent();
 }
 
 void AddCollectible(const RewardCollectible& reward) {

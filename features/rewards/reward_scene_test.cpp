@@ -14,6 +14,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/painter/painter.h"
+#include "events/collection_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_flow.h"
@@ -154,6 +155,21 @@ TEST_F(RewardSceneTest, ACreatureIsNewOnceItCanBeCreated) {
   EXPECT_EQ(greeted("mossback_dna", 1),
             "2 " + Localize("IDS_REWARD_NEW_DNA") + " " + Localize("IDS_CLASS_WARDEN"));
   EXPECT_THAT(greeted("duskanvil_dna", 2000), testing::HasSubstr(Localize("IDS_REWARD_NEW_CREATURE")));
+}
+
+TEST_F(RewardSceneTest, ASpeciesIsKnownWithItsFirstDnaAlsoWithoutAScreen) {
+  int reloads = 0;
+  _listeners.Add(EventDelegate::ReloadRosterEvent, [&reloads] { reloads++; });
+  const int32_t dna = DataManager::Instance().GetData<CreatureDNAResource>("mossback_dna")->TypeId;
+  for (const int64_t amount : {15, 20}) {
+    RewardLedger ledger;
+    ledger.Expect(Make({Resource("dna", dna, amount)}));
+    ledger.AddAll();
+  }
+  const auto met = PlayerSave::Instance().GetDiscoveredCreature("mossback");
+  ASSERT_TRUE(met);
+  EXPECT_EQ(met->Dna, 35);
+  EXPECT_EQ(reloads, 1);
 }
 
 TEST_F(RewardSceneTest, WhoCollectsInAPopupGoesOnAboveIt) {
