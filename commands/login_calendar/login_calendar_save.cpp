@@ -27,8 +27,14 @@ bool CalendarProgress::IsAllOpen(const LoginCalendarEvent& calendar) const {
 bool CalendarProgress::IsComplete(const LoginCalendarEvent& calendar) const {
   return IsAllOpen(calendar) && UncollectedSegmentIndexes.empty();
 }
+int64_t CalendarProgress::TimeOfNextSegment(const LoginCalendarEvent& calendar) const {
+  const auto next = size_t(HighestUnlockedSegmentIndex + 1);
+  const int32_t needed =
+      next < GetSegmentCount(calendar) ? calendar.CalendarSegments->SegmentList[next]->LoginCount : 0;
+  return LastLoginTimestamp + std::max(needed - LoginCount - 1, 0) * GetTimeFrameLength(calendar);
+}
 bool CalendarProgress::HasTimeForMore(const LoginCalendarEvent& calendar) const {
-  return LastLoginTimestamp < calendar.Actual.UtcEndAt.ToUnixMilliseconds();
+  return TimeOfNextSegment(calendar) < calendar.Actual.UtcEndAt.ToUnixMilliseconds();
 }
 
 void LoginCalendarSave::Describe(Fields& fields) { fields("lcp", CalendarProgressDict, Engine::Optional{}); }

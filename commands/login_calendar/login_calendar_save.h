@@ -18,7 +18,9 @@ struct CalendarProgress {
   bool IsAllOpen(const LoginCalendarEvent& calendar) const;
   // And collected.
   bool IsComplete(const LoginCalendarEvent& calendar) const;
-  // Another login may count before the calendar is over.
+  // When the next segment opens at the earliest, if there is one: he may have to come more than once.
+  int64_t TimeOfNextSegment(const LoginCalendarEvent& calendar) const;
+  // The next segment may open before the calendar is over.
   bool HasTimeForMore(const LoginCalendarEvent& calendar) const;
 
   int32_t LoginCount = 0;                    // since the last segment opened

@@ -122,6 +122,13 @@ TEST_F(LoginCalendarTest, NothingIsPromisedForAfterItsEnd) {
   SeePopup();
   EXPECT_TRUE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
   EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_CALENDAR_SPECIAL");
+
+  // Where he has to come twice for a reward, it is there a day later.
+  const auto& days = _events.Manager.GetEvent("week").As<LoginCalendarEvent>()->CalendarSegments->SegmentList;
+  days.back()->LoginCount = 2;
+  Tell(5, {5}, DAY / 2);
+  SeePopup();
+  EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
 }
 
 TEST_F(LoginCalendarTest, OpenByThemselvesOnceADayAlsoAfterAWrongClock) {

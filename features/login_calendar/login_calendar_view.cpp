@@ -139,7 +139,7 @@ void LoginCalendarView::ShowNextReward() {
   _nextTimer->Owner().SetActive(hasNext);
   if (!hasNext) return;
   _nextTimer->SetPreTextLocId("IDS_LOGINCALENDAR_NEXT");
-  _nextTimer->NetTimer.SetEndTimestamp(progress->LastLoginTimestamp);
+  _nextTimer->NetTimer.SetEndTimestamp(progress->TimeOfNextSegment(*_calendar));
   _nextTimer->StartTimer();
 }
 

@@ -76,6 +76,8 @@ void CalendarCell::SetLook(Look look, bool isSpecial) {
   MakeSurface(*_plate, ColourOf(look, isSpecial));
   _plate->IsRaycastTarget = true;
   _doneIcon->Owner().SetActive(look == Look::Collected);
+  // Members get more: who has joined or left since was paid another amount.
+  _amount->Owner().SetActive(look != Look::Collected);
   _pictureGroup->Alpha = look == Look::Collected || look == Look::Missed ? 0.35f : 1;
   _caption->Colour = look == Look::Missed ? Engine::Theme::FAINT : Engine::Colour();
 }
