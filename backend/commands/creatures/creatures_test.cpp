@@ -402,6 +402,8 @@ TEST_F(CreatureCommandsTest, AFullTankIsRecycledAFewTimesADay) {
 }
 
 TEST_F(CreatureCommandsTest, TheTrackerFollowsKnownSpeciesInOwnedSlots) {
+  EXPECT_TRUE(Ask(GetCreatureTrackerSave_Request()).Tracker->TrackerSlots[0].IsOwned)
+      << "his client asks before the tracker opens, and not again";
   Look([](Account& player) {
     player.Get<Status>().SetLevel(8);
     player.Get<Creatures>().Discover("mossback");

@@ -22,7 +22,7 @@ Ptr<CreatureTrackerConfig> Slots() {
   return config;
 }
 
-// Slots without a price open by themselves when the player reaches their level.
+// Slots without a price are his from the beginning, so that he can use them as soon as the tracker opens.
 Tracker& TrackerOf(Account& player) {
   Tracker& tracker = player.Get<Tracker>();
   const auto config = Slots();
@@ -31,7 +31,7 @@ Tracker& TrackerOf(Account& player) {
   for (size_t i = 0; i < slots.size(); i++) {
     CreatureTrackerSlot& slot = tracker.TrackerSlots[i];
     slot.LevelRequirement = slots[i].LevelUnlockRequirement;
-    slot.IsOwned |= !slots[i].UnlockCost && player.Get<Status>().Level >= slot.LevelRequirement;
+    slot.IsOwned |= !slots[i].UnlockCost;
   }
   return tracker;
 }
