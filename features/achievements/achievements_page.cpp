@@ -76,7 +76,7 @@ void AchievementsContentPanel::OnEnabled() {
   _listeners.Add(EventDelegate::AchievementsV2Updated, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::AchievementSaveUpdated, [this](const auto&) { Refresh(); });
   Refresh();
-  _achievements->Initialise(*this);
+  _achievements->Initialise(*this, [this] { KeepHeight(); });
 }
 
 // The way back to the top is offered where it is long.
@@ -97,6 +97,14 @@ void AchievementsContentPanel::ChooseSection(size_t section, bool isChosen) {
   Filter();
   ShowCount();
   _achievements->ReloadData();
+  KeepHeight();
+}
+
+// However few there are in some sections, the tabs stay under the finger.
+void AchievementsContentPanel::KeepHeight() {
+  constexpr float HEIGHT = 900;  // that of a long list in a dialog
+  Engine::RectTransform& content = *_achievements->Content;
+  content.SetSizeDelta({0, std::max(content.SizeDelta().Y, HEIGHT)});
 }
 
 // The tabs only have icons: here stands what the chosen ones mean.
@@ -117,15 +125,14 @@ void AchievementsContentPanel::Refresh() {
   if (_achievements->Cells().empty()) return;
   const auto scrolled = _achievements->Content->AnchoredPosition();
   _achievements->ReloadData();
+  KeepHeight();
   _achievements->Content->SetAnchoredPosition(scrolled);
 }
 
-// The older ones have no section.
 void AchievementsContentPanel::Filter() {
   _shown = _all;
   if (!Chosen().empty())
-    std::erase_if(_shown,
-                  [](const auto& entry) { return entry.IsStep || !Chosen().contains(entry.Section); });
+    std::erase_if(_shown, [](const auto& entry) { return !Chosen().contains(entry.Section); });
 }
 
 void AchievementsContentPanel::SetCell(Engine::SceneObject& cell, int32_t index) {

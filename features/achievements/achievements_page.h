@@ -28,6 +28,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   void Refresh();
   void Filter();
   void ShowCount();
+  void KeepHeight();
   Engine::Routine Claim(AchievementEntry entry);
 
   Engine::Ref<Engine::Text> _countText;
