@@ -60,9 +60,11 @@ void PopupGenericDnaInventoryInfo::SetPopupParameters(const Parameters& paramete
   Show<GenericDNAResourceData>(parameters, GDNA_RESOURCE, [](const GenericDNAResourceData& dna, bool isFull) {
     Explanation told{.Title = Localize(dna.GetResourceLocalizeKeyName())};
     const bool isUnlocked = UnlockManager::Instance().IsUnlocked(Unlockable::GenericDna);
+    const auto unlocking = UnlockManager::Instance().DataOf(Unlockable::GenericDna);
     told.Text =
         isFull ? Localize("IDS_GENERIC_DNA_OVERFLOW_DESC", {told.Title}) : Localize("IDS_GENERIC_DNA_DESC");
-    if (!isUnlocked) told.Text += "\n\n" + Localize("IDS_GENERIC_DNA_LOCKED");
+    if (!isUnlocked && unlocking)
+      told.Text += "\n\n" + Localize("IDS_GENERIC_DNA_LOCKED", {unlocking->RequiredLevel});
     if (isUnlocked)
       told.Use = [] { RosterNavigationOpenToSection::Perform(RosterSection::Collection).Forget(); };
     return told;
