@@ -15,6 +15,8 @@
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking/resource_report.h"
+#include "commands/framework/command_ids.h"
 #include "commands/missions/mission_messages.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -197,7 +199,9 @@ void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
   player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
 }
 
+// Whichever command comes first on the new day.
 void Pay(Account& player, const std::vector<Leftover>& leftovers) {
+  const ResourceReport report(player);
   Payout payout(player);
   for (const Leftover& left : leftovers) {
     const auto* const period = left.Period.empty() ? nullptr : &left.Progress;
@@ -205,6 +209,7 @@ void Pay(Account& player, const std::vector<Leftover>& leftovers) {
     if (left.HasBonus) PayBonus(player, payout, left.Period, left.Progress);
   }
   KeepUntilSeen(player, payout);
+  report.TellClient(ReasonOf(CommandIds::CLAIM_MISSIONV2_ALL_REWARDS, {}));
 }
 
 // --- What there is to do now

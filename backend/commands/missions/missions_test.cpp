@@ -8,6 +8,7 @@
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "commands/missions/mission_messages.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/rewards/reward_parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/recipe.h"
@@ -128,6 +129,8 @@ TEST_F(MissionsTest, WhatWasFinishedIsHisWhenTheDayIsOver) {
   };
   const size_t before = missed();
   World->Clock.Advance(Orvex::TimeSpan::FromHours(72));
+  EXPECT_FALSE(Ask(GetDailyLimits_Request()).Log)
+      << "what the missions bring isn't reported as that command's";
   EXPECT_EQ(Today().StreakStep, 1) << "he had earned the bonus";
   EXPECT_FALSE(Save().MissionGlimraMap.contains(event));
   EXPECT_EQ(claimed, 4) << "the event's, too";
