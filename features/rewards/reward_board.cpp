@@ -66,13 +66,14 @@ RewardBoard::Card& RewardBoard::CardFor(const Engine::Ptr<Reward>& reward) {
 }
 
 void RewardBoard::Show(const Reward::Rewards& rewards, RewardOrigin origin) {
-  _title->SetText(Localize("IDS_PASS_REWARDS_COLLECTED"));
-  _warning->SetText("");
+  _warning->SetText(origin.Elsewhere ? Localize(origin.Elsewhere) : "");
   for (const Engine::Ptr<Reward>& reward : rewards) {
     CardFor(reward).Amount += AmountThatComes(*reward, origin);
     if (RewardLedger::AmountWithoutRoom(*reward, origin) > 0)
       _warning->SetTextFromLocKey(WarningFor(*reward, origin));
   }
+  const bool isSomethingHis = std::ranges::any_of(_all, [](const Card& card) { return card.Amount > 0; });
+  _title->SetText(Localize(isSomethingHis ? "IDS_PASS_REWARDS_COLLECTED" : "IDS_OVERFLOW_TITLE"));
   for (const Card& card : _all) {
     const auto resource = card.Reward.As<ResourceReward>();
     if (!resource || !resource->GetResource()) {

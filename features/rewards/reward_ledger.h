@@ -13,8 +13,9 @@ namespace Zal {
 struct RewardOrigin {
   bool IsPurchase = false;
   bool IsRealMoneyPurchase = false;
-  bool IsFound = false;    // on the map, where what he has no room for stays
-  bool WasListed = false;  // he has just read what it is: only what is special is shown once more
+  bool IsFound = false;             // on the map, where what he has no room for stays
+  bool WasListed = false;           // he has just read what it is: only what is special is shown once more
+  const char* Elsewhere = nullptr;  // a localisation key: tells of what else is his, and where he finds it
 };
 
 class RewardLedger {

@@ -1,6 +1,7 @@
 #include "store/purchases/purchase.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
@@ -127,7 +128,9 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
     status.LastConditionalOfferPlayerLevelUp = purchase.LastConditionalOfferPlayerLevelUp;
   status.NbTimesSubscribed = purchase.NumberOfSubscription;
   status.FirstTimeSubscription = purchase.IsFirstTimeSubscription;
-  status.IsSubscriptionRewardsGiven = purchase.IsSubscriptionRewardsGiven;
+  const bool isWelcomed =
+      !std::exchange(status.IsSubscriptionRewardsGiven, purchase.IsSubscriptionRewardsGiven) &&
+      purchase.IsSubscriptionRewardsGiven;
   FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::NbTimesSubscribed,
                                             purchase.NumberOfSubscription);
   if (!purchase.AdPlacementName.empty())
@@ -135,7 +138,9 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
   FirebaseAnalyticsManager::TrackHardCashSpent(purchase.ModifiedResources, purchase.StoreItemId);
   const bool isPurchase = purchase.DoesAdBonusBypassCap || isForRealMoney || WasPaid(purchase.StoreItemId);
   // He sees it where he is, and goes on there.
-  Collect(purchase, {.Origin = {.IsPurchase = isPurchase, .IsRealMoneyPurchase = isForRealMoney},
+  Collect(purchase, {.Origin = {.IsPurchase = isPurchase,
+                                .IsRealMoneyPurchase = isForRealMoney,
+                                .Elsewhere = isWelcomed ? "IDS_VIP_WELCOME_IN_MAILBOX" : nullptr},
                      .Scene = Engine::World::Current().Scenes.Active().Name()});
   EventDelegate::OnResourceTransformationDone();
   EventDelegate::FireStoreRebuilt();
