@@ -97,7 +97,13 @@ void PopupBattlePass::OnEnabled() {
         {.Leads = MembershipPerk::BattlePass, .Context = TrackingContextType::BattlePass});
   });
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
-  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) {
+    const BattlePassSave& save = BattlePassManager::Save();
+    const int32_t former = save.LastStepSeen;
+    Refresh();
+    // He may have bought several at once: the one that he has come to now is shown.
+    if (save.LastStepSeen > former) GoToStep(std::min(save.CurrentStepIndex, int32_t(_rows.Count()) - 1));
+  });
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupBattlePass::GoToNextReward);
   _listeners.Add(_timerText->Callback, this, &PopupBattlePass::ShowSeason);
   LiveEvents<BattlePassEvent>::Follow(_listeners, [this] { ShowSeason(); });
