@@ -36,11 +36,6 @@ namespace {
 
 constexpr const char* INVITATION_SEEN = "TimestampBattlePassPremiumUpsell";
 
-bool IsFreeOfRewards() {
-  return IsScreenFree() &&
-         !(RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay());
-}
-
 // The first step may be a gift.
 bool HasTakenPart(const BattlePassEvent& season) {
   const BattlePassSave& save = BattlePassManager::Save();
@@ -215,11 +210,8 @@ void BattlePassManager::OnEnabled() {
 Engine::Routine BattlePassManager::ChangeSeason() {
   const auto asked = Ask(SetupBattlePass_Request());
   co_await asked;
-  Engine::Routine waiting = WaitForFreeScreen(1, &IsFreeOfRewards);
-  co_await std::move(waiting);
-  // Who is shown his first steps has left nothing, and can't close what would cover them.
-  if (!RunningGame::Current().IsTutorialComplete()) co_return;
-  PopupMissedRewards::OpenForNewOnes().Forget();
+  Engine::Routine telling = PopupMissedRewards::OpenWhenFree();
+  co_await std::move(telling);
 }
 
 // Rewards often bring points several times at once.

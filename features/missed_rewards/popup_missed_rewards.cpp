@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/link.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/collectible_type_data.h"
@@ -16,6 +17,7 @@
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/unlocks/free_screen.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -31,6 +33,10 @@ Engine::Task<> ShowUntilClosed(const Engine::Ptr<MissedRewards>& missed, const s
   parameters->addParam<Callback<>>(PopupMissedRewards::CALLBACK, Always([seen] { seen.SetResult(); }));
   PopupManager::Instance().Show(PopupMissedRewards::POPUP_ID, parameters);
   return seen.GetTask();
+}
+
+bool IsBeingShownRewards() {
+  return RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay();
 }
 
 }  // namespace
@@ -53,13 +59,19 @@ Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown, std::string 
   const auto missed = answer->Missed ? answer->Missed : Engine::New<MissedRewards>();
   if (missed->IsEmpty() && bought.empty()) co_return;
   // What he is being shown right now isn't missed.
-  const bool isShown = RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay();
-  if (isShown && bought.empty()) co_return;
+  if (IsBeingShownRewards() && bought.empty()) co_return;
   if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
   const auto closed = ShowUntilClosed(missed, bought);
   co_await closed;
   const auto updated = MissedRewardBatchUpdate::StartUpdate(missed);
   co_await updated;
+}
+
+Engine::Routine PopupMissedRewards::OpenWhenFree() {
+  Engine::Routine waiting = WaitForFreeScreen(1, [] { return IsScreenFree() && !IsBeingShownRewards(); });
+  co_await std::move(waiting);
+  // Who is shown his first steps has left nothing, and can't close what would cover them.
+  if (RunningGame::Current().IsTutorialComplete()) OpenForNewOnes().Forget();
 }
 
 void PopupMissedRewards::Describe(Fields& fields) {

@@ -3,6 +3,7 @@
 #include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/reward.h"
 #include "core/params/callback.h"
+#include "engine/scene/routine.h"
 #include "engine/tasks/task.h"
 #include "ui/popups/popup.h"
 
@@ -27,6 +28,8 @@ class PopupMissedRewards : public Popup {
   // answer comes whenKnown; never when the line breaks before. What he has bought is told, also when it brings nothing to
   // carry, as a membership may.
   static Engine::Task<> OpenForNewOnes(Action whenKnown = nullptr, std::string bought = "");
+  // The same as soon as it covers nothing, for what he was granted without doing anything for it, such as when a day ends.
+  static Engine::Routine OpenWhenFree();
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -14,6 +14,7 @@
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/live_events/live_events.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/missions/mission_reports.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
@@ -150,7 +151,17 @@ void MissionV2Manager::OnFrame() {
 
 void MissionV2Manager::Renew() {
   _missionRefreshTimer.reset();
-  Ask(GetMissionV2Save_Request()).Forget();
+  Start(AskAnew());
+}
+
+// What was finished and not collected is paid when its time is over.
+Engine::Routine MissionV2Manager::AskAnew() {
+  const bool isSomethingLeft = RewardsReadyToCollect() > 0;
+  const auto asked = Ask(GetMissionV2Save_Request());
+  co_await asked;
+  if (!isSomethingLeft) co_return;
+  Engine::Routine telling = PopupMissedRewards::OpenWhenFree();
+  co_await std::move(telling);
 }
 
 void MissionV2Manager::SetupTimer() {

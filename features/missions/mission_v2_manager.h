@@ -3,6 +3,7 @@
 #include "commands/missions/mission_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/feature_events.h"
+#include "engine/scene/routine.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -42,6 +43,7 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
 
   static bool HasOtherEvents();
   void Renew();
+  Engine::Routine AskAnew();
   // New missions are fetched when the first of the present ones are over.
   void SetupTimer();
   void ReportBegunEvents();

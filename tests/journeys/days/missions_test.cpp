@@ -4,8 +4,10 @@
 #include "commands/missions/mission_messages.h"
 #include "core/developers/debug_options.h"
 #include "engine/interface/scroll_view.h"
+#include "events/mission_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_missions.h"
 #include "session/player/player_save.h"
@@ -70,6 +72,18 @@ TEST_F(MissionsJourney, OneIsReplacedAndAllAreCollectedWithTheirBonus) {
   EXPECT_EQ(Today().GetCompletedMissions(), 0);
   ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Missions));
   LeavePicture("MissionsNextDay");
+}
+
+TEST_F(MissionsJourney, WhatIsLeftWhenTheDayEndsIsShownAtOnce) {
+  ASSERT_NO_FATAL_FAILURE(Play());
+  ASSERT_NO_FATAL_FAILURE(DoAllMissions());
+  _backend->Advance(Orvex::TimeSpan::FromDays(1));
+  Today().EndTime = NetworkTimer::GetServerTime();
+  EventDelegate::FireMissionV2SaveRetrieved(New<MissionV2Save>(PlayerSave::Instance().Get<MissionV2Save>()));
+  ASSERT_TRUE(ReadUntil([] { return PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("MissionsLeft");
+  EXPECT_EQ(MissionV2Manager::RewardsReadyToCollect(), 0);
 }
 
 TEST_F(MissionsJourney, ABrokenLineCostsNoReward) {
