@@ -72,6 +72,11 @@ std::string GamerIdProvider::GetTagFromGamerId(const std::string& gamerId) {
 
 GamerInfos GamerIdProvider::GetMyGamerInfo() const { return {{RunningGame::Current().AccountId(), _own}}; }
 
+std::string GamerIdProvider::LastPseudoOnDevice(int64_t account) {
+  const std::string known = LocalDataManager::Instance().LoadStringEntry(NameKey(account), "");
+  return known.empty() ? "" : GetPseudoFromGamerId(known);
+}
+
 void GamerIdProvider::TakeLastKnown() {
   const int64_t account = RunningGame::Current().AccountId();
   if (std::exchange(_account, account) == account) return;

@@ -29,6 +29,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // The player's own, under his account. Until the server has told it, which OwnChanged says, that of the last time on this
   // device, or no name.
   GamerInfos GetMyGamerInfo() const;
+  // How somebody was called who has played on this device, without the "#" and digits. Empty for others.
+  static std::string LastPseudoOnDevice(int64_t account);
   Engine::Event<> OwnChanged;
   Engine::Task<> FetchMyGamerInfo();
   using NameState = OrvexNet::GetGamerIdResponse::State;

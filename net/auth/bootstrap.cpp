@@ -205,6 +205,12 @@ Routine Bootstrap::Login() {
 Routine Bootstrap::LogIn(LoginService& method) {
   method.LoginTask()->AV2SessionId = _args.AV2SessionId ? _args.AV2SessionId() : std::nullopt;
   method.LoginTask()->IdentifierProvider = _args.ThirdPartyIdentifiers;
+  // As a visitor, everybody can begin one.
+  method.LoginTask()->AskForNewGame = nullptr;
+  if (!method.IsMandatory())
+    method.LoginTask()->AskForNewGame = [listener = _args.Listener](std::function<void(bool)> answer) {
+      listener->OnNewGame(std::move(answer));
+    };
   co_await SteppedTask::Run(method.LoginTask());
 }
 
@@ -233,7 +239,9 @@ Routine Bootstrap::ChooseLoginMethod(bool& isLoggedIn) {
 
 Routine Bootstrap::AskForLoginMethod() {
   _currentProcess = "Login method selection";
-  const CredentialManager& credentials = *_services->Login->Credentials;
+  CredentialManager& credentials = *_services->Login->Credentials;
+  // A choice that can't be carried out yet is his again afterwards.
+  credentials.TryNothingUnasked();
   LoginMethodRequiredArgs choice{credentials.GetAvailableLoginMethods(),
                                  [this](LoginService& chosen) { SetLoginService(&chosen); }};
   _args.Listener->OnLoginMethodRequired(choice);

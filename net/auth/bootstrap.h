@@ -28,6 +28,8 @@ class IBootstrapListener {
 
   // Sooner or later calls SetLoginService.
   virtual void OnLoginMethodRequired(const LoginMethodRequiredArgs& args) = 0;
+  // No game belongs to what the player has signed in with. Sooner or later answers whether he begins one.
+  virtual void OnNewGame(std::function<void(bool begins)> answer) { answer(true); }
   // Sooner or later sets the law's state.
   virtual void OnCoppaGate(int32_t ageLimit) = 0;
   virtual void OnGdprGate(int32_t ageLimit) = 0;

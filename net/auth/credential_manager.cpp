@@ -20,6 +20,7 @@ namespace {
 constexpr const char* PRIMARY = "LoginMethod";
 constexpr const char* SECONDARY = "SecondaryCredentials";
 constexpr const char* ATTEMPTED = "AutoLoginAttempted";
+constexpr const char* WAY_BACK = "LastLoginMethod";
 
 bool Holds(const CredentialManager::Identifiers& identifiers, std::string_view identifier) {
   return std::ranges::find(identifiers, identifier) != identifiers.end();
@@ -106,6 +107,26 @@ LoginService* CredentialManager::GetSurvivingMethod() const {
   return isLost ? GetLoginMethod(Visitor::IDENTIFIER) : nullptr;
 }
 
+void CredentialManager::TryNothingUnasked() {
+  Identifiers all;
+  for (const LoginService* const method : _loginMethods) all.emplace_back(method->Identifier());
+  _preferences->SetStructure(ATTEMPTED, all);
+  _preferences->SaveToDisk();
+}
+
+void CredentialManager::LeaveChoiceToPlayer() {
+  // Nobody gets back to a linked account as a visitor.
+  Identifiers known = GetAllMethods();
+  if (IsVisitorLinked()) std::erase(known, Visitor::IDENTIFIER);
+  if (!known.empty()) _preferences->Set(WAY_BACK, known.front());
+  ClearPrimaryMethodAndSecondaryCredentials();
+  TryNothingUnasked();
+}
+
+std::optional<std::string> CredentialManager::GetWayBack() const {
+  return _preferences->TryGet<std::string>(WAY_BACK);
+}
+
 // --- What the device remembers
 
 std::optional<std::string> CredentialManager::GetPrimaryMethod() const {
@@ -140,6 +161,11 @@ CredentialManager::Identifiers CredentialManager::GetAllMethods() const {
   if (const auto primary = GetPrimaryMethod(); primary && !primary->empty())
     all.insert(all.begin(), *primary);
   return all;
+}
+
+bool CredentialManager::IsVisitorLinked() const {
+  const Identifiers all = GetAllMethods();
+  return all.size() > 1 && Holds(all, Visitor::IDENTIFIER);
 }
 
 void CredentialManager::ClearPrimaryMethodAndSecondaryCredentials() {

@@ -41,6 +41,12 @@ class CredentialManager {
   void RememberAttempt(const LoginService& method);
   // When the device has lost what it remembers of the methods, but still knows its visitor: that one. Else none.
   LoginService* GetSurvivingMethod() const;
+  // From now on, the player says himself how he logs in, also after a restart.
+  void TryNothingUnasked();
+  // The same for whoever comes next: the device forgets the methods, but for the way back to the present account.
+  void LeaveChoiceToPlayer();
+  // That way, for who has left the choice to the next player. None when the device knows of nobody.
+  std::optional<std::string> GetWayBack() const;
 
   // --- What the device remembers; each change is saved at once
   std::optional<std::string> GetPrimaryMethod() const;
@@ -49,6 +55,8 @@ class CredentialManager {
   void AddSecondaryMethod(std::string_view identifier);
   // The primary one first.
   Identifiers GetAllMethods() const;
+  // Whether the device's visitor leads to an account that is found again by signing in, too.
+  bool IsVisitorLinked() const;
   void ClearPrimaryMethodAndSecondaryCredentials();
   // The first secondary method takes the place of a primary one. Without any left the session is closed.
   void RemoveCredential(std::string_view identifier);

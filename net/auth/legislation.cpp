@@ -85,6 +85,13 @@ bool Legislation::SetState(LegislationState state) {
   return true;
 }
 
+void Legislation::ResetStateAfterAccountSwitch() {
+  _settings.CurrentState = LegislationState::Unknown;
+  if (!_services->Store->Exist(_preferenceKey)) return;
+  _services->Store->Remove(_preferenceKey);
+  _services->Store->SaveToDisk();
+}
+
 void Legislation::SaveState() {
   _pendingChange = true;
   if (CurrentState() == LegislationState::Inactive) return;

@@ -40,8 +40,8 @@ class Legislation {
   // The player's answer. Answers whether it is a new one. Throws InvalidOperation before the first status
   // check.
   bool SetState(LegislationState state);
-  // Another account may have another answer.
-  void ResetStateAfterAccountSwitch() { _settings.CurrentState = LegislationState::Unknown; }
+  // Another account may have another answer. Holds also when the game ends before he has given it.
+  void ResetStateAfterAccountSwitch();
 
   // Below this age the player is a child; 0 where the law doesn't hold.
   int32_t ChildLegalAgeLimit() const;

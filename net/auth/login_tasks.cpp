@@ -65,11 +65,36 @@ Routine LoginTask::RunImpl() {
     co_await Run(authentication);
     if (!authentication->Continue()) co_return CopyTaskState(*authentication);
   }
+  co_await Connect(!AskForNewGame);
+  if (Continue() && HasNoGame()) {
+    const auto answer = std::make_shared<std::optional<bool>>();
+    AskForNewGame([answer](bool begins) { *answer = begins; });
+    while (!*answer && Continue()) co_await Engine::NextFrame();
+    if (!Continue()) co_return;
+    // He may have another account there, or a game elsewhere.
+    if (!**answer) {
+      _method.ThirdPartyLogout();
+      co_return Cancel();
+    }
+    co_await Connect(true);
+  }
+  if (!Continue()) co_return;
+  if (_request->IsError()) throw LoginRequestException(_request, _request->Error());
+  _method.OnLoggedIn();
+}
+
+bool LoginTask::HasNoGame() const {
+  const auto answer = LastResponse();
+  return answer && answer->Result == LoginResult::NoGame;
+}
+
+Routine LoginTask::Connect(bool mayBeginGame) {
   _building = Engine::CancellationSource();
   const Task<Ptr<BaseLoginRequest>> built = _method.GetLoginRequestAsync(_building.Token());
   const Ptr<BaseLoginRequest> request = co_await built;
   if (!Continue()) co_return;
   request->AV2SessionUUID = AV2SessionId;
+  if (!mayBeginGame) request->BeginsNoGame = true;
   AddIdentifiers(*request, IdentifierProvider);
   _request = request;
 
@@ -79,10 +104,8 @@ Routine LoginTask::RunImpl() {
   } catch (const Engine::Error&) {
     const auto answer = LastResponse();
     if (answer && answer->Result == LoginResult::CredentialError) _method.OnRefused();
-    if (!request->IsError()) throw;
+    if (!request->IsError() && !HasNoGame()) throw;
   }
-  if (request->IsError()) throw LoginRequestException(request, request->Error());
-  _method.OnLoggedIn();
 }
 
 void LoginTask::Cancel() {

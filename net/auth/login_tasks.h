@@ -53,12 +53,16 @@ class LoginTask : public SteppedTask {
   std::optional<Orvex::Guid> AV2SessionId;
   // Adds by which names other services know the device. May be none, and may fail: the login goes on without them.
   std::function<void(LoginThirdPartyIdentifiers&)> IdentifierProvider;
+  // Asks the player before a new game begins. None: it begins unasked.
+  std::function<void(std::function<void(bool begins)> answer)> AskForNewGame;
 
  protected:
   void Initialize() override;
   Engine::Routine RunImpl() override;
 
  private:
+  Engine::Routine Connect(bool mayBeginGame);
+  bool HasNoGame() const;
   const LoginMethodServices& _services;
   LoginService& _method;
   Engine::CancellationSource _building;

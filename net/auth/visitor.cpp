@@ -19,6 +19,7 @@ using Engine::Task;
 namespace {
 
 constexpr const char* PREFERENCE = "Visitor";
+constexpr const char* ACCOUNT = "VisitorAccount";
 // Of the file that holds the identity a second time: damage to one file doesn't cost the player his account.
 constexpr const char* COPY = "Visitor-";
 // What the server no longer took: support may find out whose it was.
@@ -75,7 +76,10 @@ bool Visitor::IsKnown(const Preferences& preferences) {
 
 bool Visitor::IsFound(const GetCredentialsResponse& account) {
   if (!account.Visitor || !account.Visitor->IsComplete()) return account.Visitor.has_value();
-  if (IsSameAccount(account) || MayBeReplaced()) Save(*account.Visitor);
+  if (IsSameAccount(account) || MayBeReplaced()) {
+    Save(*account.Visitor);
+    KeepAccount();
+  }
   return true;
 }
 
@@ -104,6 +108,19 @@ Task<Ptr<SfcRequest>> Visitor::GetAddCredentialRequestAsync(Engine::Cancellation
 void Visitor::OnLoggedIn() {
   _credentials->VisitorLeftFor.reset();
   if (_newIdentity.IsComplete()) Save(_newIdentity);
+  KeepAccount();
+}
+
+void Visitor::KeepAccount() {
+  const int64_t account = _session->AccountId().value_or(0);
+  if (_preferences->TryGet<int64_t>(ACCOUNT) == account) return;
+  _preferences->Set(ACCOUNT, account);
+  _preferences->SaveToDisk();
+}
+
+std::optional<int64_t> Visitor::KnownAccount() const {
+  if (_isRefused || !IsKnown(*_preferences)) return std::nullopt;
+  return _preferences->TryGet<int64_t>(ACCOUNT).value_or(0);
 }
 
 bool Visitor::MayBeReplaced() const {
@@ -139,10 +156,9 @@ void Visitor::Save(const VisitorIdentity& identity) {
   _credentials->VisitorLeftFor.reset();
 }
 
-// What leads to another account stays.
 void Visitor::Forget() {
-  if (CredentialState != OrvexNet::CredentialState::Connected) return;
   _preferences->Remove(PREFERENCE);
+  _preferences->Remove(ACCOUNT);
   _preferences->OpenCopy(COPY).Reset();
   _newIdentity = {};
 }

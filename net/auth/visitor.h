@@ -47,12 +47,15 @@ class Visitor : public LoginService {
 
   // The device had an account, and nothing that can be read says which: the player begins a new one.
   bool HasLostAccount() const { return _hasLostAccount; }
-  // The player deletes his account.
+  // Of the game that the device leads to; 0 when it isn't known. None when the next visitor begins a new one.
+  std::optional<int64_t> KnownAccount() const;
+  // Nothing on this device leads there any more.
   void Forget();
 
  private:
   VisitorIdentity Load();
   void Save(const VisitorIdentity& identity);
+  void KeepAccount();
   bool MayBeReplaced() const;
 
   const Engine::Ptr<CredentialManager> _credentials;

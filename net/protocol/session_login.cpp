@@ -75,6 +75,8 @@ std::exception_ptr BaseLoginResponse::FindError() const {
       return std::make_exception_ptr(LoginBannedException(*this));
     case LoginResult::Merged:
       return std::make_exception_ptr(LoginInternalException("Account merged"));
+    case LoginResult::NoGame:
+      return std::make_exception_ptr(LoginNoGameException("There is no game yet"));
   }
   return nullptr;
 }
@@ -127,6 +129,7 @@ void BaseLoginRequest::Describe(Engine::Fields& fields) {
   fields("idfv", AppleVendorId, Optional{});
   fields("tpi", ThirdPartyIdentifiers, Optional{});
   fields("si", AV2SessionUUID, Optional{});
+  fields("ng", BeginsNoGame, Optional{});
   SfcRequest::Describe(fields);
 }
 

@@ -30,10 +30,11 @@ enum class LoginResult : int32_t {
   CredentialError,
   GameKeyError,
   Banned,
-  Merged
+  Merged,
+  NoGame  // only for who has asked to be told
 };
-inline constexpr std::array<Engine::EnumerationName, 7> LOGIN_RESULTS = {
-    {{0, "S"}, {1, "V"}, {2, "P"}, {3, "C"}, {4, "G"}, {5, "B"}, {6, "M"}}};
+inline constexpr std::array<Engine::EnumerationName, 8> LOGIN_RESULTS = {
+    {{0, "S"}, {1, "V"}, {2, "P"}, {3, "C"}, {4, "G"}, {5, "B"}, {6, "M"}, {7, "N"}}};
 constexpr std::span<const Engine::EnumerationName> NamesOf(LoginResult) { return LOGIN_RESULTS; }
 
 class BaseLoginResponse : public SfcResponse {
@@ -88,6 +89,8 @@ class BaseLoginRequest : public SfcRequest, public ILoginRequest {
   std::string AndroidAdvertisingId, AppleAdvertisingId, AppleVendorId;
   std::optional<LoginThirdPartyIdentifiers> ThirdPartyIdentifiers;
   std::optional<Orvex::Guid> AV2SessionUUID;
+  // Only to a game that is there already. Other servers don't know this, and begin one.
+  std::optional<bool> BeginsNoGame;
 };
 template <class Response>
 using BaseLoginRequestFor = SfcRequestFor<Response, BaseLoginRequest>;
@@ -188,6 +191,9 @@ class LoginBannedException : public LoginException {
   const std::string BanReason, CustomerId;
 };
 class LoginOutOfDateException : public LoginException {
+  using LoginException::LoginException;
+};
+class LoginNoGameException : public LoginException {
   using LoginException::LoginException;
 };
 class LoginUnavailableException : public LoginException {

@@ -13,7 +13,7 @@
 #include "platform/support/support_desk.h"
 #include "platform/tracking/achievement_mirror.h"
 #include "session/framework/orvex_net_wrapper.h"
-#include "session/login/end_session.h"
+#include "session/login/change_player.h"
 #include "session/login/login_method_name.h"
 #include "ui/widgets/toaster.h"
 
@@ -58,15 +58,10 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     GoOnWithGuardian([] { DeleteAccountController::Instance().Begin(); });
   });
-  // All others sign in here, and are asked which game they want.
   SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
-  _otherPlayerButton->Owner().SetActive(RunningGame::Current().IsChild());
   _listeners.Add(_otherPlayerButton->Clicked, [this] {
     ClosePopup();
-    GoOnWithGuardian([] {
-      LegislationUtil::AgeGate::SetAccount(0);
-      LetOthersPlay();
-    });
+    GoOnWithGuardian(&ChangePlayer);
   });
 }
 

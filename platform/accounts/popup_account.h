@@ -22,7 +22,6 @@ class PopupAccount : public Popup {
   Ref<AppleButton> _apple;
   Ref<Text> _supportKey;
   Ref<Button> _copyButton, _deleteAccountButton;
-  // For who has a game of his own on a device on which a child plays.
   Ref<Button> _otherPlayerButton;
   Ref<Button> _closeButton;
 };

@@ -11,7 +11,10 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_internet_disconnected.h"
+#include "session/login/popup_network_error.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -34,6 +37,15 @@ void PassGate(const Engine::Ptr<OrvexNet::Legislation>& law) {
   }
 }
 
+// The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
+// children aren't: the others ask for more than they may tell.
+void LetChoose() {
+  LoginManager& manager = LoginManager::Instance();
+  if (IsPlayerThere() && !AgeGate::IsChild() && manager.LoginMethodRequiredArgs.AvailableServices.size() > 1)
+    return EventDelegate::FireShowFallbackLoginScreen();
+  manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
+}
+
 // The server has forgotten the player's age, or never heard of it, but the device knows it.
 void TellAgain(OrvexNet::Legislation& law) {
   if (!AgeGate::ShowAgeGate()) AgeGate::Settle(law);
@@ -41,20 +53,26 @@ void TellAgain(OrvexNet::Legislation& law) {
 
 }  // namespace
 
-// The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
-// children aren't: the others ask for more than they may tell.
 void BootstrapListener::OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) {
-  LoginManager& manager = LoginManager::Instance();
-  manager.LoginMethodRequiredArgs = args;
-  if (IsPlayerThere() && !AgeGate::IsChild() && args.AvailableServices.size() > 1) {
-    EventDelegate::FireShowFallbackLoginScreen();
-  } else {
-    manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
-  }
+  LoginManager::Instance().LoginMethodRequiredArgs = args;
   // What told him that the last attempt failed would wait for this one, above what he has to choose from.
-  PopupManager& popups = PopupManager::Instance();
-  popups.Close(PopupInternetDisconnected::POPUP_ID);
-  popups.Close(PopupBasic::POPUP_ID);
+  for (const std::string_view told :
+       {PopupInternetDisconnected::POPUP_ID, PopupNetworkError::POPUP_ID, PopupBasic::POPUP_ID})
+    PopupManager::Instance().Close(told);
+  // Before he has told his age, he may be a child.
+  if (IsPlayerThere() && AgeGate::ShowAgeGate()) return AgeGate::PostLoginAgeGateCheck(&LetChoose);
+  LetChoose();
+}
+
+void BootstrapListener::OnNewGame(std::function<void(bool begins)> answer) {
+  if (!IsPlayerThere() || !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
+    return answer(true);
+  PopupConfirmation::Ask({.Title = "loc:IDS_NEW_GAME_TITLE",
+                          .Message = "loc:IDS_NEW_GAME_DESC",
+                          .Confirm = Always([answer] { answer(true); }),
+                          .Deny = Always([answer] { answer(false); }),
+                          .ConfirmText = "loc:IDS_NEW_GAME_BEGIN",
+                          .DenyText = "loc:IDS_NEW_GAME_BACK"});
 }
 
 void BootstrapListener::OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) { TermsGate::Pass(); }

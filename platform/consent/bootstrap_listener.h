@@ -8,6 +8,7 @@ namespace Zal {
 class BootstrapListener : public OrvexNet::IBootstrapListener {
  public:
   void OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) override;
+  void OnNewGame(std::function<void(bool begins)> answer) override;
   void OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult result) override;
   void OnCoppaGate(int32_t ageLimit) override;
   void OnGdprGate(int32_t ageLimit) override;

@@ -30,7 +30,6 @@ constexpr const char* PLATFORM = "Usercentrics";
 
 constexpr float HEADER_SIZE = 240;
 
-constexpr const char* ANSWER = "tamrik2_analytics_consent";
 enum Answer : int32_t { NONE, GIVEN, DENIED };
 
 struct ConsentManagement {
@@ -48,8 +47,8 @@ void Settle(Answer answer) {
   Engine::World& world = Engine::World::Current();
   world.Get<Engine::PlatformAnalytics>().SetConsent(answer == GIVEN);
   Engine::Preferences& preferences = world.Get<Engine::Preferences>();
-  if (preferences.GetInteger(ANSWER) == answer) return;
-  preferences.SetInteger(ANSWER, answer);
+  if (preferences.GetInteger(LegislationUtil::ANALYTICS_CONSENT) == answer) return;
+  preferences.SetInteger(LegislationUtil::ANALYTICS_CONSENT, answer);
   preferences.Flush();
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ConsentStateUpdated,
                                {{"cmp_platform", PLATFORM},
@@ -78,12 +77,12 @@ bool LegislationUtil::IsInCountryForCMP() {
   return status && std::ranges::find(COUNTRIES, status->Country) != std::end(COUNTRIES);
 }
 
-// Who has denied it in Europe has done so everywhere.
+// Who has denied it in Europe has done so everywhere. The player before him may have.
 void LegislationUtil::InitializeCMP() {
   Engine::World& world = Engine::World::Current();
-  const auto known = static_cast<Answer>(world.Get<Engine::Preferences>().GetInteger(ANSWER));
+  const auto known = static_cast<Answer>(world.Get<Engine::Preferences>().GetInteger(ANALYTICS_CONSENT));
   Management() = {};
-  if (known != NONE) Settle(known);
+  world.Get<Engine::PlatformAnalytics>().SetConsent(known != DENIED);
   if (!IsInCountryForCMP() ||
       OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(PLATFORM))
     return;

@@ -34,6 +34,8 @@ namespace {
 constexpr const char* AGE = "tamrik2_agegate_age";
 constexpr const char* TEEN_CHAT = "tamrik2_agegate_teenchat_state";
 constexpr const char* CCPA_OPT_IN = "tamrik2_ccpa_optin_status";
+// The next player is asked for these.
+constexpr const char* OWN_CHOICES[] = {TEEN_CHAT, LegislationUtil::ANALYTICS_CONSENT};
 
 // None before the kit has begun.
 ComplianceService* TheService = nullptr;
@@ -152,7 +154,6 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
         [](Orvex::NotifyPropertyChanged& session, const std::string&) {
           SetAccount(static_cast<OrvexNet::SessionInformation&>(session).AccountId().value_or(0));
         });
-    EventDelegate::RevokePermissionsAndPurgeCredentials.Add([] { ResetAgeGate(Forgotten::Age); });
   }
   FollowAge();
   if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
@@ -192,6 +193,7 @@ bool LegislationUtil::AgeGate::WouldBeChild(int32_t age) {
 void LegislationUtil::AgeGate::ResetAgeGate(Forgotten what) {
   if (what == Forgotten::Age) {
     Preferences().Delete(AGE);
+    for (const char* const choice : OWN_CHOICES) Preferences().Delete(choice);
     Preferences().Flush();
     ResetLaws();
   }
@@ -203,7 +205,7 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   if (account == before) return;
   Engine::Preferences& preferences = Preferences();
   // What he has chosen himself goes and comes with him.
-  constexpr const char* CHOICES[] = {TEEN_CHAT, CCPA_OPT_IN};
+  constexpr const char* CHOICES[] = {TEEN_CHAT, ANALYTICS_CONSENT, CCPA_OPT_IN};
   const auto keyOf = [](const char* choice, int64_t owner) {
     return std::string(choice) + "." + std::to_string(owner);
   };
@@ -211,7 +213,7 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
     if (before != 0 && preferences.Has(choice))
       preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
   if (!TheService->SetAccount(account)) return;
-  preferences.Delete(TEEN_CHAT);
+  for (const char* const choice : OWN_CHOICES) preferences.Delete(choice);
   for (const char* const choice : CHOICES)
     if (const std::string own = keyOf(choice, account); preferences.Has(own))
       preferences.SetInteger(choice, preferences.GetInteger(own));

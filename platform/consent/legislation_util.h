@@ -27,6 +27,8 @@ class LegislationUtil {
   static void SetCCPAStatusSellInfo(bool isAllowed);
 
   // --- In Europe, the platform's analytics need the player's consent (consent_management.cpp)
+  // Under which the device keeps his answer.
+  static constexpr const char* ANALYTICS_CONSENT = "tamrik2_analytics_consent";
   // With each login.
   static void InitializeCMP();
   static bool IsInCountryForCMP();

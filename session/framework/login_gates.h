@@ -14,6 +14,9 @@ struct LoginGates {
   std::function<bool()> IsAgeMissing;
   // Asks for it, and calls back once when he has told it and agreed to the terms.
   std::function<void(std::function<void()> whenDone)> AskForAge;
+  // The next player tells his own. Who is only away finds his again when he comes back.
+  enum class PlayerIs { Away, Gone };
+  std::function<void(PlayerIs)> ForgetAge;
   // By which events and the server's own records can be compared.
   std::function<std::optional<Orvex::Guid>()> AnalyticsSession;
   // Adds the names that services outside the game gave to the device.

@@ -6,7 +6,5 @@ namespace Zal {
 
 // The player sees something else than the server has, and is told.
 void EndSessionAndReload(ReloadReason reason);
-// Whoever plays next on this device chooses how to log in. A guest's game stays on it.
-void LetOthersPlay();
 
 }  // namespace Zal

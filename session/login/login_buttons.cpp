@@ -32,7 +32,7 @@ LoginService* LoginMethodButton::Service() const {
 void LoginMethodButton::Refresh() {
   const LoginService* service = Service();
   const bool isConnected = service && service->CredentialState == OrvexNet::CredentialState::Connected;
-  Owner().SetActive(service && (isConnected || !RunningGame::Current().IsChild()));
+  Owner().SetActive(service && !RunningGame::Current().IsChild());
   _button->Owner()
       .GetBelow<Engine::Text>(Engine::Search::All)
       ->SetText(

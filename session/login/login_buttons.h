@@ -11,8 +11,8 @@ class LoginService;
 
 namespace Zal {
 
-// Connects the account with one of a platform, or disconnects it, and says which of both. It isn't there where
-// the device lacks the platform; nor for children, unless they are connected.
+// Connects the account with one of a platform, or logs out, and says which of both. It isn't there where the device lacks
+// the platform; nor for children, who couldn't choose how to log in again.
 class LoginMethodButton : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

@@ -23,6 +23,7 @@
 #include "net/runtime/session_information.h"
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/credential_listener.h"
 #include "session/login/end_session.h"
 #include "session/login/failure_chain.h"
@@ -75,8 +76,7 @@ void LoginManager::OnCreated() {
   _listeners.Add(EventDelegate::VersionCheckResult, [](bool isPresent) {
     if (!isPresent) EndSessionAndReload(ReloadReason::UNKNOWN);
   });
-  _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, this,
-                 &LoginManager::OnRevokePermissionsAndPurgeCredentials);
+  _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, &ForgetPlayer);
   InitializeNetworkInterfaces();
 }
 
@@ -227,9 +227,8 @@ bool LoginManager::AreOnlineOptionsOutdated() const {
 
 // --- Reloading
 
-void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason, LoginChoice login) {
+void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason) {
   Logger.LogInfo(Orvex::Format("ReloadGame, reason {0}", static_cast<uint32_t>(reason)));
-  MustShowFallbackScreen = login == LoginChoice::Anew;
   if (popup == ReloadPopup::Hidden) return EventDelegate::FireReloadingGame();
   const bool isOtherDevice = FailureChain(LastExceptionReceived).Is<OrvexNet::DisconnectionBumpException>() ||
                              (reason == ReloadReason::UNKNOWN && _authentication->HasDeviceChanged());
@@ -283,7 +282,7 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   _authentication->Cancel();
   while (earlier.IsRunning()) co_await Engine::NextFrame();
   if (number != _loginCount) co_return;
-  co_await RunAuthentication(_chosenLoginService, true);
+  co_await RunAuthentication(_chosenLoginService);
   if (number != _loginCount) co_return;
   _chosenLoginService = nullptr;
   const bool success = _authentication->Continue();
@@ -307,13 +306,13 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   callback(success);
 }
 
-Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest) {
+Routine LoginManager::RunAuthentication(LoginService* method) {
   _authentication->Cancel();
   // A lost session that is just coming back gives way to the new one.
   _gameServer->Disconnect();
   const LoginGates& gates = GetWorld().Get<LoginGates>();
   const OrvexNet::Bootstrap::Args arguments = {.LoginMethod = method,
-                                               .Manifest = withManifest,
+                                               .Manifest = true,
                                                .Listener = gates.MakeListener(),
                                                .AV2SessionId = gates.AnalyticsSession,
                                                .ThirdPartyIdentifiers = gates.AddIdentifiers};

@@ -54,10 +54,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
 
   // Back to the loading screen, and through a full start-up. The player may have to confirm it.
   enum class ReloadPopup { Hidden, Shown };
-  // Who has logged out chooses how to log in again.
-  enum class LoginChoice { AsBefore, Anew };
-  void ReloadGame(ReloadPopup popup = ReloadPopup::Hidden, ReloadReason reason = ReloadReason::UNKNOWN,
-                  LoginChoice login = LoginChoice::AsBefore);
+  void ReloadGame(ReloadPopup popup = ReloadPopup::Hidden, ReloadReason reason = ReloadReason::UNKNOWN);
   // Tells the player what is wrong with the session, and lets him try again.
   void ShowNetworkErrorPopup();
   // Of the game's data: what this device has, which is what the player sees, and what the server named at the last login.
@@ -82,7 +79,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   static void SaveLastLanguage();
 
   // --- Further login methods (login_manager_credentials.cpp)
-  // Links one to the account; one that is linked already is logged out of. To be started by the caller.
+  // Links one to the account; with one that is linked already, the player logs out. To be started by the caller.
   Engine::Routine AddCredential(OrvexNet::LoginService& method);
   // A line for each method, with how it stands to the account; or why the server didn't tell that.
   std::string GetCredentials() const;
@@ -93,8 +90,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   bool IsAutoReloginInProgress = false;
   bool HasAutoReloginFailed = false;
   bool HasFullBootstrapBeenDoneOnce = false;
-  // The loading screen begins with the choice of the login method; it shows that choice.
-  bool MustShowFallbackScreen = false;
+  // The loading screen shows the choice of the login method.
   bool IsFallbackScreenShown = false;
   // Whoever sends the player to another application and waits for him, as for a purchase, switches this off.
   bool ShouldDisconnectUponBackground = true;
@@ -122,13 +118,11 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   void OnReloadGame();
 
   Engine::Routine RunLogin(LoginCallback callback, Engine::RoutineHandle earlier);
-  Engine::Routine RunAuthentication(OrvexNet::LoginService* method, bool withManifest);
+  Engine::Routine RunAuthentication(OrvexNet::LoginService* method);
   void OnDisconnected(std::exception_ptr reason);
 
-  void LogOutOf(OrvexNet::LoginService& method);
   Engine::Routine Link(OrvexNet::LoginService& method);
   void EndLinking();
-  void OnRevokePermissionsAndPurgeCredentials();
 
   Engine::Ptr<OrvexNet::IGameServer> _gameServer;
   Engine::Ptr<OrvexNet::Bootstrap> _authentication;

@@ -2,15 +2,10 @@
 #include "base/values/text.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
-#include "net/auth/legislation.h"
-#include "net/auth/login_preferences.h"
-#include "net/auth/visitor.h"
-#include "net/runtime/cache_library.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/credential_listener.h"
-#include "session/login/end_session.h"
 #include "session/login/login_manager.h"
-#include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -42,34 +37,18 @@ void LogOutcome(const LoginService& method) {
 }  // namespace
 
 Routine LoginManager::AddCredential(LoginService& method) {
-  const int64_t account = AccountId();
-  if (method.CredentialState == CredentialState::Connected) {
-    LogOutOf(method);
-  } else {
-    co_await Link(method);
-  }
+  if (method.CredentialState == CredentialState::Connected) co_return ChangePlayer();
+  co_await Link(method);
   LogOutcome(method);
   if (method.AddCredentialTask()->IsError()) {
     EventDelegate::FireAddCredentialErrorEvent();
     PopupManager::Instance().Show("PopupAddCredentialError");
   }
-  if (AccountId() != account) ReloadGame();
-}
-
-// The game is linked, and found again by signing in. Nothing else on this device leads there from now on: others play
-// on it, too.
-void LoginManager::LogOutOf(LoginService& method) {
-  Logger.LogInfo("Explicitly logging out of " + std::string(method.Identifier()) + " ! Must reload the game");
-  OrvexNetWrapper::GetService<OrvexNet::Visitor>()->Forget();
-  for (LoginService* const linked :
-       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods())
-    if (linked->CredentialState == CredentialState::Connected) linked->ThirdPartyLogout();
-  method.Logout();
-  LetOthersPlay();
 }
 
 Routine LoginManager::Link(LoginService& method) {
   Logger.LogInfo("Trying to add credential " + std::string(method.Identifier()));
+  const int64_t account = AccountId();
   IsLoginInProgress = true;
   const auto& task = method.AddCredentialTask();
   if (task->IsRunning()) {
@@ -83,10 +62,10 @@ Routine LoginManager::Link(LoginService& method) {
   co_await OrvexNet::SteppedTask::Run(task);
   if (!std::exchange(_linked, nullptr)) co_return;  // with the session, which the player is offered again
 
-  // The player may have moved to another account, whose session has yet to begin.
-  if (!IsConnected()) co_await RunAuthentication(nullptr, false);
   IsLoginInProgress = false;
-  if (IsConnected()) co_await OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetCredentials();
+  // The player has moved to another account, whose game begins as each does.
+  if (!IsConnected() || AccountId() != account) co_return ReloadGame();
+  co_await OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetCredentials();
   const Engine::Ptr<LoginService> added(OrvexNetWrapper::GetService<OrvexNet::CredentialManager>(), &method);
   EventDelegate::FireCredentialAdded(added);
 }
@@ -108,18 +87,6 @@ std::string LoginManager::GetCredentials() const {
     lines += Orvex::Format("{0}: {1}\n", method->Identifier(), NameOf(method->CredentialState));
   }
   return lines;
-}
-
-// The player deletes his account: nothing of it stays on the device.
-void LoginManager::OnRevokePermissionsAndPurgeCredentials() {
-  Logger.LogInfo("Delete Account Request - Clearing preferences and cache.");
-  OrvexNetWrapper::GetService<OrvexNet::Visitor>()->Forget();
-  OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Reset();
-  OrvexNetWrapper::GetService<OrvexNet::TermsOfService>()->Forget();
-  OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
-  OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);
-  Disconnect();
-  ReloadGame(ReloadPopup::Hidden, ReloadReason::UNKNOWN, LoginChoice::Anew);
 }
 
 }  // namespace Zal

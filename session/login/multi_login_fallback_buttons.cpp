@@ -6,11 +6,13 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/layout_element.h"
+#include "engine/interface/leads_on.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/visitor.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "social/gamer_id_provider.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -42,8 +44,11 @@ void MultiLoginFallbackButtons::ArrangeTemplate() {
   Owner().Add<Engine::Image>();
   _selectLoginMethodText->FontSize = 46;
   _selectLoginMethodText->IsBold = true;
-  for (const Method& method : Methods())
-    (this->*method.Button)->Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
+  for (const Method& method : Methods()) {
+    Engine::SceneObject& button = (this->*method.Button)->Owner();
+    button.Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
+    button.Add<Engine::LeadsOn>();
+  }
   Owner().SetActive(false);
 }
 
@@ -54,17 +59,28 @@ void MultiLoginFallbackButtons::ShowFallbackButtons() {
   SetInputBlocked(false);
   UIManager::Instance().FreeAllInputs();
   _selectLoginMethodText->SetText(Localize("IDS_CHOOSE_LOGIN"));
-  const auto available =
-      OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAvailableLoginMethods();
+  const auto credentials = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>();
+  const auto available = credentials->GetAvailableLoginMethods();
+  const std::string wayBack = credentials->GetWayBack().value_or(std::string(Methods().front().Identifier));
   for (const Method& method : Methods()) {
     Engine::Button& button = *(this->*method.Button);
     button.Owner().SetActive(std::ranges::any_of(
         available, [&](const auto* service) { return service->Identifier() == method.Identifier; }));
-    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(method.TextKey));
+    button.Owner().Get<Engine::LeadsOn>()->SetEnabled(method.Identifier == wayBack);
+    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(LabelOf(method));
     button.Clicked.Clear();
     button.Clicked.Add([this, &method] { Choose(method.Identifier); });
   }
   Owner().SetActive(true);
+}
+
+// Whoever plays as a guest reads whose game he goes on with.
+std::string MultiLoginFallbackButtons::LabelOf(const Method& method) {
+  if (method.Identifier != OrvexNet::Visitor::IDENTIFIER) return Localize(method.TextKey);
+  const std::optional<int64_t> guest = OrvexNetWrapper::GetService<OrvexNet::Visitor>()->KnownAccount();
+  if (!guest) return Localize(method.TextKey);
+  const std::string name = GamerIdProvider::LastPseudoOnDevice(*guest);
+  return name.empty() ? Localize("IDS_GO_ON_AS_GUEST") : Localize("IDS_GO_ON_AS", {name});
 }
 
 void MultiLoginFallbackButtons::Choose(std::string_view identifier) {

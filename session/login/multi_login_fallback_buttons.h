@@ -32,6 +32,7 @@ class MultiLoginFallbackButtons : public Engine::Component {
   };
   static const std::vector<Method>& Methods();
   void Choose(std::string_view identifier);
+  static std::string LabelOf(const Method& method);
 
   Engine::Ref<Engine::Text> _selectLoginMethodText;
   Engine::Ref<Engine::Button> _googlePlayButton;

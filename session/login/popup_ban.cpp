@@ -6,8 +6,10 @@
 #include "creatures/figure/mascot.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "session/login/change_player.h"
 #include "session/time/time_util.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -15,6 +17,7 @@ void PopupBan::Describe(Fields& fields) {
   fields("_message", _message);
   fields("_banTimer", _banTimer);
   fields("_supportKey", _supportKey);
+  fields("_otherPlayerButton", _otherPlayerButton);
 }
 
 void PopupBan::SetPopupParameters(const Parameters& parameters) {
@@ -23,6 +26,8 @@ void PopupBan::SetPopupParameters(const Parameters& parameters) {
   _banTimer->Owner().SetActive(!parameters.getParam<bool>(IS_PERMANENT_KEY));
   _end = GetWorld().Clock.UnscaledTime() +
          static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));
+  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  _listeners.Add(_otherPlayerButton->Clicked, this, &PopupBan::LetOthersPlay);
   RequireAnswer();
   Mascot::SitOn(*this, "Stun");
   FirebaseAnalyticsManager::Initialize();
@@ -34,6 +39,11 @@ void PopupBan::OnFrame() {
   const double left = std::max(0.0, _end - GetWorld().Clock.UnscaledTime());
   _banTimer->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(left)));
   if (left == 0) OnOver();
+}
+
+void PopupBan::LetOthersPlay() {
+  ClosePopup();
+  ChangePlayer();
 }
 
 void PopupBan::OnOver() {

@@ -1,4 +1,5 @@
-// Tells the player that he is banned, until when, and with which key support finds him. Then he may log in again.
+// Tells the player that he is banned, until when, and with which key support finds him. Then he may log in again. Others
+// may play meanwhile.
 #pragma once
 #include "ui/popups/popup.h"
 
@@ -19,10 +20,12 @@ class PopupBan : public Popup {
 
  private:
   void OnOver();
+  void LetOthersPlay();
 
   Ref<Text> _message;
   Ref<Text> _banTimer;
   Ref<Text> _supportKey;
+  Ref<Button> _otherPlayerButton;
   double _end = 0;  // in seconds of real time
 };
 

@@ -4,7 +4,9 @@
 #include "core/logging/log_handler.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "net/auth/credential_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/error_type.h"
 #include "session/login/login_manager.h"
 #include "session/login/network_error_parameters.h"
@@ -77,9 +79,7 @@ void SessionRecovery::OnDisconnected(const std::exception_ptr& reason) {
     Logger.LogInfo("GameServerOnDisconnected but _shouldNotShowAnyPopup");
   } else if (way == Way::LogOut) {
     Logger.LogInfo("Trying to recover from logout...");
-    EventDelegate::FireUserDisconnected();
-    _manager.ReloadGame(LoginManager::ReloadPopup::Hidden, ReloadReason::UNKNOWN,
-                        LoginManager::LoginChoice::Anew);
+    ChangePlayer();
   } else if (way == Way::Unseen) {
     Logger.LogInfo("Trying to recover from user network interruption...");
     RecoverSilently();
@@ -109,7 +109,7 @@ void SessionRecovery::RecoverSilently() {
 
 void SessionRecovery::LogInUnseen() {
   // Who is choosing how to log in has no session to get back.
-  if (_manager.MustShowFallbackScreen || _manager.IsFallbackScreenShown) return;
+  if (!OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetPrimaryMethod()) return;
   _wait = InputBlock("Session being recovered");
   _manager.IsAutoReloginInProgress = true;
   EventDelegate::FireUserTryingToReconnect(true, NetworkErrorPopupType::Basic);

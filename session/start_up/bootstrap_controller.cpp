@@ -16,12 +16,10 @@
 #include "net/auth/visitor.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
-#include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/start_up/bootstrap_error_handler.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -96,21 +94,10 @@ void BootstrapController::OnFirstFrame() {
   if (OrvexNetWrapper::IsUsable()) Begin();
 }
 
-// Nobody is there to choose in a test laboratory.
 void BootstrapController::Begin() {
   LoggerPerformance.LogInfo(
       Format("StartFullBootstrap(\"Regular\") called in {0} ms after application startup",
              static_cast<int64_t>(GetWorld().Clock.UnscaledTime() * 1000)));
-  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
-  if (LoginManager::Instance().MustShowFallbackScreen && isPlayerThere) {
-    // Before he tells his age, he may be a child, who has no choice.
-    const LoginGates& gates = GetWorld().Get<LoginGates>();
-    if (!gates.IsAgeMissing()) return ShowLoginMethods();
-    LoadingScreenManager::Instance().CloseLoadingScreen();
-    return gates.AskForAge([self = Engine::Ref(this)] {
-      if (self) self->ShowLoginMethods();
-    });
-  }
   StartFullBootstrap("Regular");
 }
 
@@ -163,7 +150,6 @@ void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
 // A login may be waiting for it.
 void BootstrapController::LogInWith(OrvexNet::LoginService& method) {
   LoginManager& manager = LoginManager::Instance();
-  manager.MustShowFallbackScreen = false;
   manager.SetLoginMethod(&method);
   if (!manager.IsLoginInProgress) StartFullBootstrap("OnLoginButtonPressed");
 }
@@ -202,7 +188,9 @@ void BootstrapController::LetMascotRun() {
 
 // While the player is asked something, the start-up waits for him.
 void BootstrapController::OnFrame() {
-  const bool isPlayerAsked = PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen();
+  const bool isPlayerAsked = (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) ||
+                             _fallbackLoginButtons->Owner().IsActive() ||
+                             GetWorld().Get<Engine::Device>().Questions.Current();
   LetMascotRun();
   _land->ShowMascot(!isPlayerAsked);
   if (_stepTimeElapsed < 0 || isPlayerAsked) return;

@@ -8,15 +8,18 @@
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "events/start_up_events.h"
 #include "net/auth/outside_login_exception.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/error_code.h"
 #include "session/login/login_manager.h"
 #include "session/login/network_error_parameters.h"
 #include "session/login/popup_ban.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
 
@@ -42,6 +45,13 @@ void ShowServerErrorWithCode(const FailureChain& failure) {
   OfferReload(NO_CONNECTION, AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"), failure));
 }
 
+// The player has cancelled his sign-in.
+void ChooseAnew() {
+  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
+    return EventDelegate::FireShowFallbackLoginScreen();
+  LoginManager::Instance().ReloadGame();
+}
+
 // The popup stays until it is known whether the new attempt succeeded.
 void Reconnect(PopupBasic& popup) {
   popup.SetSpinningWheelActive(true);
@@ -49,6 +59,8 @@ void Reconnect(PopupBasic& popup) {
     if (shown) shown->ClosePopup();
     if (result.Success()) {
       EventDelegate::FireUserReconnected();
+    } else if (OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsCancelled()) {
+      ChooseAnew();
     } else {
       BootstrapErrorHandler::Handle(result.Error);
     }
@@ -88,10 +100,8 @@ void OfferOtherLogin(const FailureChain&) {
                    Localize("IDS_LOGIN_CHOOSE"), [](PopupBasic&) {
                      const auto authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
                      if (OrvexNet::LoginService* const refused = authentication->GetCurrentLoginMethod())
-                       refused->Logout();
-                     LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Hidden,
-                                                         ReloadReason::UNKNOWN,
-                                                         LoginManager::LoginChoice::Anew);
+                       return ChooseOtherLogin(*refused);
+                     LoginManager::Instance().ReloadGame();
                    });
 }
 

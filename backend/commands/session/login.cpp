@@ -81,6 +81,11 @@ template <class Identity>
 void LogIn(Session& session, const LoginRequest<Identity>& request, LoginResponse<Identity>& answer) {
   if (session.Player) throw BadRequest("Somebody is logged in already.");
   const Claim claim = ClaimOf(*session.World, request.Credential);
+  if (request.BeginsNoGame.value_or(false) && !claim.Name.empty() &&
+      Judge(*session.World, claim).Standing == Standing::Unknown) {
+    answer.Result = LoginResult::NoGame;
+    return;
+  }
   const auto player =
       claim.Name.empty() || claim.Secret.empty() ? Engine::Ptr<Account>() : LogInWith(*session.World, claim);
   if (!player) {

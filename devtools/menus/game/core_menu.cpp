@@ -10,6 +10,7 @@
 #include "devtools/framework/cheat.h"
 #include "engine/device/window_mode.h"
 #include "events/debug_menu_events.h"
+#include "net/auth/credential_manager.h"
 #include "net/protocol/disconnection.h"
 #include "platform/ads/advertisements.h"
 #include "platform/consent/legislation_util.h"
@@ -36,9 +37,8 @@ void ListReload(DebugMenu& menu) {
   menu.Button("Reload game", [how = reload] {
     EventDelegate::FireCloseDebugMenu();
     using enum LoginManager::ReloadPopup;
-    using enum LoginManager::LoginChoice;
-    LoginManager::Instance().ReloadGame(how.ShowsPopup ? Shown : Hidden, ReloadReason::UNKNOWN,
-                                        how.ShowsLogin ? Anew : AsBefore);
+    if (how.ShowsLogin) OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LeaveChoiceToPlayer();
+    LoginManager::Instance().ReloadGame(how.ShowsPopup ? Shown : Hidden);
   });
 }
 

@@ -90,8 +90,9 @@ class AccountJourney : public SharedBackendFixture {
     OpenAccount();
     TapOnPopup("_platformLogin");
   }
-  // He has a new game here, and wants the old one.
+  // He has a new game here, and wants the old one. He is there when it logs him in.
   void TakeOtherGame() {
+    _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
     TapLink();
     SeePopup(PopupMultilogSwitch::POPUP_ID);
     const auto isTold = [] {
@@ -131,7 +132,7 @@ class AccountJourney : public SharedBackendFixture {
     Orvex::FindObject(*desk, "_messageInput")->Get<Engine::InputField>()->SetText("NEXT");
     _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
     TapOnPopup("_sendButton");
-    ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+    ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
     LogIn();
   }
 
@@ -271,6 +272,7 @@ TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
   EXPECT_NE(warning->Get<Engine::Text>()->GetText().find("will lead to the other"), std::string::npos);
   TapOnPopup("_cancelButton");
   SeePopup(PopupCredentialConflict::POPUP_ID);
+  _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
   TapOnPopup("_switchAccountButton");
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeMainMenu();

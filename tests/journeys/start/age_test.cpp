@@ -7,13 +7,10 @@
 #include "engine/device/platform_analytics.h"
 #include "events/session_events.h"
 #include "features/help/popup_help.h"
-#include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
-#include "net/auth/login_service.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/session_information.h"
 #include "net/webservices/status.h"
-#include "platform/accounts/popup_account.h"
 #include "platform/ar/ar_setup.h"
 #include "platform/consent/legal_panel.h"
 #include "platform/consent/legislation_util.h"
@@ -21,7 +18,6 @@
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/multi_login_fallback_buttons.h"
 #include "social/menu/social_page.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "tests/journeys/fixtures/tell_age.h"
@@ -206,57 +202,6 @@ TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "nobody has asked him how to log in";
   EXPECT_NE(LoginManager::Instance().AccountId(), account);
-}
-
-// She has linked her game. A child begins one on her device, and afterwards each of them gets back to his own.
-TEST_F(AgeTest, EachPlayerOfADeviceTellsHisOwnAgeOnce) {
-  const auto account = [] { return LoginManager::Instance().AccountId(); };
-  const auto google = [] {
-    return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod("Google");
-  };
-  const auto isLinked = [&] { return google()->CredentialState == OrvexNet::CredentialState::Connected; };
-  const auto choose = [this](const char* button) {
-    ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
-    TapPart(_world->Find<MultiLoginFallbackButtons>()->Owner(), button);
-  };
-  const auto change = [&google] {
-    LoginManager::Instance().Start(LoginManager::Instance().AddCredential(*google()));
-  };
-  StartIn("US");
-  TellAge("35");
-  Agree();
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  const int64_t hers = account();
-  change();
-  ASSERT_TRUE(RunUntil(isLinked));
-
-  change();  // she logs out
-  choose("_visitorButton");
-  TellAge("9");
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  const int64_t his = account();
-  EXPECT_NE(his, hers) << "nobody gets into her game without signing in";
-  EXPECT_TRUE(RunningGame::Current().IsChild());
-
-  PopupManager::Instance().CloseAllPopup();
-  PopupManager::Instance().Show(PopupAccount::POPUP_ID);
-  SeePopup(PopupAccount::POPUP_ID);
-  LeavePicture("AccountOfAChild");
-  TapOnPopup("_otherPlayerButton");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
-  TellAge("35");
-  choose("_googlePlayButton");
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  EXPECT_EQ(account(), hers);
-  EXPECT_FALSE(RunningGame::Current().IsChild());
-  ASSERT_TRUE(RunUntil(isLinked));
-
-  change();
-  choose("_visitorButton");
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he has told his age before";
-  EXPECT_EQ(account(), his);
-  EXPECT_TRUE(RunningGame::Current().IsChild());
 }
 
 TEST_F(AgeTest, APageThatCantBeReachedCanBeTriedAgain) {

@@ -181,10 +181,10 @@ TEST_F(FirstDayJourney, BeginsAnewForWhoHasDeletedHisAccount) {
   Begin();
   ASSERT_TRUE(PlayUntil([] { return Steps() == 2; }));
   EventDelegate::FireRevokePermissionsAndPurgeCredentials();
-  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
-  Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
   SeePopup(PopupLegal::POPUP_ID);
   TapOnPopup("_proceedButton");
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+  TapPart(_world->Find<BootstrapController>()->Owner(), "_visitorButton");
   ASSERT_TRUE(PlayUntil([] { return FTUE::Instance().IsPlaying() && Steps() == 0; }));
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }

@@ -21,6 +21,7 @@
 #include "net/auth/visitor.h"
 #include "net/protocol/sfc_connectivity.h"
 #include "net/runtime/session_information.h"
+#include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -164,6 +165,7 @@ TEST_F(StartUpTest, NothingLiesOverTheChoiceOfTheLogin) {
   StartGame();
   Backend().Switch(LocalBackend::State::Stopped);
   SeePopup(PopupBasic::POPUP_ID);
+  LegislationUtil::AgeGate::SetAgeFromAgeGate(35);
   OrvexNet::LoginService* const guest = OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get();
   const auto listener = _world->Get<LoginGates>().MakeListener();
   listener->OnLoginMethodRequired({{guest, guest}, [](auto&) {}});
@@ -413,15 +415,14 @@ TEST_F(StartUpTest, WhoHasLoggedOutChoosesHowToLogIn) {
   StartAndAgree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  EXPECT_NE(SeePopup(PopupLegal::POPUP_ID), "") << "whoever it is has agreed to nothing yet";
+  TapPopup();
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
-  EXPECT_FALSE(LoginManager::Instance().IsLoginInProgress);
   _world->Step(40, 0.5f);
   Engine::SceneObject& connection = _world->Find<ConnectivityController>()->Owner();
   EXPECT_FALSE(Orvex::FindObject(connection, "_message")->IsActive()) << "nobody waits for the server";
   LeavePicture();
-  Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
-  EXPECT_NE(SeePopup(PopupLegal::POPUP_ID), "") << "whoever it is has agreed to nothing yet";
-  TapPopup();
+  TapPart(_world->Find<BootstrapController>()->Owner(), "_visitorButton");
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 

@@ -1,0 +1,74 @@
+#include "session/login/change_player.h"
+
+#include "core/logging/log_handler.h"
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/legislation.h"
+#include "net/auth/login_preferences.h"
+#include "net/auth/login_service.h"
+#include "net/auth/visitor.h"
+#include "net/runtime/cache_library.h"
+#include "session/framework/login_gates.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
+
+namespace Zal {
+
+using OrvexNet::CredentialManager;
+using OrvexNet::LoginService;
+using OrvexNet::Visitor;
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
+
+// Whoever signs in next is asked with which account.
+void SignOutEverywhere(const CredentialManager& credentials) {
+  for (LoginService* const method : credentials.LoginMethods()) method->ThirdPartyLogout();
+}
+
+void LoadAnew() {
+  EventDelegate::FireUserDisconnected();
+  LoginManager::Instance().ReloadGame();
+}
+
+}  // namespace
+
+void ChangePlayer() {
+  Logger.LogInfo("Somebody else may play.");
+  const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
+  // Before the session ends, which may change what the device remembers.
+  const bool isLinked = credentials->IsVisitorLinked();
+  credentials->LeaveChoiceToPlayer();
+  LoginManager::Instance().Disconnect();
+  SignOutEverywhere(*credentials);
+  if (isLinked) OrvexNetWrapper::GetService<Visitor>()->Forget();
+  Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Away);
+  LoadAnew();
+}
+
+void ForgetPlayer() {
+  Logger.LogInfo("Delete Account Request - Clearing preferences and cache.");
+  const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
+  const auto visitor = OrvexNetWrapper::GetService<Visitor>();
+  // What leads to another game stays.
+  if (visitor->CredentialState == OrvexNet::CredentialState::Connected) visitor->Forget();
+  SignOutEverywhere(*credentials);
+  OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Reset();
+  OrvexNetWrapper::GetService<OrvexNet::TermsOfService>()->Forget();
+  OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
+  OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);
+  LoginManager::Instance().Disconnect();
+  credentials->LeaveChoiceToPlayer();
+  Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Gone);
+  LoadAnew();
+}
+
+void ChooseOtherLogin(LoginService& refused) {
+  refused.ThirdPartyLogout();
+  OrvexNetWrapper::GetService<CredentialManager>()->LeaveChoiceToPlayer();
+  LoadAnew();
+}
+
+}  // namespace Zal

@@ -1,0 +1,19 @@
+// The one place that changes who plays on this device. Whoever comes next tells his age and chooses how he logs in, however
+// long he takes, and also when the game is closed meanwhile. What leads to other games stays, and so do their players' ages.
+#pragma once
+
+namespace OrvexNet {
+class LoginService;
+}
+
+namespace Zal {
+
+// The player logs out, or lets somebody else play. A guest finds his game on this device again; to a linked one, only its
+// sign-in leads back.
+void ChangePlayer();
+// The player has deleted his game: nothing of it stays.
+void ForgetPlayer();
+// The server doesn't take what this method proves the player with. He is still the one who plays, and chooses another one.
+void ChooseOtherLogin(OrvexNet::LoginService& refused);
+
+}  // namespace Zal

@@ -1,0 +1,180 @@
+// A family plays on one device. Whoever sits down gets to his own game, whatever the last player did.
+#include "backend/administration/administration.h"
+#include "backend/framework/operators.h"
+#include "data/framework/running_game.h"
+#include "devtools/options/options_tool.h"
+#include "engine/device/device.h"
+#include "events/session_events.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "platform/accounts/popup_account.h"
+#include "platform/consent/popup_legal.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
+#include "session/login/multi_login_fallback_buttons.h"
+#include "session/login/popup_ban.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "tests/journeys/fixtures/tell_age.h"
+#include "ui/popups/generic/popup_confirmation.h"
+
+namespace Zal {
+namespace {
+
+class FamilyJourney : public GameFixture {
+ protected:
+  // Also after the game was closed in the middle of something.
+  void OpenGame(const std::string& country = "US") {
+    StartGame();
+    Backend().Change([&](Backend::Settings& settings) { settings.Country = country; });
+  }
+  void TellAge(std::string_view keys) {
+    SeePopup(PopupAgeGate::POPUP_ID);
+    PressAgeKeys(*_world, keys);
+    ConfirmAge(*_world);
+  }
+  void Agree() {
+    SeePopup(PopupLegal::POPUP_ID);
+    TapOnPopup("_proceedButton");
+  }
+  // He thinks for longer than any server is waited for, and nothing comes over what he looks at.
+  void Think() {
+    _world->Step(90, 0.5f);
+    EXPECT_FALSE(LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown);
+  }
+  Engine::SceneObject& SeeChoice() {
+    EXPECT_TRUE(
+        RunUntil([] { return LoginManager::IsValid() && LoginManager::Instance().IsFallbackScreenShown; }));
+    return _world->Find<MultiLoginFallbackButtons>()->Owner();
+  }
+  void Choose(const char* button) {
+    Engine::SceneObject& choice = SeeChoice();
+    Think();
+    LeavePicture();
+    TapPart(choice, button);
+  }
+  void SeeGame() {
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    PopupManager::Instance().CloseAllPopup();
+  }
+  static int64_t Account() { return LoginManager::Instance().AccountId(); }
+  static OrvexNet::LoginService* Google() {
+    return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod("Google");
+  }
+  void TapGoogle() { LoginManager::Instance().Start(LoginManager::Instance().AddCredential(*Google())); }
+  void LinkGame() {
+    TapGoogle();
+    ASSERT_TRUE(RunUntil([] { return Google()->CredentialState == OrvexNet::CredentialState::Connected; }));
+    PopupManager::Instance().CloseAllPopup();
+  }
+  void LetOthersPlay() {
+    PopupManager::Instance().Show(PopupAccount::POPUP_ID);
+    SeePopup(PopupAccount::POPUP_ID);
+    TapOnPopup("_otherPlayerButton");
+    if (!RunningGame::Current().IsChild()) return;
+    SeePopup(PopupConfirmation::POPUP_ID);
+    TapOnPopup("_confirmButton");
+  }
+  OptionsTool Operator(int64_t account) const {
+    const Engine::Folder server(_device + "/persistent/backend");
+    return OptionsTool(Orvex::SorvelConnectionInfo::SignIn(server.PathOf(Backend::Administration::ACCESS)),
+                       account);
+  }
+};
+
+// She comes back after each of these. Meanwhile somebody has thought for long, and closed the game.
+TEST_F(FamilyJourney, AMotherGetsBackToHerGameHoweverSheHasLeftIt) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  LinkGame();
+  const int64_t hers = Account();
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"logs out", [this] { TapGoogle(); }},
+      {"lets others play", [this] { LetOthersPlay(); }},
+      {"is banned", [this, hers] {
+         Operator(hers).Set(Backend::Ban::OPTION, "{}");
+         OpenGame();
+         SeePopup(PopupBan::POPUP_ID);
+         LeavePicture("Banned");
+         Operator(hers).Delete(Backend::Ban::OPTION);
+         TapOnPopup("_otherPlayerButton");
+       }}};
+  for (const auto& [name, leave] : ways) {
+    SCOPED_TRACE(name);
+    leave();
+    SeePopup(PopupAgeGate::POPUP_ID);
+    Think();
+    OpenGame();
+    TellAge("35");
+    SeeChoice();
+    OpenGame();
+    Choose("_googlePlayButton");
+    SeeGame();
+    EXPECT_EQ(Account(), hers);
+  }
+  // A deleted game is gone, and with another account, the next one begins only when she wants it.
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  TellAge("35");
+  SeePopup(PopupLegal::POPUP_ID);
+  Think();
+  Agree();
+  _world->Get<Engine::Device>().Questions.UsualAnswer = [](const Engine::SystemQuestion& question) {
+    return question.Answers.size() - 2;  // a new one
+  };
+  Choose("_googlePlayButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  LeavePicture("NewGame");
+  TapOnPopup("_denyButton");
+  Choose("_googlePlayButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_NE(Account(), hers);
+}
+
+TEST_F(FamilyJourney, AChildPlaysHisOwnGameBesideHers) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  LinkGame();
+  const int64_t hers = Account();
+  TapGoogle();
+  TellAge("9");
+  SeeGame();
+  const int64_t his = Account();
+  EXPECT_NE(his, hers) << "nobody gets into her game without signing in";
+  EXPECT_TRUE(RunningGame::Current().IsChild());
+
+  LetOthersPlay();
+  TellAge("35");
+  Choose("_googlePlayButton");
+  SeeGame();
+  EXPECT_EQ(Account(), hers);
+  EXPECT_FALSE(RunningGame::Current().IsChild());
+
+  LetOthersPlay();
+  TellAge("35");
+  const auto guest = Orvex::FindObject(SeeChoice(), "_visitorButton");
+  EXPECT_TRUE(guest->GetBelow<Engine::Text>()->GetText().starts_with("Go on as "));
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_EQ(Account(), his);
+  EXPECT_TRUE(RunningGame::Current().IsChild()) << "ages stay with accounts";
+}
+
+// Where nobody is asked for his age.
+TEST_F(FamilyJourney, WhoHasDeletedHisGameMayChooseAnyAccount) {
+  OpenGame("CH");
+  Agree();
+  SeeGame();
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  Agree();
+  Engine::SceneObject& choice = SeeChoice();
+  for (const char* const button : {"_facebookButton", "_appleButton", "_googlePlayButton"})
+    EXPECT_TRUE(Orvex::FindObject(choice, button)->IsActive()) << button;
+}
+
+}  // namespace
+}  // namespace Zal
