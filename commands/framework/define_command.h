@@ -13,6 +13,11 @@
 // When others than who asked must hear of each end, also of a refusal and of a broken line, the function takes the answer
 // by its pointer, which may be none: void TellAll(const Ptr<GetGifts_Response>&).
 //
+// An event of the hub that goes with each answer, also with a refusal, is named beside the command. It is raised when the
+// client knows what has changed, with the answer or with nothing:
+//
+//   RaiseWithAnswers<GetGifts_Request>(world, &EventDelegate::FireGiftsRetrieved);
+//
 // Who has only the id sends the command with EventDelegate::OnExecuteCommand, as developers' menus do. The request then
 // takes its fields from the arguments, by their names on the line.
 #pragma once
@@ -56,6 +61,12 @@ void FillFrom(const Parameters& arguments, Engine::Object& request);
 // Logs it, and shows it where nobody else does.
 void TellRefusal(const OrvexNet::SfcRequest& request, const SfcResponse& answer, Refusal refused);
 
+// What is raised with each answer to a command.
+template <class Request>
+struct AnswerEvents {
+  std::vector<std::function<void(const Ptr<typename Request::ResponseType>&)>> All;
+};
+
 template <class Request>
 class DefinedCommand final : public NetworkCommand<Request> {
  public:
@@ -74,6 +85,8 @@ class DefinedCommand final : public NetworkCommand<Request> {
   void CommandCallBack(const Ptr<Response>& answer) override {
     if (answer && !HasSucceeded(answer)) TellRefusal(this->AnsweredRequest(), *answer, _refused);
     if (_ended) _ended(static_cast<const Request&>(this->AnsweredRequest()), answer);
+    if (!answer) return;
+    for (const auto& raise : Engine::World::Current().Get<AnswerEvents<Request>>().All) raise(answer);
   }
 
   const Ended _ended;
@@ -124,6 +137,15 @@ void DefineCommand(Engine::World& world, HearsOfEachEnd<typename Request::Respon
 template <class Request>
 void DefineCommand(Engine::World& world, const CommandOptions& options = {}) {
   DefineCommand<Request>(world, typename DefinedCommand<Request>::Ended(nullptr), options);
+}
+
+template <class Request>
+void RaiseWithAnswers(Engine::World& world, void (*raise)(const Ptr<typename Request::ResponseType>&)) {
+  world.Get<AnswerEvents<Request>>().All.push_back(raise);
+}
+template <class Request>
+void RaiseWithAnswers(Engine::World& world, void (*raise)()) {
+  world.Get<AnswerEvents<Request>>().All.push_back([raise](const auto&) { raise(); });
 }
 
 template <class Event>

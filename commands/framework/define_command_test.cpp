@@ -81,6 +81,16 @@ TEST_F(DefineCommandTest, AnAnswerIsTakenOverBeforeWhoAskedHearsOfIt) {
   EXPECT_EQ(asked.Result()->Fullness, 5);
 }
 
+TEST_F(DefineCommandTest, AnEventGoesWithEachAnswer) {
+  RaiseWithAnswers<Feed_Request>(_world, [] { Told += "raised "; });
+  for (const char* const result : {CommandResults::OK, CommandResults::FAILED}) {
+    const auto asked = Ask(Feed("fox"));
+    asked.WhenDone([] { Told += "done "; });
+    _server->Answer(Answer(result, 5));
+  }
+  EXPECT_EQ(Told, "fox5 raised done raised done ");
+}
+
 TEST_F(DefineCommandTest, WhoCannotGoOnWithoutTheAnswerWaitsForTheRepetition) {
   const auto asked = AskPatiently(Feed("fox"));
   _server->Waiting.back().SetCancelled();
