@@ -226,7 +226,9 @@ void TellCatches(Session& session, const GetDinoRarityDailyCatch_Request&,
 }
 
 void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoFocussed_Response& answer) {
-  if (!FindOnMap(request.CreatureId)) throw Refused(CommandResults::INVALID_CREATURE);
+  // In sanctuaries he also meets those that don't live on the map.
+  const auto species = DataLink<CreatureStaticData>(request.CreatureId).GetNoWarning();
+  if (!species || !species->IsPlayable()) throw Refused(CommandResults::INVALID_CREATURE);
   const Ptr<Creature> met = session.Player->Get<Creatures>().Discover(request.CreatureId);
   if (!met) return;
   answer.DiscoverList.push_back(met);

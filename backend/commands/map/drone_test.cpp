@@ -144,6 +144,18 @@ TEST_F(DroneTest, SomethingMustBringTheCreature) {
   }
 }
 
+TEST_F(DroneTest, WhoeverLooksAtACreatureMeetsItsSpeciesAlsoWhenThatDoesNotLiveOnTheMap) {
+  const std::pair<const char*, std::string> cases[] = {{"puddlefang", CommandResults::OK},
+                                                       {"auroryx", CommandResults::OK},
+                                                       {"auroryx_boss", CommandResults::INVALID_CREATURE},
+                                                       {"nobody", CommandResults::INVALID_CREATURE}};
+  for (const auto& [species, result] : cases) {
+    RadarDinoFocussed_Request request;
+    request.CreatureId = species;
+    EXPECT_EQ(Ask(request).Result, result) << species;
+  }
+}
+
 TEST_F(DroneTest, AScentBringsItsOwnAsLongAsItLasts) {
   // In 2040, after the end of what 32 bits can count.
   World->Clock.Advance(Orvex::DateTime(2040, 5, 1, 12) -
