@@ -9,6 +9,7 @@
 #include "map/scents/pheromone_manager.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/places/playable_location_manager.h"
+#include "map/world/places/radar_cell_interface.h"
 #include "map/world/radar_manager.h"
 #include "session/time/network_timer.h"
 
@@ -19,6 +20,16 @@ namespace {
 // Where creatures of a group stand, around its middle.
 const std::vector<Engine::Vector3> PLACES = {{24, 0, 14},  {-26, 0, 10},  {4, 0, -30}, {-8, 0, 32},
                                              {34, 0, -18}, {-34, 0, -20}, {18, 0, 40}, {-40, 0, 28}};
+
+// But for those at which a sanctuary stands: there, nobody could touch a creature.
+std::vector<Engine::Vector3> FreePlacesAround(const OrvLatLng& place, Engine::Vector3 middle) {
+  constexpr float ROOM = 30;  // metres, from the middle of a sanctuary
+  std::vector<Engine::Vector3> places = PLACES;
+  const auto& maker = Engine::World::Current().Get<RadarCellMaker>();
+  for (const Engine::Vector3& sanctuary : maker.SanctuariesAround(place))
+    std::erase_if(places, [&](Engine::Vector3 way) { return (middle + way - sanctuary).Length() < ROOM; });
+  return places;
+}
 
 std::vector<std::string> ListOf(const std::string& types) {
   return types.empty() ? std::vector<std::string>() : Orvex::Split(types, ',');
@@ -94,7 +105,7 @@ void PheromoneController::UpdateData(int32_t now) {
 void PheromoneController::Spawn() {
   const MapServiceWrapperBase& map = RadarManager::Instance().MapService();
   const Engine::Vector3 middle = map.FromLatLngToVector3(_spawnPosition);
-  std::vector<Engine::Vector3> places = PLACES;
+  std::vector<Engine::Vector3> places = FreePlacesAround(_spawnPosition, middle);
   Orvex::SeededRandom random(_state.LastSpawnTime);
   for (int32_t i = 0; i < _state.LastSpawnQty; i++) {
     Engine::Vector3 offset;

@@ -72,16 +72,22 @@ void SanctuaryController::Init(const Ptr<Zal::SanctuaryObject>& data, const Ptr<
   Location->LocationEntry = locationEntry;
   Location->Cell = cell;
 
+  const Stand stand = StandAt(*locationEntry);
+  Owner().LocalRotation = Engine::Quaternion::FromEuler(0, stand.Turn, 0);
+  Owner().LocalPosition = stand.Position;
+  Refresh(data);
+}
+
+SanctuaryController::Stand SanctuaryController::StandAt(const PlayableLocationWrapper& place) {
   const auto settings = DataManager::Instance().Data.RadarSettings.Get();
-  Orvex::SeededRandom random(static_cast<int32_t>(static_cast<uint32_t>(locationEntry->PointId())));
-  Owner().LocalRotation = Engine::Quaternion::FromEuler(0, float(random.Next(0, 360)), 0);
+  Orvex::SeededRandom random(static_cast<int32_t>(static_cast<uint32_t>(place.PointId())));
+  const auto turn = float(random.Next(0, 360));
   const auto angle = float(random.Next(settings->SanctuaryStartAngle, settings->SanctuaryEndAngle));
   const Engine::Vector2 shift =
       GeolocUtils::PositionFromAngle(angle * 0.017453292f, settings->SancntuaryOffset);
-  const Vector3 place = RadarManager::Instance().MapService().FromLatLngToVector3(locationEntry->Latitude(),
-                                                                                  locationEntry->Longitude());
-  Owner().LocalPosition = {place.X + shift.X, 0, place.Z + shift.Y};
-  Refresh(data);
+  const Vector3 middle =
+      RadarManager::Instance().MapService().FromLatLngToVector3(place.Latitude(), place.Longitude());
+  return {.Position = {middle.X + shift.X, 0, middle.Z + shift.Y}, .Turn = turn};
 }
 
 void SanctuaryController::Refresh(const Ptr<Zal::SanctuaryObject>& data) {

@@ -25,6 +25,12 @@ class SanctuaryController : public FocusableMapObject {
   void Init(const Ptr<Zal::SanctuaryObject>& data, const Ptr<RadarCell>& cell,
             const Ptr<PlayableLocationWrapper>& locationEntry);
   void Refresh(const Ptr<Zal::SanctuaryObject>& data);
+  // How the building stands at a place.
+  struct Stand {
+    Engine::Vector3 Position;
+    float Turn = 0;  // degrees
+  };
+  static Stand StandAt(const PlayableLocationWrapper& place);
   bool IsActive() const { return SanctuaryObject && SanctuaryObject->IsActive(); }
 
   bool IsLayerActive() const override;

@@ -91,6 +91,19 @@ std::set<uint64_t> SanctuaryLocator::FindPoints(const Places& cellPlayableLocati
   return points;
 }
 
+std::vector<Engine::Vector3> SanctuaryLocator::FindAround(const OrvLatLng& place) {
+  const uint64_t middle = GeolocUtils::LongRangeCellId(place.Lat, place.Lng);
+  std::vector<uint64_t> cells = GeolocUtils::GetCellNeighborsId(GeolocUtils::LongRangeCellLevel(), middle);
+  cells.push_back(middle);
+  std::vector<Engine::Vector3> positions;
+  for (const uint64_t cell : cells) {
+    const Places places = RadarCell::PlacesInTown(cell);
+    for (const uint64_t point : FindPoints(places, cell))
+      positions.push_back(SanctuaryController::StandAt(**places.Find(point)).Position);
+  }
+  return positions;
+}
+
 Ptr<PlayableLocationWrapper> SanctuaryLocator::FindClosestLocation(const OrvLatLng& cellCenter,
                                                                    const Places& cellPlayableLocationList) {
   const uint64_t smallCell = GeolocUtils::ShortRangeCellId(cellCenter.Lat, cellCenter.Lng);

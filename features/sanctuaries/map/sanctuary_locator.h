@@ -38,6 +38,8 @@ struct SanctuaryLocator {
                                 Buildings& sanctuaries, const Ptr<RadarCell>& radarCell);
   // The points of the places at which they belong.
   static std::set<uint64_t> FindPoints(const Places& cellPlayableLocationList, uint64_t parentCellId);
+  // In the large cell around a place of the town and in those beside it, as positions of the map.
+  static std::vector<Engine::Vector3> FindAround(const OrvLatLng& place);
   // The one next to the middle of a cell, if there is one in the same small cell.
   static Ptr<PlayableLocationWrapper> FindClosestLocation(const OrvLatLng& cellCenter,
                                                           const Places& cellPlayableLocationList);

@@ -12,6 +12,7 @@ const Setup SANCTUARIES_ON_MAP([](Engine::World& world) {
   templates.Define<SanctuaryFocusController>(SanctuaryFocusController::TEMPLATE);
   DefineFocusPopup<SanctuaryFocusViewPopup>(world);
   world.Get<RadarCellMaker>().FindSanctuaries = &SanctuaryLocator::FindPoints;
+  world.Get<RadarCellMaker>().SanctuariesAround = &SanctuaryLocator::FindAround;
   world.Get<RadarCellMaker>().MakeSanctuaries = [](const Ptr<IRadarCell>& cell, uint64_t cellId) {
     return Engine::New<CellSanctuaries>(cell.As<RadarCell>(), cellId);
   };

@@ -46,6 +46,9 @@ struct RadarCellMaker {
   // At which of a large cell's places they stand, by the points' ids. Nothing else large stands there.
   std::function<std::set<uint64_t>(const IRadarCell::LocationMap& places, uint64_t cellId)> FindSanctuaries =
       [](const IRadarCell::LocationMap&, uint64_t) { return std::set<uint64_t>(); };
+  // Where they stand around a place, as positions of the map. Known before it has any cells.
+  std::function<std::vector<Engine::Vector3>(const OrvLatLng& place)> SanctuariesAround =
+      [](const OrvLatLng&) { return std::vector<Engine::Vector3>(); };
   // Where supply drops stand in the cell around a place while no live event changes them. Known before there is a map.
   std::function<std::vector<OrvLatLng>(const OrvLatLng& place)> SupplyDropsOfTown = [](const OrvLatLng&) {
     return std::vector<OrvLatLng>();
