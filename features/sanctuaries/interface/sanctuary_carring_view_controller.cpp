@@ -9,6 +9,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "content/fonts/font_styles.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -37,7 +38,8 @@ namespace {
 constexpr CaringType KINDS[] = {CaringType::Food, CaringType::Play, CaringType::Interaction};
 // Where rewards begin their flight above a button: over all that stands there, and not over one another.
 constexpr float DNA_HEIGHT = 310, POINTS_HEIGHT = 570;
-constexpr const char* LAST_LIMIT = "sanctuary_last_limit_carring_time";
+
+std::string KeyOfLastLimit() { return OwnKey("sanctuary_last_limit_carring_time"); }
 
 // Analytics want to know of care that has raised the sanctuary.
 void TrackLevel(int64_t gained) {
@@ -78,8 +80,8 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
   PutAt(_creatureResetTimer->Owner(), {0.5f, 1}, {0, -480}, {360, 60});
   PutAt(_levelUpButton->Owner(), {1, 1}, {-100, -335}, {110, 110});
   PutAt(_yourCreatureText->Owner(), {0.5f, 0}, {0, 376}, {900, 50});
-  PutAt(_yourCreatureBar->Owner(), {0.5f, 0}, {0, 294}, {230, 58});
-  _yourCreatureBar->Owner().LocalScale = {1.6f, 1.6f, 1};  // made for cards
+  PutAt(_yourCreatureBar->Owner(), {0.5f, 0}, {0, 294}, {196, 36});
+  _yourCreatureBar->Owner().LocalScale = {1.6f, 1.6f, 1};  // made for cards, where it has this size
   for (size_t i = 0; i < _caringButtons.size(); i++) {
     using Button = SanctuaryCaringButtonController;
     PutAt(_caringButtons[i]->Owner(), {0.5f, 0}, {(float(i) - 1) * (Button::WIDTH + 24), 145},
@@ -293,10 +295,10 @@ void SanctuaryCarringViewController::WarnThatNothingIsLeft() {
   const int64_t refill = limits ? int64_t(limits->RefillTimeInMinutes) * 60 : 0;
   const int64_t now = NetworkTimer::GetServerTime() / 1000;
   LocalDataManager& prefs = LocalDataManager::Instance();
-  int64_t since = prefs.LoadIntEntry(LAST_LIMIT, -1);
+  int64_t since = prefs.LoadIntEntry(KeyOfLastLimit(), -1);
   if (since == -1 || since + refill < now) {
     since = now;
-    prefs.SaveSingleEntry(LAST_LIMIT, static_cast<int32_t>(now));
+    prefs.SaveSingleEntry(KeyOfLastLimit(), static_cast<int32_t>(now));
   }
   ToasterNotificationCenter::Instance().PostLocalizedText(
       Localize("IDS_SANCTUARY_WARNING_NO_MORE_CARE_ACTIONS_LEFT",

@@ -54,14 +54,18 @@ std::string PopupSanctuarySelectDinoToAdd::CreatureUnselectableErrorText(const C
 }
 
 const char* PopupSanctuarySelectDinoToAdd::InvitationKey() {
-  bool isAnyInTeam = false;
-  for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
+  const PlayerSave& player = PlayerSave::Instance();
+  bool isAnyInTeam = false, canSwap = false;  // teams stay as large as they are
+  for (const Ptr<Creature>& creature : player.OwnedCreatures()) {
+    canSwap |= !player.IsCreatureInAnyBlockSanctuaryDeck(*creature) &&
+               !SanctuaryManager::IsCreatureInSanctuary(*creature);
     const std::string error =
         CaringRules::CanLiveThere(*creature) ? CreatureUnselectableErrorText(*creature) : "none";
     if (error.empty()) return "IDS_SANCTUARY_EMPTY";
     isAnyInTeam |= error == "IDS_CREATURE_IN_TEAM";
   }
-  return isAnyInTeam ? "IDS_SANCTUARY_ALL_IN_TEAMS" : "IDS_SANCTUARY_EMPTY";
+  if (!isAnyInTeam) return "IDS_SANCTUARY_EMPTY";
+  return canSwap ? "IDS_SANCTUARY_ALL_IN_TEAMS" : "IDS_SANCTUARY_NEEDS_ANOTHER";
 }
 
 void PopupSanctuarySelectDinoToAdd::OnEnabled() {

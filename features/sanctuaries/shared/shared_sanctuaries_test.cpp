@@ -78,7 +78,7 @@ TEST_F(SharedSanctuariesTest, TheAlliancesButtonShowsTheBestOneAsLongAsItIsShare
   EXPECT_TRUE(button.IsInteractable());
   _world.Step();
   EnglishPictures::Save(_world, "SharedSanctuariesButton");
-  Engine::Tap(button);
+  Engine::Tap(Engine::RectOf(access).WorldRectangle().Centre());  // where its level and its time stand
   EXPECT_TRUE(_popups.IsPopupOpen(PopupSharedSanctuary::POPUP_ID));
   EventDelegate::FireSharedSanctuaryUpdateDisplay({});
   EXPECT_FALSE(button.IsInteractable());

@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
+#include "engine/interface/canvas_group.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"
@@ -45,6 +46,9 @@ void SharedSanctuaryAccessController::ArrangeTemplate() {
   PlacePart(*_sanctuaryLevel, {45, 56, 430, 84});
   PlacePart(*_timer, {45, 8, 430, 48});
   PlacePart(*_loading, {45, 8, 430, 48});
+  // The whole plate is the button.
+  for (Engine::SceneObject* const part : {&_sanctuaryLevel->Owner(), &_timer->Owner()})
+    part->Add<Engine::CanvasGroup>().BlocksRaycasts = false;
   _highlight->Colour = Engine::Hex(0x5FD0FF, 0.6f);
   _highlight->IsRaycastTarget = false;
   StyleLabel(*_name, 34, Engine::TextAlignment::Centre);
