@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "core/params/callback.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -34,7 +35,7 @@ namespace Zal {
 
 namespace {
 
-constexpr const char* INVITATION_SEEN = "TimestampBattlePassPremiumUpsell";
+std::string KeyOfInvitation() { return OwnKey("TimestampBattlePassPremiumUpsell"); }
 
 // The first step may be a gift.
 bool HasTakenPart(const BattlePassEvent& season) {
@@ -264,7 +265,7 @@ void BattlePassManager::RefreshBadges() {
 void BattlePassManager::ShowInvitation() {
   constexpr int64_t HOUR = 3'600'000;
   const auto config = GetConfiguration<BattlePassConfig>();
-  const int64_t seen = LocalDataManager::Instance().LoadLongEntry(INVITATION_SEEN, 0);
+  const int64_t seen = LocalDataManager::Instance().LoadLongEntry(KeyOfInvitation(), 0);
   const bool isDue = IsGainingExperience() && !Save().PlayerOwnsGrandPremiumPass && config &&
                      NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * HOUR;
   if (isDue) {
@@ -276,11 +277,11 @@ void BattlePassManager::ShowInvitation() {
 
 void BattlePassManager::OnInvitationSeen() {
   CallToActionHelper::RemovePremiumPassAvailableCTA();
-  LocalDataManager::Instance().SaveSingleEntry(INVITATION_SEEN, NetworkTimer::GetServerTime());
+  LocalDataManager::Instance().SaveSingleEntry(KeyOfInvitation(), NetworkTimer::GetServerTime());
 }
 
 void BattlePassManager::ForgetInvitation() {
-  LocalDataManager::Instance().DeleteStoredEntry(INVITATION_SEEN);
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfInvitation());
 }
 
 }  // namespace Zal
