@@ -58,14 +58,16 @@ Engine::Task<ArSaveToPhotos::Outcome> ArSaveToPhotos::Save(std::string path, boo
   }
 }
 
-void ArSaveToPhotos::SaveAtEnd(const std::string& path) {
-  if (ArSetup::Instance().GetPermissionState(ArSetup::PICTURES) != PermissionState::Granted) return;
+bool ArSaveToPhotos::SaveAtEnd(const std::string& path) {
+  if (ArSetup::Instance().GetPermissionState(ArSetup::PICTURES) != PermissionState::Granted) return false;
   const std::string target = PlaceOf(path, true);
   try {
     Move(path, target);
     LogWrapper::Log("Saved: " + target);
+    return true;
   } catch (const std::exception& failure) {
     LogWrapper::LogWarning(failure.what());
+    return false;
   }
 }
 

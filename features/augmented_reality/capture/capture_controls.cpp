@@ -14,6 +14,7 @@
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/background.h"
+#include "features/augmented_reality/capture/film_left_over.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_save_to_photos.h"
@@ -218,7 +219,7 @@ void CaptureControls::OnQuit() {
   const Engine::Task<> written = _film->Ended();
   _film->End();
   _film.reset();
-  if (written.IsSuccessful()) ArSaveToPhotos::SaveAtEnd(path);
+  if (written.IsSuccessful() && !ArSaveToPhotos::SaveAtEnd(path)) FilmLeftOver::Keep(path);
 }
 
 }  // namespace Zal

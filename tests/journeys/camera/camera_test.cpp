@@ -12,6 +12,7 @@
 #include "features/augmented_reality/interface/ar_navigation.h"
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -111,10 +112,25 @@ TEST_F(CameraTest, ACreatureIsPhotographedAndFilmedInThePlayersRoomAndOthersCanO
 TEST_F(CameraTest, WhoClosesTheGameWhileHeFilmsKeepsTheFilm) {
   SetCreature();
   const Engine::Folder videos = _world->Get<Engine::Directories>().Videos;
+  const auto closeWhileFilming = [this] {
+    TapPart(Screen(), "_filmButton");
+    RunUntil([end = _world->Clock.UnscaledTime() + 1.5, this] { return _world->Clock.UnscaledTime() > end; });
+    _world.reset();
+  };
+  // He hasn't been asked for his folders yet.
+  closeWhileFilming();
+  EXPECT_TRUE(videos.List().empty());
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(ReadUntil([] { return PopupManager::Instance().IsPopupOpen(PopupConfirmation::POPUP_ID); }));
+  LeavePicture("CameraFilmLeftOver");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([&] { return videos.List().size() == 1; }));
+  EXPECT_GT(Engine::VideoReader(OnlyFileIn(videos)).Length(), 1);
+
+  std::filesystem::remove(OnlyFileIn(videos));
+  SetCreature();
   Device().Permissions.Set(ArSetup::PICTURES, Engine::PermissionStatus::Allowed);
-  TapPart(Screen(), "_filmButton");
-  RunUntil([end = _world->Clock.UnscaledTime() + 1.5, this] { return _world->Clock.UnscaledTime() > end; });
-  _world.reset();
+  closeWhileFilming();
   EXPECT_GT(Engine::VideoReader(OnlyFileIn(videos)).Length(), 1);
 }
 

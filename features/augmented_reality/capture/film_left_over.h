@@ -1,0 +1,29 @@
+// A film whose player closed the game before he had said whether it may go to his own folders. It is kept for him, and he is
+// asked when he is back on the map.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+#include "engine/scene/routine.h"
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+class FilmLeftOver : public Engine::Component {
+ public:
+  // Takes the file away from where it is.
+  static void Keep(const std::string& path);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  Engine::Routine AskForIt();
+  static Engine::Task<> Save(std::vector<std::string> paths);
+
+  std::string _askedFor;  // whose films: once after each start is enough
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
