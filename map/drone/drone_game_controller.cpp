@@ -113,7 +113,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
                       Engine::Ptr<DroneEndEventParameters> record, int32_t dnaCap) {
   const auto asked = AskPatiently(won);
   const auto answer = co_await asked;
-  InterruptedHunt::Forget();
+  InterruptedHunt::OnTold(answer);
   try {
     const bool isTaken = HasSucceeded(answer);
     const auto rewards = isTaken ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();

@@ -44,6 +44,11 @@ void InterruptedHunt::Keep(const DroneCompleted_Request& won) {
   Kept().SetText(Key(), Orvex::JsonMapper().WriteObject(written).ToJson());
 }
 
+void InterruptedHunt::OnTold(const Ptr<DroneCompleted_Response>& answer) {
+  if (answer && answer->Ok) return Forget();
+  Engine::World::Current().Get<PresentHunt>() = {};
+}
+
 void InterruptedHunt::Forget() {
   Engine::World::Current().Get<PresentHunt>() = {};
   Kept().Delete(Key());
@@ -53,7 +58,7 @@ void InterruptedHuntModule::OnEnter() {
   const auto won = Read();
   if (!won) return Done();
   After(Ask(*won), [this](const Ptr<DroneCompleted_Response>& answer) {
-    if (answer && answer->Ok) InterruptedHunt::Forget();  // what only failed in the server is told again
+    InterruptedHunt::OnTold(answer);
     if (HasSucceeded(answer))
       RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(answer->Rewards), {},
                                                        {.IsFound = true});

@@ -8,7 +8,9 @@ namespace Zal {
 
 struct InterruptedHunt {
   static void Keep(const DroneCompleted_Request& won);
-  // The server knows, or there is nothing to tell.
+  // What failed on the way or in the server is told again at the next start.
+  static void OnTold(const Ptr<DroneCompleted_Response>& answer);
+  // There is nothing to tell.
   static void Forget();
 };
 
