@@ -103,6 +103,29 @@ std::vector<TownPlace> PlacesOfTown(uint64_t cellId) {
   return places;
 }
 
+bool IsAmongHouses(const OrvLatLng& place) {
+  constexpr float STREET = 0.15f;  // a share of the block, from a street's middle
+  const TilePoint at = ToTiles(place);
+  MapTile tile{static_cast<int32_t>(std::floor(at.X)), static_cast<int32_t>(std::floor(at.Y)), Town::ZOOM};
+  // Streets don't run along the tiles' edges: a block beside may reach over here.
+  for (int step = 0; step < 3; step++) {
+    const auto toEast = static_cast<float>(at.X - tile.X), toNorth = static_cast<float>(tile.Y + 1 - at.Y);
+    float east = toEast, north = toNorth;
+    for (int i = 0; i < 10; i++) {
+      const Engine::Vector3 point = Town::PointIn(tile, east, north);
+      east += toEast - point.X;
+      north += toNorth - point.Z;
+    }
+    const int32_t right = east < 0 ? -1 : east > 1, up = north < 0 ? -1 : north > 1;
+    if (right == 0 && up == 0)
+      return std::min({east, 1 - east, north, 1 - north}) > STREET &&
+             Town::KindOf({(tile.X + TILES) % TILES, tile.Y, tile.Zoom}) == TownBlock::Houses;
+    tile.X += right;
+    tile.Y -= up;
+  }
+  return false;
+}
+
 std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::string& partnerType) {
   constexpr int32_t PART = 12;  // blocks
   static constexpr const char* STREETS[] = {"Mill Lane",  "Station Road", "Park Street",

@@ -27,4 +27,7 @@ std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::strin
 // Those within a cell, whose level is 10 or more. Smaller cells have the places of the larger one around them.
 std::vector<TownPlace> PlacesOfTown(uint64_t cellId);
 
+// Whether a place lies where blocks have their houses.
+bool IsAmongHouses(const OrvLatLng& place);
+
 }  // namespace Zal

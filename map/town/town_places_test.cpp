@@ -31,4 +31,16 @@ TEST(TownPlacesTest, EachPlaceLiesInOneCellAndStaysWhereItIs) {
       << "that is half a continent";
 }
 
+TEST(TownPlacesTest, PlacesLieBetweenTheStreetsAndTheHouses) {
+  for (const OrvLatLng& somewhere : {OrvLatLng{52.52, 13.4}, OrvLatLng{-33.9, 151.2}}) {
+    int houses = 0;
+    for (const TownPlace& place :
+         PlacesOfTown(GeolocUtils::ParentId(GeolocUtils::PointId(somewhere.Lat, somewhere.Lng), 13))) {
+      EXPECT_FALSE(IsAmongHouses(place.Where)) << place.Id;
+      houses += IsAmongHouses({place.Where.Lat + 0.0002, place.Where.Lng + 0.0002});
+    }
+    EXPECT_GT(houses, 10) << "some stand beside them";
+  }
+}
+
 }  // namespace Zal

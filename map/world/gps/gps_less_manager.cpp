@@ -15,6 +15,7 @@
 #include "features/narrative/popup_campaign_dialog.h"
 #include "features/unlocks/free_screen.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/town/town_places.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
 #include "map/world/places/radar_cell_interface.h"
@@ -114,7 +115,18 @@ OrvLatLng GpsLessManager::ChooseStart(const GpsLessLocationData& location) {
     return std::pair(-std::min<int64_t>(near, 3), GeolocUtils::DistanceInMeter(start, drop));
   };
   const auto best = std::ranges::min_element(drops, {}, order);
-  return best == drops.end() ? start : draw(*best, BESIDE);
+  if (best == drops.end()) return start;
+  // In a street, and not where a drop stands.
+  constexpr int TRIES = 50;
+  constexpr double ROOM = 12;  // metres
+  const auto isFree = [&](const OrvLatLng& place) {
+    return !IsAmongHouses(place) && std::ranges::none_of(drops, [&](const OrvLatLng& drop) {
+      return GeolocUtils::DistanceInMeter(drop, place) < ROOM;
+    });
+  };
+  OrvLatLng place = draw(*best, BESIDE);
+  for (int i = 0; i < TRIES && !isFree(place); i++) place = draw(*best, BESIDE);
+  return place;
 }
 
 std::optional<OrvLatLng> GpsLessManager::GetStart() {

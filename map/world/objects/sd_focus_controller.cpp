@@ -42,9 +42,11 @@ void SDFocusController::OnCreated() {
   _listeners.Add(EventDelegate::SupplyDropCollected, [this](bool ok, const auto&) { OnCollected(ok); });
   if (const auto cooldown = _drop ? _drop->FindSibling<Cooldown>() : nullptr)
     _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
-  if (_drop && _drop->IsChest()) _box->Mesh = SupplyDropModels::Chest();
+  const bool isChest = _drop && _drop->IsChest();
+  if (isChest) _box->Mesh = SupplyDropModels::Chest();
   for (size_t i = 0; i < _faces.size(); i++) {
-    _faces[i]->SetSide(90 - 90 * float(i));  // the lock has the fourth one
+    const bool isNarrow = isChest && i != 1;                         // it is longer than deep
+    _faces[i]->SetSide(90 - 90 * float(i), isNarrow ? 7.1f : 5.2f);  // the lock has the fourth one
     _faces[i]->Show({});
   }
   _box->Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 45, 0);  // the first cards are seen at once

@@ -12,8 +12,8 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float UNIT = 0.022f;                      // metres that one unit of a card takes
-constexpr float FROM_MIDDLE = 7.7f, HEIGHT = 4.4f;  // metres, of a side's middle: before a chest's bands
+constexpr float UNIT = 0.022f;  // metres that one unit of a card takes
+constexpr float HEIGHT = 4.4f;  // metres, of a side's middle
 constexpr float GAP = 14;
 
 // It isn't known yet what the drop holds: only the most of each thing.
@@ -58,9 +58,11 @@ void SupplyDropFace::ArrangeTemplate() {
   Engine::RectOf(*this).SetSize({CARDS * SupplyDropCard::WIDTH + GAP, SupplyDropCard::HEIGHT});
 }
 
-void SupplyDropFace::SetSide(float angle) {
+void SupplyDropFace::SetSide(float angle, float surface) {
+  constexpr float BEFORE = 2.5f;  // metres: seen from the side, a nearer one would cut through its cards
+
   const Vector3 out = Engine::Quaternion::FromEuler(0, angle, 0) * Vector3(0, 0, 1);
-  _place = out * FROM_MIDDLE + Vector3(0, HEIGHT, 0);
+  _place = out * (surface + BEFORE) + Vector3(0, HEIGHT, 0);
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, angle + 180, 0);  // it is read from behind
 }
 

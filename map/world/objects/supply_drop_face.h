@@ -26,8 +26,8 @@ class SupplyDropFace : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  // Which side of the box it is, in degrees around it.
-  void SetSide(float angle);
+  // Which side of the box it is, in degrees around it, and how far from the middle that ends, in metres.
+  void SetSide(float angle, float surface);
   // As many as there is room for, in a row in the middle.
   void Show(const std::vector<RewardItemValue>& rewards);
 

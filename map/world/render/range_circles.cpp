@@ -121,15 +121,15 @@ void RangeCircles::TurnCompass() {
   _compassArc->Owner().SetRotation(next.Length() < 0.1f ? wanted : Engine::Quaternion::LookRotation(next));
 }
 
-// The label is seen on the far side of the circle, at the right, where it covers few creatures, and is readable from
-// wherever the map is seen. It hangs halfway there, or houses would hide it.
+// The label is seen on the far side of the circle, at the right, where it covers few creatures and no open menu covers it,
+// and is readable from wherever the map is seen. It hangs halfway there, or houses would hide it.
 void RangeCircles::OnLateFrame() {
   TurnCompass();
   const auto camera = Engine::Camera::Main(GetWorld());
   if (!camera) return;
   Vector3 ahead = camera->Owner().Forward();
   ahead.Y = 0;
-  constexpr float HALFWAY = 0.5f, TO_THE_RIGHT = 23;  // degrees
+  constexpr float HALFWAY = 0.5f, TO_THE_RIGHT = 13;  // degrees
   const Vector3 eye = camera->Owner().Position();
   const Vector3 way = Engine::Quaternion::FromEuler(0, TO_THE_RIGHT, 0) * ahead.Normalised();
   const Vector3 place = Owner().Position() + way * _droneRange + Vector3(0, 4, 0);

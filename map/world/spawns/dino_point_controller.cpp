@@ -22,6 +22,7 @@
 #include "map/drone/drone_session.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/habitats/bucket_manager.h"
+#include "map/town/town_places.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/map_object_distance_check.h"
@@ -199,16 +200,20 @@ Engine::Vector3 DinoPointController::PlaceBeside(float angle) const {
     const float turned = (angle + 360.0f * float(direction) / DIRECTIONS) * (std::numbers::pi_v<float> / 180);
     return Engine::Vector3(std::cos(turned), 0, std::sin(turned)) * away;
   };
+  const MapServiceWrapperBase& map = RadarManager::Instance().MapService();
+  std::optional<Engine::Vector3> inHouse;
   for (const float away : {usual, usual + 14}) {
     for (int i = 0; i < DIRECTIONS; i++) {
       const Engine::Vector3 place = at(away, i);
-      if (std::ranges::none_of(_objects, [&place](const Engine::Vector3& object) {
+      if (std::ranges::any_of(_objects, [&place](const Engine::Vector3& object) {
             return (object - place).Length() < ROOM_FOR_OBJECT;
           }))
-        return place;
+        continue;
+      if (!IsAmongHouses(map.FromVector3ToLatLng(Owner().Position() + place))) return place;
+      if (!inHouse) inHouse = place;
     }
   }
-  return at(usual, 0);
+  return inHouse.value_or(at(usual, 0));
 }
 
 Ptr<CreatureStaticData> DinoPointController::ChooseDino() {
