@@ -233,7 +233,10 @@ Routine MoveMapOnceFound() {
            !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
   };
   co_await Engine::Until(isFound);
-  if (MapCreatorRadar::MadeUpPlace) MoveMapToPlayer();
+  if (!MapCreatorRadar::MadeUpPlace) co_return;
+  // The tutorial's end has moved it already.
+  if (RunningGame::Current().IsTutorialComplete()) co_return MapCreatorRadar::MadeUpPlace.reset();
+  MoveMapToPlayer();
 }
 
 // The map lies where he is from now on, as soon as the device can tell.
