@@ -19,6 +19,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/store/ads_configuration.h"
+#include "engine/interface/layout_element.h"
 #include "events/drone_events.h"
 #include "events/shell_events.h"
 #include "features/live_events/live_events.h"
@@ -100,6 +101,13 @@ void PopupSendExpeditionDrone::Describe(Fields& fields) {
   fields("_sendButton", _sendButton);
   fields("_vipButton", _vipButton);
   fields("_closeButton", _closeButton);
+}
+
+// What an event adds leaves room for the darts.
+void PopupSendExpeditionDrone::ArrangeTemplate() {
+  const auto picture = _bonus->Owner().GetBelow<PreviewImageLoader>(Engine::Search::All);
+  auto& size = picture->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = size.PreferredHeight = 150;
 }
 
 void PopupSendExpeditionDrone::OnEnabled() {

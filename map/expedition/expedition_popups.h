@@ -19,6 +19,7 @@ class PopupSendExpeditionDrone : public Popup {
   static void OpenPopup(const Ptr<Parameters>& parameters);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
   // The tutorial points at it.
   Button& ActionButton() const { return *_sendButton; }
