@@ -25,10 +25,6 @@ inline void FireResultLayoutInitialized(bool isRecoveryResultRecap, BattleOutcom
   ResultLayoutInitialized.Raise(isRecoveryResultRecap, outcome, mission);
 }
 
-using ResultAnimationIsDoneHandler = Handler<>;
-inline constinit Event<ResultAnimationIsDoneHandler> ResultAnimationIsDone;
-inline void FireResultAnimationIsDone() { ResultAnimationIsDone.Raise(); }
-
 using ShowTrophyHandler = Handler<>;
 inline constinit Event<ShowTrophyHandler> ShowTrophyEvent;
 inline void FireShowTrophyEvent() { ShowTrophyEvent.Raise(); }
@@ -45,13 +41,6 @@ using QueueResultRewardsHandler = Handler<bool>;
 inline constinit Event<QueueResultRewardsHandler> QueueResultRewardsEvent;
 inline void FireQueueResultRewardsEvent(bool canAwardBattleIncubators) {
   QueueResultRewardsEvent.Raise(canAwardBattleIncubators);
-}
-
-using ShowResultRewardItemHandler = Handler<bool, const std::vector<Ptr<IRewardItem>>&>;
-inline constinit Event<ShowResultRewardItemHandler> ShowResultRewardItemEvent;
-inline void FireShowResultRewardItemEvent(bool isRewardCollected,
-                                          const std::vector<Ptr<IRewardItem>>& rewards) {
-  ShowResultRewardItemEvent.Raise(isRewardCollected, rewards);
 }
 
 using BattleEndSkippedHandler = Handler<>;
@@ -115,30 +104,18 @@ using ChallengeProgressionResultShownHandler = Handler<>;
 inline constinit Event<ChallengeProgressionResultShownHandler> ChallengeProgressionResultShownEvent;
 inline void FireChallengeProgressionResultShownEvent() { ChallengeProgressionResultShownEvent.Raise(); }
 
-using ShowTourRewardHandler = Handler<bool, const std::vector<Ptr<RewardData>>&>;
-inline constinit Event<ShowTourRewardHandler> ShowTourRewardEvent;
-inline void FireShowTourRewardEvent(bool isRewardCollected, const std::vector<Ptr<RewardData>>& rewards) {
-  ShowTourRewardEvent.Raise(isRewardCollected, rewards);
-}
-
 // --- The hit points with which creatures came out of the battle
-using PlayerCreatureHpResultSetup = Handler<const std::vector<Ptr<Creature>>&>;
+// By their species.
+using PlayerCreatureHpResultSetup = Handler<const std::vector<std::string>&>;
 inline constinit Event<PlayerCreatureHpResultSetup> PlayerCreatureHpResultSetupEvent;
-inline void FirePlayerCreatureHpResultSetup(const std::vector<Ptr<Creature>>& creatures) {
+inline void FirePlayerCreatureHpResultSetup(const std::vector<std::string>& creatures) {
   PlayerCreatureHpResultSetupEvent.Raise(creatures);
 }
 
-using OpponentCreatureHpResultSetup = Handler<const std::vector<Ptr<Creature>>&, int32_t>;
-inline constinit Event<OpponentCreatureHpResultSetup> OpponentCreatureHpResultSetupEvent;
-inline void FireOpponentCreatureHpResultSetup(const std::vector<Ptr<Creature>>& creatures,
-                                              int32_t nodeIndex) {
-  OpponentCreatureHpResultSetupEvent.Raise(creatures, nodeIndex);
-}
-
 using IOTPlayerCreatureHpResultSetup =
-    Handler<const std::vector<Ptr<Creature>>&, const std::string&, const std::string&>;
+    Handler<const std::vector<std::string>&, const std::string&, const std::string&>;
 inline constinit Event<IOTPlayerCreatureHpResultSetup> IOTPlayerCreatureHpResultSetupEvent;
-inline void FireIOTPlayerCreatureHpResultSetup(const std::vector<Ptr<Creature>>& creatures,
+inline void FireIOTPlayerCreatureHpResultSetup(const std::vector<std::string>& creatures,
                                                const std::string& iotEventId, const std::string& isleId) {
   IOTPlayerCreatureHpResultSetupEvent.Raise(creatures, iotEventId, isleId);
 }
@@ -148,24 +125,14 @@ using ShowRaidBossTeamHandler = Handler<const Ptr<RaidData>&>;
 inline constinit Event<ShowRaidBossTeamHandler> ShowRaidBossTeamEvent;
 inline void FireShowRaidBossTeam(const Ptr<RaidData>& raid) { ShowRaidBossTeamEvent.Raise(raid); }
 
-using ShowRaidPlayersTeamHandler =
-    Handler<const std::vector<Ptr<MatchTeam>>&, const std::vector<Ptr<MatchAccount>>&, int64_t,
-            const std::vector<Ptr<MatchResultUnit>>&, BattleOutcome, bool>;
+using ShowRaidPlayersTeamHandler = Handler<const std::vector<Ptr<MatchAccount>>&, int64_t,
+                                           const std::vector<Ptr<MatchResultUnit>>&, BattleOutcome, bool>;
 inline constinit Event<ShowRaidPlayersTeamHandler> ShowRaidPlayersTeamEvent;
-inline void FireShowRaidPlayersTeam(const std::vector<Ptr<MatchTeam>>& teams,
-                                    const std::vector<Ptr<MatchAccount>>& accounts, int64_t ownerId,
+inline void FireShowRaidPlayersTeam(const std::vector<Ptr<MatchAccount>>& accounts, int64_t ownerId,
                                     const std::vector<Ptr<MatchResultUnit>>& units, BattleOutcome outcome,
                                     bool canRetry) {
-  ShowRaidPlayersTeamEvent.Raise(teams, accounts, ownerId, units, outcome, canRetry);
+  ShowRaidPlayersTeamEvent.Raise(accounts, ownerId, units, outcome, canRetry);
 }
-
-using ShowNextPlayerCardHandler = Handler<>;
-inline constinit Event<ShowNextPlayerCardHandler> ShowNextPlayerCardEvent;
-inline void FireShowNextPlayerCard() { ShowNextPlayerCardEvent.Raise(); }
-
-using PlayerCardsShownHander = Handler<>;
-inline constinit Event<PlayerCardsShownHander> PlayerCardsShownEvent;
-inline void FirePlayerCardsShownEvent() { PlayerCardsShownEvent.Raise(); }
 
 using RaidTeamInfoShownHandler = Handler<>;
 inline constinit Event<RaidTeamInfoShownHandler> RaidTeamInfoShownEvent;
@@ -179,9 +146,5 @@ inline void FireShowSpinnersEvent() { ShowSpinnersEvent.Raise(); }
 using ShowRestartBtnHandler = Handler<>;
 inline constinit Event<ShowRestartBtnHandler> ShowRestartBtnEvent;
 inline void FireShowRestartBtnEvent() { ShowRestartBtnEvent.Raise(); }
-
-using PlayerShowRestartBtnHandler = Handler<>;
-inline constinit Event<PlayerShowRestartBtnHandler> PlayerShowRestartBtnEvent;
-inline void FirePlayerShowRestartBtnEvent() { PlayerShowRestartBtnEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -202,6 +202,7 @@ void ResultLayoutController::OnEnabled() {
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Continue);
   _listeners.Add(_retryButton->Clicked, this, &ResultLayoutController::Retry);
   _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);
+  _listeners.Add(_progress->AnimationEnded, &EventDelegate::FireChallengeProgressionResultShownEvent);
 }
 
 // After a battle, the server hears when the player leaves it.
@@ -289,6 +290,7 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
   const float points = hasPoints ? static_cast<float>(playerPoints + opponentPoints) : 0;
   _trophies->Show(_result, SECONDS_BEFORE_POINTS + SECONDS_OF_POINT * points);
+  if (_trophies->Owner().IsActive()) EventDelegate::FireShowTrophyEvent();
   if (hasPoints) Start(CountPoints());
   _opponents->Show(_result);
   _opponentRank->ShowOpponent(_result);
@@ -301,8 +303,15 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
 
 Engine::Routine ResultLayoutController::CountPoints() {
   co_await Engine::Seconds(SECONDS_BEFORE_POINTS);
-  while (_playerScore->ShowNextPoint()) co_await Engine::Seconds(SECONDS_OF_POINT);
-  while (_opponentScore->ShowNextPoint()) co_await Engine::Seconds(SECONDS_OF_POINT);
+  while (_playerScore->ShowNextPoint()) {
+    EventDelegate::FireShowNextPlayerPointEvent();
+    co_await Engine::Seconds(SECONDS_OF_POINT);
+  }
+  while (_opponentScore->ShowNextPoint()) {
+    EventDelegate::FireShowNextOpponentPointEvent();
+    co_await Engine::Seconds(SECONDS_OF_POINT);
+  }
+  EventDelegate::FireVictoryPointShownEvent();
 }
 
 Engine::Routine ResultLayoutController::CountCrests() {
@@ -381,6 +390,7 @@ void ResultLayoutController::ShowChallenge() {
   _progress->InitPanel(std::max<int64_t>(wins - isWon, 0), std::max<int64_t>(losses - !isWon, 0), *challenge);
   _progress->EnableRewardPreview(false);
   EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::UiDeploy);
+  EventDelegate::FireShowChallengeProgressionEvent(challenge, _result.Challenge, _result.Outcome);
   if (isWon) {
     _progress->TriggerWin(wins);
   } else {
@@ -390,6 +400,7 @@ void ResultLayoutController::ShowChallenge() {
 
 void ResultLayoutController::ShowBoss() {
   const auto raid = RaidOf(_result);
+  if (raid) EventDelegate::FireShowRaidBossTeam(raid);
   const auto boss = raid ? raid->GetBossStaticData() : nullptr;
   const bool isShown = boss && _result.Outcome == BattleOutcome::Victory;
   SetShown(*_boss, isShown);
@@ -409,12 +420,14 @@ void ResultLayoutController::ShowRewards() {
   const Reward::Rewards rewards = _result.IsRecap ? Reward::ToFlatAndConcatenateConcreteList(_result.Rewards)
                                                   : UnpackLists(_result.Rewards);
   PrepareRewards("IDS_BATTLE_REWARDS", rewards.size());
+  if (!rewards.empty()) EventDelegate::FireShowRewardEvent();
   for (const Ptr<Reward>& reward : rewards) {
     RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards);
     cell.Show(*reward);
     const bool isHeldBack = reward.As<ResourceReward>() && reward->GetRewardAmount() < 1;
     if (isHeldBack) cell.ShowHeldBack(Localize("IDS_RESULT_DAY_LIMIT"));
   }
+  if (!rewards.empty()) EventDelegate::FireRewardShownEvent();
   const auto former = FormerRewards();
   if (rewards.empty() && !former.empty()) {
     const size_t count = AddRewardCells(*_rewards, former, {.IsPast = true}).size();  // one may hold several
@@ -423,8 +436,10 @@ void ResultLayoutController::ShowRewards() {
   }
   // The main menu adds them to what the player has, and shows once more only what is special.
   const Reward::Rewards toCollect = _result.RewardsToCollect();
-  if (!toCollect.empty())
-    RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward", {.WasListed = true});
+  if (toCollect.empty()) return;
+  RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward", {.WasListed = true});
+  _result.Campaign ? EventDelegate::FireQueueCampaignMissionResult()
+                   : EventDelegate::FireQueueResultRewardsEvent(!_result.Challenge);
 }
 
 std::vector<Ptr<IRewardItem>> ResultLayoutController::FormerRewards() const {
@@ -513,6 +528,7 @@ void ResultLayoutController::Continue() {
   SetShown(*_continueButton, false);
   ResultTopRank& celebration = Engine::Instantiate(_topRankTemplate, &Owner());
   celebration.Show(rank, _result);
+  EventDelegate::FireShowTopRankEvent();
   _listeners.Add(celebration.CloseButton->Clicked, this, &ResultLayoutController::Leave);
   _open = OpenPanel(nullptr, [this] { Leave(); });
 }

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/scene/world.h"
+#include "events/battle_result_events.h"
 #include "session/player/player_save.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -55,6 +56,8 @@ void ResultMission::Show(const BattleResult& result) {
   _mission = DataLink<CampaignMissionData>(result.MissionId).GetNoWarning();
   SetShown(*this, bool(_mission));
   if (!_mission) return;
+  EventDelegate::FireResultLayoutInitialized(result.IsRecap, result.Outcome, _mission);
+  EventDelegate::FireShowCampaignResult(result.Rewards);
   const auto& former = PlayerSave::Instance().Get<CampaignProgression>();
   _wasClearedBefore = !result.IsRecap && former.IsClearedOrCompletedState(result.MissionId);
   const Ptr<CampaignProgression> now = result.Campaign ? result.Campaign : New<CampaignProgression>(former);
@@ -71,6 +74,7 @@ void ResultMission::Show(const BattleResult& result) {
   _goals->SetText(isWon ? HELP_TAG + ("✓ " + WinConditionOf(*_mission)) + "</color>"
                         : WinConditionOf(*_mission) + "\n" + ChooseTip(campaign.Get()));
   if (isWon) ShowObjectives(now->GetCampaignMissionProgression(result.MissionId));
+  EventDelegate::FireCampaignResultShown();
 }
 
 void ResultMission::ShowObjectives(const CampaignMissionProgression* progression) {

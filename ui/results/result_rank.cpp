@@ -10,6 +10,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
+#include "events/battle_result_events.h"
 #include "events/battle_tab_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
@@ -49,9 +50,11 @@ void ResultRank::Follow(const BattleResult& result) {
   SetShown(*this, isIn);
   if (!isIn) return;
   ShowRank(_before = _now = save.GetPlayerRank(_tournamentId));
+  EventDelegate::FireShowRankEvent();
   if (result.Outcome == BattleOutcome::Victory || result.Outcome == BattleOutcome::Defeat) {
     const int64_t score = result.TrophiesBefore + result.TrophiesChange;
     _isHighScore = save.GetPlayerHighScore(_tournamentId) < score;
+    if (_isHighScore) EventDelegate::FireShowHighScoreEvent();
     save.SetPlayerScore(_tournamentId, score);
     PlayerSave::Instance().Set(save);
   }

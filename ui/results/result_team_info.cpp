@@ -68,7 +68,16 @@ void ResultTeamInfo::OnEnabled() {
 }
 
 void ResultTeamInfo::Show(const BattleResult& result) {
+  const bool isRaid = result.Mode == GameMode::Raid;
+  if (isRaid)
+    EventDelegate::FireShowRaidPlayersTeam(result.Accounts, result.OwnerId, result.Units, result.Outcome,
+                                           result.CanRetry);
   AddCards(result);
+  if (isRaid) EventDelegate::FireRaidTeamInfoShownEvent();
+  if (result.Tour) EventDelegate::FirePlayerCreatureHpResultSetup(result.Tour->PlayerCreatures);
+  if (result.Isle)
+    EventDelegate::FireIOTPlayerCreatureHpResultSetup(result.Isle->PlayerCreatures, result.Isle->IOTEventId,
+                                                      result.Isle->IsleGuid);
   _voteEnd = result.RetryVoteEndTime;
   ShowRetry(result.CanRetry && !result.IsRecap && result.Outcome == BattleOutcome::Defeat);
 }
@@ -124,7 +133,9 @@ void ResultTeamInfo::ShowRetry(bool isOffered) {
   _question->SetText(Localize("IDS_RAID_RETRY_QUESTION"));
   SetLabel(*_retryButton, Localize("IDS_RAID_RETRY"));
   SetLabel(*_declineButton, Localize("IDS_RAID_LEAVE"));
+  EventDelegate::FireShowRestartBtnEvent();
   for (const auto& [account, card] : _cards) card->ShowVote(Vote::Awaited);
+  EventDelegate::FireShowSpinnersEvent();
 }
 
 void ResultTeamInfo::OnFrame() {
