@@ -4,7 +4,6 @@
 namespace Zal {
 
 class CreatureIconRosterController;
-class EmoteIconRosterController;
 enum class CharacterSheetSection : int32_t { None, Prestige, OmegaEnhancement };
 enum class CollectibleTeamTab : int32_t;
 enum class EAttributeType : int32_t;

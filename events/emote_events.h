@@ -1,7 +1,6 @@
 // Emotes: sent in battles, kept in the collection.
 #pragma once
 #include "commands/forward.h"
-#include "creatures/forward.h"
 #include "data/forward.h"
 #include "data/records/forward.h"
 #include "events/event.h"
@@ -100,45 +99,21 @@ using EnterEmoteRosterEditModeHandler = Handler<>;
 inline constinit Event<EnterEmoteRosterEditModeHandler> EnterEmoteRosterEditMode;
 inline void FireEnterEmoteRosterEditMode() { EnterEmoteRosterEditMode.Raise(); }
 
-using ForceEmoteEditModeHandler = Handler<>;
-inline constinit Event<ForceEmoteEditModeHandler> ForceEmoteEditMode;
-inline void FireForceEmoteEditMode() { ForceEmoteEditMode.Raise(); }
-
 using ExitEmoteRosterEditModeHandler = Handler<bool>;
 inline constinit Event<ExitEmoteRosterEditModeHandler> ExitEmoteRosterEditMode;
 inline void FireExitEmoteRosterEditMode(bool playAnimation) { ExitEmoteRosterEditMode.Raise(playAnimation); }
 
-using HighlightEmoteIconHandler = Handler<const Ref<EmoteIconRosterController>&>;
+using HighlightEmoteIconHandler = Handler<const Ptr<EmoteData>&>;
 inline constinit Event<HighlightEmoteIconHandler> HighlightEmoteIcon;
-inline void FireHighlightEmoteIcon(const Ref<EmoteIconRosterController>& emote) {
-  HighlightEmoteIcon.Raise(emote);
-}
+inline void FireHighlightEmoteIcon(const Ptr<EmoteData>& emote) { HighlightEmoteIcon.Raise(emote); }
 
-using StartEmoteSwapHandler = Handler<const Ref<EmoteIconRosterController>&>;
+using StartEmoteSwapHandler = Handler<const Ptr<EmoteData>&>;
 inline constinit Event<StartEmoteSwapHandler> StartEmoteSwap;
-inline void FireStartEmoteSwap(const Ref<EmoteIconRosterController>& emote) { StartEmoteSwap.Raise(emote); }
+inline void FireStartEmoteSwap(const Ptr<EmoteData>& emote) { StartEmoteSwap.Raise(emote); }
 
-using SwapEmoteOutHandler =
-    Handler<const Ref<EmoteIconRosterController>&, const Ref<EmoteIconRosterController>&>;
-inline constinit Event<SwapEmoteOutHandler> SwapEmoteOut;
-inline void FireSwapEmoteOut(const Ref<EmoteIconRosterController>& outEmote,
-                             const Ref<EmoteIconRosterController>& inEmote) {
-  SwapEmoteOut.Raise(outEmote, inEmote);
-}
-
-using SwapEmoteInHandler =
-    Handler<const Ref<EmoteIconRosterController>&, const Ref<EmoteIconRosterController>&>;
-inline constinit Event<SwapEmoteInHandler> SwapEmoteIn;
-inline void FireSwapEmoteIn(const Ref<EmoteIconRosterController>& outEmote,
-                            const Ref<EmoteIconRosterController>& inEmote) {
-  SwapEmoteIn.Raise(outEmote, inEmote);
-}
-
-using EndEmoteSwapHandler =
-    Handler<const Ref<EmoteIconRosterController>&, const Ref<EmoteIconRosterController>&>;
+using EndEmoteSwapHandler = Handler<const Ptr<EmoteData>&, const Ptr<EmoteData>&>;
 inline constinit Event<EndEmoteSwapHandler> EndEmoteSwap;
-inline void FireEndEmoteSwap(const Ref<EmoteIconRosterController>& outEmote,
-                             const Ref<EmoteIconRosterController>& inEmote) {
+inline void FireEndEmoteSwap(const Ptr<EmoteData>& outEmote, const Ptr<EmoteData>& inEmote) {
   EndEmoteSwap.Raise(outEmote, inEmote);
 }
 

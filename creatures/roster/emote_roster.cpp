@@ -8,13 +8,10 @@
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
-#include "creatures/roster/edit_wish.h"
 #include "data/manager/data_manager.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "events/emote_events.h"
-#include "events/game_state_events.h"
-#include "events/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/moving_emote.h"
@@ -109,17 +106,7 @@ void EmoteRosterSectionController::OnEnabled() {
   _listeners.Add(_editButton->Clicked, [this] { SetEditing(true); });
   _listeners.Add(_doneButton->Clicked, [this] { SetEditing(false); });
   _listeners.Add(EventDelegate::ReloadEmoteRoster, this, &EmoteRosterSectionController::Reload);
-  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool isSwitched, const auto&) {
-    if (page == MainMenuScene::Roster && isSwitched) EditIfAsked();
-  });
   Reload();
-  EditIfAsked();
-}
-
-// Whoever has none to exchange sees his emotes as ever.
-void EmoteRosterSectionController::EditIfAsked() {
-  const bool isAsked = GetWorld().Get<EmoteEditWish>().Take();
-  if (isAsked && !_lists[Collection].empty()) SetEditing(true);
 }
 
 void EmoteRosterSectionController::OnDisabled() {
@@ -201,6 +188,7 @@ void EmoteRosterSectionController::OnTapped(int32_t section, const Emote& emote)
   if (section == NotCollected) return ToasterNotificationCenter::Instance().Post("IDS_EMOTES_LOCKED");
   if (section == Deck) {
     _swapOutEmote = _swapOutEmote ? nullptr : emote;
+    _swapOutEmote ? EventDelegate::FireHighlightEmoteIcon(emote) : EventDelegate::FireCancelEmoteSwap();
     ShowSections();
   } else if (_swapOutEmote) {
     Swap(emote);
@@ -212,9 +200,12 @@ void EmoteRosterSectionController::OnTapped(int32_t section, const Emote& emote)
 }
 
 void EmoteRosterSectionController::Swap(const Emote& emote) {
+  EventDelegate::FireStartEmoteSwap(emote);
   std::vector<std::string>& deck = PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList;
-  std::ranges::replace(deck, std::exchange(_swapOutEmote, nullptr)->Id, emote->Id);
+  const Emote former = std::exchange(_swapOutEmote, nullptr);
+  std::ranges::replace(deck, former->Id, emote->Id);
   _deckDirtyFlag = true;
+  EventDelegate::FireEndEmoteSwap(former, emote);
   Reload();
 }
 
@@ -248,6 +239,7 @@ void EmoteRosterSectionController::PlaySound(const EmoteData& emote) {
         if (!sound) return;
         if (AudioManager::IsIdValid(_soundId)) AudioManager::Stop(_soundId);
         _soundId = AudioManager::Instance().PlayAudioEventOneOff(sound);
+        EventDelegate::FirePlayNewEmoteSfx(sound);
       });
 }
 

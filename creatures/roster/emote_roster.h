@@ -1,7 +1,6 @@
 // The emotes for battles: those that the player takes along, in their order, with the places that are still empty, the
 // others that he has, and those that he can still get. While he edits, he taps one that he takes along and then the one
-// for its place. The server hears of it once he is done, or leaves the page. EventDelegate::ForceEmoteEditMode has him
-// begin when he comes here.
+// for its place. The server hears of it once he is done, or leaves the page.
 #pragma once
 #include "data/records/social/emote_data.h"
 #include "engine/core/listeners.h"
@@ -53,7 +52,6 @@ class EmoteRosterSectionController : public Engine::Component {
 
   void OnEnabled() override;
   void OnDisabled() override;
-  void EditIfAsked();
   void Reload();
   void ShowSections();
   void ShowIcon(int32_t section, int32_t index, VirtualElementView& element);

@@ -16,7 +16,6 @@ const Setup ROSTER([](Engine::World& world) {
   DefinePopup<RecyclingInfoController>(world);
   DefinePopup<RefillRecyclePopup>(world);
   world.Get<TeamEditWish>();
-  world.Get<EmoteEditWish>();
 });
 
 }  // namespace Zal

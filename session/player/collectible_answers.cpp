@@ -57,7 +57,8 @@ void TakeOver(const GetEmoteDeck_Response& answer) {
 }
 // The player sees what others see of him.
 void TakeOver(const Ptr<UpdateEmoteDeck_Response>& answer) {
-  if (answer && !HasSucceeded(answer)) Ask(GetEmoteDeck_Request()).Forget();
+  if (HasSucceeded(answer)) return EventDelegate::FireUpdateEmoteDeckDone(answer);
+  if (answer) Ask(GetEmoteDeck_Request()).Forget();
 }
 
 }  // namespace
@@ -69,6 +70,7 @@ const Setup COLLECTIBLES([](Engine::World& world) {
   DefineCommand<UnlockCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<RemoveCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<GetEmoteDeck_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetEmoteDeck_Request>(world, &EventDelegate::FireEmoteDeckRetrieved);
   DefineCommand<UpdateEmoteDeck_Request>(world, &TakeOver);
   FetchAtStartUp<GetCollectiblesList_Request>(world);
   FetchAtStartUp<GetEmoteDeck_Request>(world);

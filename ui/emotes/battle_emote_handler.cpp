@@ -78,7 +78,9 @@ Engine::Routine BattleEmoteHandler::Say(std::string emoteGuid, TypeEmote type) {
   request.GameMode = GameModeToString(match.Settings.GameMode);
   const auto asked = Ask(request);
   const auto said = co_await asked;
-  if (said && said->Ok && !said->EmoteUID.empty()) Show(said->OwnerAccountID, said->EmoteUID);
+  if (!said || !said->Ok || said->EmoteUID.empty()) co_return;
+  EventDelegate::FireReceiveBattleEmoteEvent(said);
+  Show(said->OwnerAccountID, said->EmoteUID);
 }
 
 Engine::Routine BattleEmoteHandler::CoolDown(float seconds) {

@@ -51,7 +51,9 @@ Engine::Routine BattleSystemMessageController::Broadcast(int64_t messageId) {
   request.PlayerAccountIDs = match.AccountsIdInTheMatch();
   const auto asked = Ask(request);
   const auto told = co_await asked;
-  if (HasSucceeded(told)) ShowBattleSystemMessage(told->OwnerAccountID, told->BattleSystemMessageId);
+  if (!HasSucceeded(told)) co_return;
+  EventDelegate::FireReceiveBattleSystemMessageOnCallBackEvent(told);
+  ShowBattleSystemMessage(told->OwnerAccountID, told->BattleSystemMessageId);
 }
 
 void BattleSystemMessageController::ShowBattleSystemMessage(int64_t ownerId, int64_t messageId) {
