@@ -9,6 +9,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
+#include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
 
@@ -124,6 +125,7 @@ void CreaturePicker::ArrangeTemplate() {
 void CreaturePicker::OnEnabled() {
   _listeners.Add(_list->IndexVisibilityChanged, this, &CreaturePicker::ShowCard);
   _listeners.Add(_order->Filters().Changed, this, &CreaturePicker::Refresh);
+  _listeners.Add(_order->Filters().Changed, &EventDelegate::FirePopupFilterValueChangedEvent);
   _listeners.Add(EventDelegate::SortingMethodChanged, this, &CreaturePicker::SortBy);
   Refresh();
 }
@@ -195,6 +197,7 @@ void CreaturePicker::ShowCard(int32_t section, int32_t index, VirtualElementView
             IsFilteringByClass());
   card.OnTapped = [this, &card] {
     const Ptr<Creature> creature = card.GetCreature();
+    EventDelegate::FireRosterCardClickedEvent(creature->CreatureDataId);
     Picked.Raise(creature);
   };
   card.Card().Glow->Owner().SetActive(card.GetCreature()->CreatureDataId == _chosen);

@@ -239,6 +239,7 @@ void PveTeamSelectController::SelectSlot(int32_t index) {
 }
 
 void PveTeamSelectController::OnTeamCardClicked(int32_t index) {
+  EventDelegate::FireTeamCardClickedEvent(index);
   if (index == _selectedIndex) return;
   SelectSlot(index);
   const std::string name = _initStrategy->GetPlaceName(index);
@@ -304,7 +305,10 @@ void PveTeamSelectController::Place(const Ptr<Creature>& creature) {
 }
 
 void PveTeamSelectController::OnCreatureRemoved(int32_t index) {
-  _playerSlots[static_cast<size_t>(index)]->UnassignCreature();
+  const Icon slot = _playerSlots[static_cast<size_t>(index)];
+  const Ptr<Creature> removed = slot->GetCreature();
+  slot->UnassignCreature();
+  EventDelegate::FireTeamSelectCreatureRemovedEvent(index, removed);
   SelectSlot(index);
   OnTeamChanged();
 }

@@ -9,6 +9,7 @@
 #include "core/params/callback.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/records/map/campaign_data.h"
+#include "events/battle_tutorial_events.h"
 #include "events/campaign_events.h"
 #include "events/command_events.h"
 #include "session/login/login_manager.h"
@@ -44,6 +45,8 @@ void CreateMatch(const PveBattle& battle, const Team& team) {
   const auto parameters = New<Parameters>(battle.Options);
   parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, team);
   if (battle.WhenStarted) battle.WhenStarted();
+  if (battle.Mode == GameMode::Battle_Tuto)
+    EventDelegate::FireCampaignStartBattleTutorial(battle.DeckId, team);
   ReportStart(battle.Mode);
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
 }

@@ -2,6 +2,7 @@
 
 #include "commands/framework/define_command.h"
 #include "commands/map/raid_save.h"
+#include "events/lobby_events.h"
 #include "features/raids/information/popup_raid_calendar.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "session/player/game_answers.h"
@@ -26,6 +27,8 @@ void TakeOver(const EditRaidSave_Response& response) {
 const Setup RAID_INFORMATION([](Engine::World& world) {
   DefineCommand<GetRaid_Request>(world, &TakeOver, {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
   DefineCommand<EditRaidSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  RaiseWithAnswers<GetRaid_Request>(world, &EventDelegate::FireRaidLoaded);
+  RaiseWithAnswers<EditRaidSave_Request>(world, &EventDelegate::FireRaidLoaded);
   FetchAtStartUp<GetRaid_Request>(world, StartUpSave::MayFail);
   Answer<&RunningGame::RaidWins>(
       [](const std::string& raidId) { return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId); });

@@ -11,6 +11,7 @@
 #include "data/records/map/radar_setting.h"
 #include "engine/interface/layout_group.h"
 #include "events/friend_events.h"
+#include "events/lobby_events.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
@@ -196,6 +197,7 @@ void PopupLobbyInvitePlayer::OnSelectPlayer(int64_t account) {
   if (std::erase(_selected, account) == 0 && std::ssize(_selected) < MostAtOnce())
     _selected.push_back(account);
   ShowSelection();
+  EventDelegate::PopupLobbyPlayerInviteSelected(std::ssize(_selected) < MostAtOnce());
 }
 
 void PopupLobbyInvitePlayer::ShowSelection() {

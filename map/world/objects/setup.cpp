@@ -106,6 +106,8 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   DefineCommand<BuyEnterChallenge_Request>(world, &TakeOver,
                                            {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<BuyContinueChallenge_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  RaiseWithAnswers<BuyEnterChallenge_Request>(world, &EventDelegate::FireChallengeEntryBought);
+  RaiseWithAnswers<BuyContinueChallenge_Request>(world, &EventDelegate::FireContinueBought);
   FetchAtStartUp<GetSupplyDrop_Request>(world);
   auto& templates = world.Get<Engine::Templates>();
   templates.Define<SDController>("SupplyDrop");
