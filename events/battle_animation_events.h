@@ -6,10 +6,6 @@
 namespace Zal::EventDelegate {
 
 // --- Asks a creature for an animation
-using TriggerSpawnHandler = Handler<int32_t>;
-inline constinit Event<TriggerSpawnHandler> TriggerSpawn;
-inline void OnTriggerSpawn(int32_t unitId) { TriggerSpawn.Raise(unitId); }
-
 using TriggerDamageHandler = Handler<const Ptr<HitResult>&>;
 inline constinit Event<TriggerDamageHandler> TriggerDamage;
 inline void OnTriggerDamage(const Ptr<HitResult>& hit) { TriggerDamage.Raise(hit); }
@@ -74,12 +70,6 @@ inline void OnUnitAnimationEnter(int32_t unitId, const std::string& stateName, i
   UnitAnimationEnter.Raise(unitId, stateName, subAnimatorIndex);
 }
 
-using UnitAnimationTimeAtStartHandler = Handler<int32_t, const std::string&, float>;
-inline constinit Event<UnitAnimationTimeAtStartHandler> UnitAnimationTimeAtStart;
-inline void OnUnitAnimationTimeAtStart(int32_t unitId, const std::string& stateName, float duration) {
-  UnitAnimationTimeAtStart.Raise(unitId, stateName, duration);
-}
-
 using UnitAnimationDoneHandler = Handler<int32_t, const std::string&, int32_t>;
 inline constinit Event<UnitAnimationDoneHandler> UnitAnimationDone;
 inline void OnUnitAnimationDone(int32_t unitId, const std::string& stateName, int32_t subAnimatorIndex) {
@@ -107,10 +97,6 @@ inline void OnUnitSetEnable(int32_t unitId, bool isEnabled) { UnitSetEnable.Rais
 using UnitSetVisibleHandler = Handler<int32_t, bool>;
 inline constinit Event<UnitSetVisibleHandler> UnitSetVisible;
 inline void OnUnitSetVisible(int32_t unitId, bool isVisible) { UnitSetVisible.Raise(unitId, isVisible); }
-
-using SetUnitVisibleAndHideOthersHandler = Handler<>;
-inline constinit Event<SetUnitVisibleAndHideOthersHandler> SetUnitVisibleAndHideOthers;
-inline void FireSetUnitVisibleAndHideOthers() { SetUnitVisibleAndHideOthers.Raise(); }
 
 // --- Its sounds, and the end of each
 using PlayCreatureSfxHandler = Handler<int32_t, const std::string&, int32_t, int32_t>;

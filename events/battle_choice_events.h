@@ -89,10 +89,6 @@ using CardSlotClickFailedHandler = Handler<>;
 inline constinit Event<CardSlotClickFailedHandler> CardSlotClickFailedEvent;
 inline void FireCardSlotClickFailedEvent() { CardSlotClickFailedEvent.Raise(); }
 
-using DinoIconIsLoadedHandler = Handler<>;
-inline constinit Event<DinoIconIsLoadedHandler> DinoIconIsLoaded;
-inline void FireDinoIconIsLoaded() { DinoIconIsLoaded.Raise(); }
-
 using ShowSpeedCardSlotHandler = Handler<const Ref<Unit>&>;
 inline constinit Event<ShowSpeedCardSlotHandler> ShowSpeedCardSlot;
 inline void FireShowSpeedCardSlot(const Ref<Unit>& opponent) { ShowSpeedCardSlot.Raise(opponent); }

@@ -54,12 +54,6 @@ inline void OnTriggerVfxChargingUp(int32_t unitId, const Ptr<Parameters>& parame
   TriggerVfxChargingUp.Raise(unitId, parameters);
 }
 
-using TriggerVfxFromAnimHandler = Handler<int32_t, const Ptr<Parameters>&>;
-inline constinit Event<TriggerVfxFromAnimHandler> TriggerVfxFromAnim;
-inline void OnTriggerVfxFromAnim(int32_t unitId, const Ptr<Parameters>& parameters) {
-  TriggerVfxFromAnim.Raise(unitId, parameters);
-}
-
 using TriggerVfxStepHandler = Handler<int32_t, const Ptr<Parameters>&>;
 inline constinit Event<TriggerVfxStepHandler> TriggerVfxStep;
 inline void OnTriggerVfxStep(int32_t unitId, const Ptr<Parameters>& parameters) {

@@ -52,10 +52,6 @@ using ShowBattleTopHudHandler = Handler<>;
 inline constinit Event<ShowBattleTopHudHandler> ShowBattleTopHud;
 inline void FireShowBattleTopHud() { ShowBattleTopHud.Raise(); }
 
-using HideBattleTopHudHandler = Handler<>;
-inline constinit Event<HideBattleTopHudHandler> HideBattleTopHud;
-inline void FireHideBattleTopHud() { HideBattleTopHud.Raise(); }
-
 using ShowDisableBattleTopHudHandler = Handler<>;
 inline constinit Event<ShowDisableBattleTopHudHandler> ShowDisableBattleTopHud;
 inline void FireShowDisableBattleTopHud() { ShowDisableBattleTopHud.Raise(); }
@@ -72,17 +68,9 @@ inline void FireUpdateMatchPlayerProfile(int64_t accountId, const std::string& p
 }
 
 // --- The banner of each seat, with the kind of its action and the action's id
-using ShowBannerHandler = Handler<int64_t>;
-inline constinit Event<ShowBannerHandler> ShowBannerEvent;
-inline void FireShowBanner(int64_t playerSeatId) { ShowBannerEvent.Raise(playerSeatId); }
-
 using ShowEmptyBannerHandler = Handler<int64_t>;
 inline constinit Event<ShowEmptyBannerHandler> ShowEmptyBannerEvent;
 inline void FireShowEmptyBanner(int64_t playerSeatId) { ShowEmptyBannerEvent.Raise(playerSeatId); }
-
-using HideEmptyBannerHandler = Handler<int64_t>;
-inline constinit Event<HideEmptyBannerHandler> HideEmptyBannerEvent;
-inline void FireHideEmptyBanner(int64_t playerSeatId) { HideEmptyBannerEvent.Raise(playerSeatId); }
 
 using ShowReadyBannerHandler = Handler<int64_t, BannerAction, int32_t>;
 inline constinit Event<ShowReadyBannerHandler> ShowReadyBannerEvent;
@@ -120,10 +108,6 @@ inline void FireShowPassiveBanner(int64_t playerSeatId, int32_t abilityId,
                                   const std::string& reactivePassiveGuid) {
   ShowPassiveBanner.Raise(playerSeatId, abilityId, reactivePassiveGuid);
 }
-
-using HidePassiveBannerHandler = Handler<int64_t>;
-inline constinit Event<HidePassiveBannerHandler> HidePassiveBanner;
-inline void FireHidePassiveBanner(int64_t playerSeatId) { HidePassiveBanner.Raise(playerSeatId); }
 
 using ShowRevengeBannerHandler = Handler<int64_t, int32_t>;
 inline constinit Event<ShowRevengeBannerHandler> ShowRevengeBanner;
@@ -235,10 +219,6 @@ inline void FireIntroAnimationDone() { IntroAnimationDone.Raise(); }
 using ShowPlayerVoteDoneHandler = Handler<>;
 inline constinit Event<ShowPlayerVoteDoneHandler> ShowPlayerVoteDoneEvent;
 inline void FireShowPlayerVoteDone() { ShowPlayerVoteDoneEvent.Raise(); }
-
-using ShowVoteTimerBannerDoneHandler = Handler<>;
-inline constinit Event<ShowVoteTimerBannerDoneHandler> ShowVoteTimerBannerDoneEvent;
-inline void FireShowVoteTimerBannerDone() { ShowVoteTimerBannerDoneEvent.Raise(); }
 
 using GetVoteInProgressResultHandler = Handler<const Ptr<GetVoteInProgress_Response>&>;
 inline constinit Event<GetVoteInProgressResultHandler> GetVoteInProgressResultEvent;

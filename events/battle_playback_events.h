@@ -42,22 +42,10 @@ inline void OnApplyVisualForAttack(int32_t unitId, const Ptr<Parameters>& parame
   ApplyVisualForAttack.Raise(unitId, parameters);
 }
 
-using ApplyVisualForAbilityBehaviorHandler = Handler<int32_t, const Ptr<Parameters>&>;
-inline constinit Event<ApplyVisualForAbilityBehaviorHandler> ApplyVisualForAbilityBehavior;
-inline void OnApplyVisualForAbilityBehavior(int32_t unitId, const Ptr<Parameters>& parameters) {
-  ApplyVisualForAbilityBehavior.Raise(unitId, parameters);
-}
-
 using AbilityExecutionEndHandler = Handler<int32_t, bool, bool>;
 inline constinit Event<AbilityExecutionEndHandler> OnAbilityExecutionEnd;
 inline void FireAbilityExecutionEnd(int32_t unitId, bool isMainAction, bool isLastActionInCreatureTurn) {
   OnAbilityExecutionEnd.Raise(unitId, isMainAction, isLastActionInCreatureTurn);
-}
-
-using QueueAbilityResultHandler = Handler<int32_t, const Ptr<AbilityResult>&>;
-inline constinit Event<QueueAbilityResultHandler> QueueAbilityResult;
-inline void OnQueueAbilityResult(int32_t frameNumber, const Ptr<AbilityResult>& abilityResult) {
-  QueueAbilityResult.Raise(frameNumber, abilityResult);
 }
 
 // --- Waits between two abilities

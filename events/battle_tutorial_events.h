@@ -29,18 +29,6 @@ inline void FireCampaignStartBattleTutorial(const std::string& missionGuid,
 }
 
 // --- Elements of the interface that it points at, and what the player did with them
-using TutorialBattleInteractibleEnabledHandler = Handler<const Ref<TutorialBattleInteractibleBase>&>;
-inline constinit Event<TutorialBattleInteractibleEnabledHandler> TutorialBattleInteractibleEnabledEvent;
-inline void FireTutorialBattleInteractibleEnabledEvent(const Ref<TutorialBattleInteractibleBase>& element) {
-  TutorialBattleInteractibleEnabledEvent.Raise(element);
-}
-
-using TutorialBattleInteractibleDisabledHandler = Handler<const Ref<TutorialBattleInteractibleBase>&>;
-inline constinit Event<TutorialBattleInteractibleDisabledHandler> TutorialBattleInteractibleDisabledEvent;
-inline void FireTutorialBattleInteractibleDisabledEvent(const Ref<TutorialBattleInteractibleBase>& element) {
-  TutorialBattleInteractibleDisabledEvent.Raise(element);
-}
-
 using TutorialBattleInteractibleInteractdHandler = Handler<TutorialBattleInteractibleId>;
 inline constinit Event<TutorialBattleInteractibleInteractdHandler> TutorialBattleInteractibleInteractEvent;
 inline void FireTutorialBattleInteractibleInteractEvent(TutorialBattleInteractibleId element) {

@@ -75,10 +75,6 @@ using IsleOfTrialsSceneLoadedHandler = Handler<>;
 inline constinit Event<IsleOfTrialsSceneLoadedHandler> IsleOfTrialsSceneLoadedEvent;
 inline void FireIsleOfTrialsSceneLoadedEvent() { IsleOfTrialsSceneLoadedEvent.Raise(); }
 
-using SanctuaryLoadingHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<SanctuaryLoadingHandler> SanctuaryLoading;
-inline void OnSanctuaryLoading(const Ptr<Parameters>& parameters) { SanctuaryLoading.Raise(parameters); }
-
 // --- The scenes of the main menu
 // The entry point says, for analytics, what brought the player there.
 using SceneSelectionHandler = Handler<MainMenuScene, bool, const std::string&>;
@@ -119,14 +115,6 @@ inline void FireArBackButtonPressedEvent() { ArBackButtonPressedEvent.Raise(); }
 using BattleMenuBackButtonPressedHandler = Handler<>;
 inline constinit Event<BattleMenuBackButtonPressedHandler> BattleMenuBackButtonPressedEvent;
 inline void FireBattleMenuBackButtonPressedEvent() { BattleMenuBackButtonPressedEvent.Raise(); }
-
-using GuildBackButtonPressedHandler = Handler<>;
-inline constinit Event<GuildBackButtonPressedHandler> GuildBackButtonPressedEvent;
-inline void FireGuildBackButtonPressedEvent() { GuildBackButtonPressedEvent.Raise(); }
-
-using RosterBackButtonPressedHandler = Handler<>;
-inline constinit Event<RosterBackButtonPressedHandler> RosterBackButtonPressedEvent;
-inline void FireRosterBackButtonPressedEvent() { RosterBackButtonPressedEvent.Raise(); }
 
 using CloseCardSelectionHandler = Handler<>;
 inline constinit Event<CloseCardSelectionHandler> CloseCardSelection;

@@ -27,22 +27,6 @@ inline void FireHealthBarVisibilityChangedEvent(bool isVisible, const Ref<Unit>&
   HealthBarVisibilityChangedEvent.Raise(isVisible, unit);
 }
 
-using InjectHealthBarNamePlateHandler = Handler<const Ref<Engine::SceneObject>&>;
-inline constinit Event<InjectHealthBarNamePlateHandler> InjectHealthBarNamePlateEvent;
-inline void FireInjectHealthBarNamePlate(const Ref<Engine::SceneObject>& bar) {
-  InjectHealthBarNamePlateEvent.Raise(bar);
-}
-
-using AddPlayerNameBannerHandler = Handler<const Ref<HealthBarNamePlate>&, const Ref<Unit>&>;
-inline constinit Event<AddPlayerNameBannerHandler> AddPlayerNameBannerEvent;
-inline void FireAddPlayerNameBannerEvent(const Ref<HealthBarNamePlate>& namePlate, const Ref<Unit>& unit) {
-  AddPlayerNameBannerEvent.Raise(namePlate, unit);
-}
-
-using RemovePlayerNameBannerHandler = Handler<const Ref<Unit>&>;
-inline constinit Event<RemovePlayerNameBannerHandler> RemovePlayerNameBannerEvent;
-inline void FireRemovePlayerNameBanner(const Ref<Unit>& unit) { RemovePlayerNameBannerEvent.Raise(unit); }
-
 // --- What a bar shows of its unit
 using HealthChangeOverTimeHandler = Handler<int32_t, int32_t>;
 inline constinit Event<HealthChangeOverTimeHandler> HealthChangeOverTimeEvent;

@@ -22,10 +22,6 @@ inline void FireAddClientEvents(const std::vector<Ptr<ClientEvent>>& clientEvent
   AddClientEvents.Raise(clientEvents);
 }
 
-using ReSyncMatchHandler = Handler<>;
-inline constinit Event<ReSyncMatchHandler> ReSyncMatch;
-inline void FireReSyncMatch() { ReSyncMatch.Raise(); }
-
 using EnableMatchUpdateExeptionsHandler = Handler<>;
 inline constinit Event<EnableMatchUpdateExeptionsHandler> EnableMatchUpdateExeptions;
 inline void OnEnableMatchUpdateExeptions() { EnableMatchUpdateExeptions.Raise(); }
@@ -62,14 +58,6 @@ inline constinit Event<MatchPhaseChangedHandler> OnMatchPhaseChanged;
 inline void FireMatchPhaseChanged(const Ptr<Parameters>& parameters) {
   OnMatchPhaseChanged.Raise(parameters);
 }
-
-using StartTurnHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<StartTurnHandler> StartTurn;
-inline void OnStartTurn(const Ptr<Parameters>& parameters) { StartTurn.Raise(parameters); }
-
-using NewTurnAvailableHandler = Handler<>;
-inline constinit Event<NewTurnAvailableHandler> NewTurnAvailable;
-inline void OnNewTurnAvailable() { NewTurnAvailable.Raise(); }
 
 using SetBattleTimerHandler = Handler<int64_t, int64_t>;
 inline constinit Event<SetBattleTimerHandler> SetBattleTimer;
@@ -271,12 +259,6 @@ inline void OnSyncMatchPlayerProfile(const std::vector<Ptr<OrvexNet::GameServerM
 using ReplayListHandler = Handler<const std::vector<std::string>&>;
 inline constinit Event<ReplayListHandler> ReplayList;
 inline void OnReplayList(const std::vector<std::string>& matchIds) { ReplayList.Raise(matchIds); }
-
-using ReplayListReceivedHandler = Handler<const std::vector<std::string>&>;
-inline constinit Event<ReplayListReceivedHandler> ReplayListReceived;
-inline void OnReplayListReceived(const std::vector<std::string>& matchIds) {
-  ReplayListReceived.Raise(matchIds);
-}
 
 using LoadingReplayHandler = Handler<>;
 inline constinit Event<LoadingReplayHandler> LoadingReplay;

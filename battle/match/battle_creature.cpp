@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "events/battle_animation_events.h"
+#include "events/battle_effect_events.h"
 
 namespace Zal {
 
@@ -51,6 +52,8 @@ void BattleCreature::SetFaded(bool isFaded, VfxFadeType fading) {
       _bodies[i]->Show(fading);
     }
   }
+  EventDelegate::OnVfxStepSetVisible(Id, !isFaded);
+  EventDelegate::OnVfxEffectSetVisible(Id, !isFaded);
 }
 
 // --- Tiny ones

@@ -122,7 +122,10 @@ void CreatureBody::Enter(int32_t number) {
   const CreatureState entered = _state;
   const bool isShocked = entered == CreatureState::Stun && !_creature.HasEffect(EffectKind::Stun);
   _shockLeft = isShocked ? SECONDS_OF_SHOCK : 0;
-  if (entered == CreatureState::Reinforcement) Show(VfxFadeType::Shorter);
+  if (entered == CreatureState::Reinforcement) {
+    Show(VfxFadeType::Shorter);
+    EventDelegate::FireFadeTinyCreatureMaterial({}, {id}, VfxFadeType::Shorter, _index);
+  }
   if (*data.Trigger && _animator->IsActiveAndEnabled()) {
     _animator->SetInteger("Round", _creature.CurrentRound + 1);
     if (*data.Parameter) _animator->SetInteger(data.Parameter, entered == CreatureState::Idle ? 0 : number);
@@ -213,6 +216,8 @@ void CreatureBody::Complete() {
   switch (_state) {
     case CreatureState::TinyDeath:
       Hide(VfxFadeType::Normal);
+      EventDelegate::FireFadeTinyCreatureMaterial({id}, {}, VfxFadeType::Normal, _index);
+      EventDelegate::FireTriggerTinyDeathIdleEvent(id, _index);
       return SetState(CreatureState::TinyDeathIdle);
     case CreatureState::Victory:
     case CreatureState::VictorySlowMo:

@@ -30,6 +30,7 @@ constexpr PhaseEvents EVENTS[] = {
     {MatchPhase::ReplacementChoice, FireMatchPhaseReplacementChoiceEnter,
      FireMatchPhaseReplacementChoiceExit},
     {MatchPhase::MatchEnd, FireMatchPhaseMatchEndEnter, FireMatchPhaseMatchEndExit},
+    {MatchPhase::RoundChange, FireMatchPhaseRoundChangeEnter, FireMatchPhaseRoundChangeExit},
 };
 
 const PhaseEvents* EventsOf(MatchPhase phase) {

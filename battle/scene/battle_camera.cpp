@@ -150,6 +150,7 @@ void BattleCamera::Take(BattleShot kind, Shot shot) {
   _shot = std::move(shot);
   std::vector<int32_t> seen;
   for (const auto& unit : _shot.Seen) seen.push_back(unit->Id);
+  EventDelegate::FireMultiplayerCameraTrigger(static_cast<int32_t>(kind), seen);
   ClearView();
   EventDelegate::FireMultiplayerCameraArrival(static_cast<int32_t>(kind), seen);
 }

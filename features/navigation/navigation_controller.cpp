@@ -81,9 +81,11 @@ Engine::Routine NavigationController::LoadLastReplay() {
   if (matches && matches->Result == CommandResults::REPLAY_LIST_EMPTY)
     ToasterNotificationCenter::Instance().Post("IDS_NO_REPLAY");
   if (!HasSucceeded(matches) || matches->ReplayList.empty()) co_return;
+  EventDelegate::OnReplayList(matches->ReplayList);
   GetReplay_Request request;
   request.MatchId = matches->ReplayList.back();
   const auto asked = Ask(request);
+  EventDelegate::OnLoadingReplay();
   const auto answer = co_await asked;
   if (!HasSucceeded(answer) || !answer->Replay) co_return;
   EventDelegate::OnProvideReplayMatchInfos(answer->Replay);

@@ -112,6 +112,7 @@ void AbilitySelectionController::SetShown(bool isShown) {
   const bool isStunned = _unit && _unit->HasEffect(EffectKind::Stun);
   _slotRoot->SetActive(isShown && _unit && !isStunned);
   _endTurnButton->Owner().SetActive(isShown && isStunned && _unit->ChosenAction.empty());
+  EventDelegate::FireDinoStunStateUpdatedEvent(isStunned);
   const bool hasMore = MatchController::IsValid() &&
                        MatchController::Instance().HasManySeats(MatchController::Instance().MyAccountId);
   SetLabel(*_endTurnButton, Localize(hasMore ? "IDS_NEXT_CREATURE" : "IDS_END_TURN"));
@@ -125,6 +126,7 @@ void AbilitySelectionController::TakeBack(int64_t accountId) {
   match.SetAbilityIndexForPlayerSeat(-1, _unit->PlayerSeatId);
   _unit->ChosenAction.clear();
   EventDelegate::FireUnlockAbilityTraveler();
+  EventDelegate::FireAbilitySlotClickFailedEvent();
   UpdateUnit(_unit);
 }
 

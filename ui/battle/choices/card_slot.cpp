@@ -7,12 +7,14 @@
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "battle/match/unit_helper.h"
+#include "battle/match/unit_snapshot.h"
 #include "battle/model/ability_result.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -64,7 +66,10 @@ void CardSlot::OnEnabled() {
   _listeners.Add(_hold->Tapped, [this] {
     if (_mode == SlotMode::Normal) Tapped.Raise(*this);
   });
-  _listeners.Add(_hold->Held, [this] { EventDelegate::FireHealthBarClickedEvent(_unit); });
+  _listeners.Add(_hold->Held, [this] {
+    EventDelegate::FireHealthBarClickedEvent(_unit);
+    EventDelegate::FireCardSlotHoldEvent(SnapshotOf(*_unit));
+  });
 }
 
 void CardSlot::OnDisabled() {
@@ -136,6 +141,8 @@ void CardSlot::ShowMarks() {
 void CardSlot::UpdateSlotMode(SlotMode mode) {
   if (mode == _mode) return;
   _mode = mode;
+  if (mode == SlotMode::Selected && _unit->CreatureData())
+    EventDelegate::FireCompleteCardSelection(_unit->Id, Localize(_unit->CreatureData()->LocalizedKeyName));
   const bool isBright = mode == SlotMode::Normal || mode == SlotMode::Selected;
   _look->Alpha = isBright ? 1 : mode == SlotMode::Death ? 0.4f : 0.65f;
   const bool isTeamMode = MatchController::Instance().Settings.IsTeamMode();

@@ -178,10 +178,11 @@ void SwapPanelController::RequestCardSelection(const Unit& unit) {
   using namespace BattleInputCommandParameters;
   MatchController& match = MatchController::Instance();
   const auto choice = Engine::New<Parameters>();
-  choice->addParam<std::function<void()>>("RequestFailedCallback", [self = Engine::Ref(*this)] {
+  const std::function<void()> whenFailed = [self = Engine::Ref(*this)] {
     if (self) self->UnlockCards();
     EventDelegate::FireCardSlotClickFailedEvent();
-  });
+  };
+  choice->addParam("RequestFailedCallback", whenFailed);
   choice->addParam(PLAYER_SEAT_ID, IsBrawl() ? match.GetSelectedUnitPlayerSeatId() : unit.PlayerSeatId);
   const bool replaces = _viewMode == BottomHudViewMode::CardReplacement;
   if (replaces) {
@@ -199,6 +200,7 @@ void SwapPanelController::RequestCardSelection(const Unit& unit) {
   }
   LockCards();
   EventDelegate::FireCardSlotClickedEvent();
+  EventDelegate::FireRequestCardSelection(unit.Id, whenFailed);
   EventDelegate::OnExecuteCommand(replaces ? CommandIds::REPLACEMENT_CHOICE : CommandIds::ACTION_CHOICE,
                                   choice);
 }

@@ -16,6 +16,7 @@
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
+#include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
@@ -113,7 +114,10 @@ void HealthBar::ArrangeTemplate() {
 void HealthBar::OnEnabled() {
   FollowHealth();
   using namespace EventDelegate;
-  _listeners.Add(_hold->Tapped, [this] { FireHealthBarClickedEvent(_unit); });
+  _listeners.Add(_hold->Tapped, [this] {
+    if (_unit && _unit->IsBoss) FireRaidTopBarClickedEvent(_unit);
+    FireHealthBarClickedEvent(_unit);
+  });
   _listeners.Add(UpdateHpBarSpeedBannerEvent, [this](int32_t unitId, SpeedBarTrigger trigger) {
     if (_unit && _unit->Id == unitId) ShowSpeed(trigger);
   });
@@ -202,6 +206,7 @@ void HealthBar::UseSpeedSign(Engine::Text& sign) {
 }
 
 void HealthBar::SetVisible(bool isVisible) {
+  if (isVisible != IsVisible()) EventDelegate::FireHealthBarVisibilityChangedEvent(isVisible, _unit);
   _look->Alpha = isVisible ? 1 : 0;
   _look->BlocksRaycasts = isVisible;
 }

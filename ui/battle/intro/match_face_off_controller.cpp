@@ -34,6 +34,7 @@ Engine::Routine SlideIn(Engine::Ref<Engine::CanvasGroup> look, float way, float 
   };
   Engine::Routine sliding = Animate(SECONDS, Easing::BackEaseOut, move);
   co_await std::move(sliding);
+  EventDelegate::FireFaceOffPlayerCardAnimationDone();
 }
 
 }  // namespace
@@ -76,6 +77,7 @@ void MatchFaceOffController::Show() {
   EventDelegate::FireSetEmoteDisplayButtonActiveEvent(false);
   _versus->SetText(Localize("IDS_BATTLE_VERSUS"));
   const bool isBoss = match.Settings.IsBossMode();
+  EventDelegate::FireStartShowPlayerCards();
   if (isBoss) {
     Start(ShowCreatures());
   } else {
@@ -133,6 +135,7 @@ Engine::Routine MatchFaceOffController::ShowCreatures() {
   constexpr float GAP = 14;
   const float step = FaceOffCreatureCard::SIZE.X + GAP, first = -step * float(std::ssize(seats) - 1) / 2;
   for (size_t i = 0; i < seats.size(); i++) {
+    EventDelegate::FireShowNextFaceOffPlayerCard();
     AddCreature(seats[i], {first + float(i) * step, -480}, 1);
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Battle_Card_Whoosh"));
     co_await Engine::Seconds(SECONDS_PER_CREATURE);

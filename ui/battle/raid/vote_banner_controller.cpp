@@ -6,6 +6,7 @@
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
+#include "events/battle_hud_events.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/parts/aside_for_emotes.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -68,7 +69,9 @@ void VoteBannerController::Show(const VoteData& vote) {
   }
   if (_hasEnded) return;
   ShowQuestion();
-  if (_yesCount * 2 > needed || std::ssize(_voters) >= needed) ShowEndVote();
+  if (_yesCount * 2 <= needed && std::ssize(_voters) < needed) return;
+  EventDelegate::FireShowPlayerVoteDone();
+  ShowEndVote();
 }
 
 void VoteBannerController::ShowPlayer(int64_t accountId) {

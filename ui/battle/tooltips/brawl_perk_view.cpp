@@ -51,6 +51,7 @@ void BrawlPerkView::ShowTooltip() const {
   Tooltip::Show(*this, Localize(_perk->GetPerkPositionLoc()),
                 Localize(_perk->GetPerkPositionDescLoc()) + "\n" +
                     (passive ? Localize(passive->Name) + ": " + Localize(passive->Description) : ""));
+  EventDelegate::FireOpenBrawlPerkTooltipEvent(_perk);
 }
 
 }  // namespace Zal

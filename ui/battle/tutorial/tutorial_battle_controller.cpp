@@ -172,6 +172,7 @@ void TutorialBattleController::GoToNextStep() {
     return ShowNarrative();
   }
   SetShown(*_dialog, false);
+  EventDelegate::FireCloseBattleTuto();
   EventDelegate::FireTutorialBattleCompletedEvent();
 }
 
@@ -191,6 +192,7 @@ void TutorialBattleController::OnTutorialBattleAction(Action action) {
   if (action == Action::DinoSelected) Track("DinoSelected", element);
   if (action == Action::AbilitySelected) Track("AbilitySelected", element);
   if (action == Action::SwapSelected) Track("", element);
+  if (element > Element::None) EventDelegate::FireTutorialBattleInteractibleInteractEvent(element);
   GoToNextStep();
 }
 
@@ -211,6 +213,7 @@ void TutorialBattleController::ShowNextDialog() {
                        : position == Position::Top          ? 0.76f
                                                             : 0.62f;
   RectOf(*_dialog).SetAnchors({0.5f, height}, {0.5f, height});
+  if (_nextDialog == dialogs.size()) EventDelegate::FirePopupTutorialBattleLastMessageSentEvent();
 }
 
 void TutorialBattleController::ShowMascot(bool isShown) {
