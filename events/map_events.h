@@ -78,10 +78,6 @@ using AllowGpsFromMapHandler = Handler<bool>;
 inline constinit Event<AllowGpsFromMapHandler> AllowGpsFromMap;
 inline void FireAllowGpsFromMap(bool state) { AllowGpsFromMap.Raise(state); }
 
-using MovingMapFarDelegate = Handler<const Engine::Vector3&>;
-inline constinit Event<MovingMapFarDelegate> MovingMapFarEvent;
-inline void OnMovingMapFar(const Engine::Vector3& position) { MovingMapFarEvent.Raise(position); }
-
 // --- The view of the map and the bar above it
 using RadarManagerAwakeHandler = Handler<>;
 inline constinit Event<RadarManagerAwakeHandler> RadarManagerAwake;
@@ -98,10 +94,6 @@ inline void FireToggleMapPlayerCamera(bool toggleOn) { ToggleMapPlayerCamera.Rai
 using ShowHideRadarTopBarHandler = Handler<bool>;
 inline constinit Event<ShowHideRadarTopBarHandler> ShowHideRadarTopBar;
 inline void OnShowHideRadarTopBar(bool isShown) { ShowHideRadarTopBar.Raise(isShown); }
-
-using ShowFarTextHandler = Handler<>;
-inline constinit Event<ShowFarTextHandler> ShowFarText;
-inline void OnShowFarText() { ShowFarText.Raise(); }
 
 // --- Creatures on the map
 using DinoInstanciationDoneEventHandler = Handler<const Ref<DinoPointController>&>;
@@ -153,10 +145,6 @@ inline constinit Event<CloseFocusMapObjectDelegate> CloseFocusMapObjectEvent;
 inline void OnCloseFocusMapObject(const std::string& locationId, MapObjectType objectType) {
   CloseFocusMapObjectEvent.Raise(locationId, objectType);
 }
-
-using NotifyOutOfRangeUpHandler = Handler<const std::string&>;
-inline constinit Event<NotifyOutOfRangeUpHandler> NotifyOutOfRange;
-inline void OnNotifyOutOfRange(const std::string& eventId) { NotifyOutOfRange.Raise(eventId); }
 
 using OpenFocusOutOfRangeObjectPopUpHandler = Handler<>;
 inline constinit Event<OpenFocusOutOfRangeObjectPopUpHandler> OpenFocusOutOfRangeObjectPopUp;

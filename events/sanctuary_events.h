@@ -133,7 +133,7 @@ inline void FireSanctuaryReceivedCareRewardEvent(int32_t caringResourceId,
                                          hasCareActionsLeft);
 }
 
-// --- Animations of the creatures, their toys and their rewards
+// --- Animations of the creatures and of what care brings
 using SanctuaryDinoAnimationEnteredHandler = Handler<>;
 inline constinit Event<SanctuaryDinoAnimationEnteredHandler> SanctuaryDinoAnimationEnteredEvent;
 inline void FireSanctuaryDinoAnimationEnteredEvent() { SanctuaryDinoAnimationEnteredEvent.Raise(); }
@@ -141,18 +141,6 @@ inline void FireSanctuaryDinoAnimationEnteredEvent() { SanctuaryDinoAnimationEnt
 using SanctuaryDinoAnimationExitedHandler = Handler<>;
 inline constinit Event<SanctuaryDinoAnimationExitedHandler> SanctuaryDinoAnimationExitedEvent;
 inline void FireSanctuaryDinoAnimationExitedEvent() { SanctuaryDinoAnimationExitedEvent.Raise(); }
-
-using PropIdleAnimationEnteredHandler = Handler<>;
-inline constinit Event<PropIdleAnimationEnteredHandler> PropIdleAnimationEnteredEvent;
-inline void FirePropIdleAnimationEnteredEvent() { PropIdleAnimationEnteredEvent.Raise(); }
-
-using PropIdleAnimationExitedHandler = Handler<>;
-inline constinit Event<PropIdleAnimationExitedHandler> PropIdleAnimationExitedEvent;
-inline void FirePropIdleAnimationExitedEvent() { PropIdleAnimationExitedEvent.Raise(); }
-
-using PropAnimationExitedHandler = Handler<>;
-inline constinit Event<PropAnimationExitedHandler> PropAnimationExitedEvent;
-inline void FirePropAnimationExitedEvent() { PropAnimationExitedEvent.Raise(); }
 
 using SanctuaryRewardAnimationEnteredHandler = Handler<>;
 inline constinit Event<SanctuaryRewardAnimationEnteredHandler> SanctuaryRewardAnimationEnteredEvent;

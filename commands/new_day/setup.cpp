@@ -5,6 +5,7 @@
 #include "commands/new_day/new_day_controller.h"
 #include "commands/new_day/start_new_day.h"
 #include "core/setup/definitions.h"
+#include "events/map_events.h"
 #include "events/start_up_events.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
@@ -32,6 +33,7 @@ void TakeOver(const Ptr<StartNewDay_Response>& response) {
 const Setup NEW_DAY([](Engine::World& world) {
   DefineCommand<StartNewDay_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<GetDailyLimits_Request>(world, &TakeOverLimits);
+  RaiseWithAnswers<GetDailyLimits_Request>(world, &EventDelegate::FireDailyLimitsRetrieved);
   FetchAtStartUp<GetDailyLimits_Request>(world);
   DefineManager<NewDayController>(world);
 });

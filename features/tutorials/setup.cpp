@@ -66,6 +66,7 @@ const Setup TUTORIALS([](Engine::World& world) {
       world, {.Refused = Refusal::Unasked});  // whoever completed the step adds it to the progress
   DefineCommand<CompleteFtue_Request>(world, &TakeOver);
   DefineCommand<GetTutorials_Request>(world);
+  RaiseWithAnswers<GetTutorials_Request>(world, &EventDelegate::FireTutorialsRetrievedEvent);
   DefineCommand<SetTutorialState_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<SetRaidTutorialDone_Request>(world, &TakeOver);
   DefineComposedSteps(world);

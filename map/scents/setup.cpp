@@ -38,6 +38,7 @@ void TakeOver(const UpdateActivatedPheromone_Response& answer) {
 const Setup SCENTS([](Engine::World& world) {
   DefineCommand<ConsumePheromone_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<GetActivatedPheromone_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetActivatedPheromone_Request>(world, &EventDelegate::FireActivatedPheromoneRetrieved);
   DefineCommand<UpdateActivatedPheromone_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   FetchAtStartUp<GetActivatedPheromone_Request>(world);
   DefineManager<PheromoneManager>(world);

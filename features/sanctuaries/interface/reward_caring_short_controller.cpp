@@ -57,6 +57,7 @@ void RewardCaringShortController::Fly(const std::string& text, Engine::Vector3 f
   _targetPosition = to;
   _whenThere = std::move(whenThere);
   Owner().SetPosition(from);
+  EventDelegate::FireSanctuaryRewardAnimationEnteredEvent();
 }
 
 void RewardCaringShortController::OnFrame() {
@@ -64,6 +65,7 @@ void RewardCaringShortController::OnFrame() {
   const float way = Engine::Clamp01((_time - PAUSE) / FLIGHT);
   Owner().SetPosition(_startPosition + (_targetPosition - _startPosition) * way);
   if (way < 1) return;
+  EventDelegate::FireSanctuaryRewardAnimationExitedEvent();
   if (const auto whenThere = std::exchange(_whenThere, nullptr)) whenThere();
   GetWorld().Destroy(Owner());
 }

@@ -146,6 +146,7 @@ void TakeOver(const SanctuaryIsShared_Response&) { EventDelegate::FireSanctuaryI
 
 const Setup SANCTUARIES([](Engine::World& world) {
   DefineCommand<GetSanctuarySave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetSanctuarySave_Request>(world, &EventDelegate::FireSanctuarySaveRetrieved);
   DefineCommand<SanctuaryCollectReturnedDinos_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<SetSanctuaryTutorialDone_Request>(world, &TakeOver);
   DefineCommand<SanctuaryRequestStorage_Request>(world,

@@ -12,6 +12,7 @@
 #include "data/records/map/sanctuary_config.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "events/sanctuary_events.h"
 #include "fx/creatures/vfx_dust_controller.h"
 #include "fx/effects/vfx_placement.h"
 
@@ -83,13 +84,16 @@ void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& 
   _effects = AddEffects(Owner(), UnitSizeOf(species->Size()->DevName));
   _sfx.Load(*species, *this);
   _listeners.Add(_animator->StateEntered, [this](const std::string& state) { OnStateEntered(state); });
+  _listeners.Add(_animator->StateExited, [](const std::string& state) {
+    if (state != "Idle") EventDelegate::FireSanctuaryDinoAnimationExitedEvent();
+  });
   _animator->SetTrigger("Spawn");
   _effects->TriggerVfx("Spawn");
 }
 
 void SanctuaryDinoController::OnStateEntered(const std::string& state) {
   using enum SanctuarySfxController::PlayingAudio;
-  if (state == "Idle") ResetAnimation();
+  state == "Idle" ? ResetAnimation() : EventDelegate::FireSanctuaryDinoAnimationEnteredEvent();
   for (const auto& [name, sound] :
        {std::pair("Idle", Idle), std::pair("Interaction", Interact), std::pair("LevelUp", LevelUp),
         std::pair("Sanc_Eat", Eat), std::pair("Sanc_Play", SanctuarySfxController::PlayingAudio::Play)})

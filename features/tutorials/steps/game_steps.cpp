@@ -4,6 +4,7 @@
 #include "commands/framework/ask.h"
 #include "commands/roster/grow_creature.h"
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
+#include "events/map_events.h"
 #include "events/reward_events.h"
 #include "features/news/featured_news_manager.h"
 #include "features/rating/rate_this_app_manager.h"
@@ -62,6 +63,7 @@ constexpr OrvLatLng HALVERN{62.2, -30.4};
 void ShowFakeMap(const Ptr<EnableFakeMap>&) {
   MapCreatorRadar::MadeUpPlace = HALVERN;
   MapCreatorRadar::IsPlayerThere = true;
+  EventDelegate::FireCreateMapEvent(HALVERN);
 }
 
 // His new level comes right after what has earned it.

@@ -100,6 +100,7 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   DefineCommand<GetPVEChallengeProgressions_Request>(world, &TakeOver);
   FetchAtStartUp<GetPVEChallengeProgressions_Request>(world, StartUpSave::MayFail);
   DefineCommand<GetSupplyDrop_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetSupplyDrop_Request>(world, &EventDelegate::FireSupplyDropRetrieved);
   DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver,
                                            {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<ResetCooldownSupplyDrop_Request>(world);

@@ -11,7 +11,6 @@
 #include "map/world/render/resident_radar_service.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/template_parts.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -86,9 +85,6 @@ void MapSceneManager::OnCreated() {
   _listeners.Add(EventDelegate::MockLocationStatusChangedEvent, [this](bool isMock) {
     _mockAlert->Owner().SetActive(isMock);
     if (isMock) SetMapVisible(false);
-  });
-  _listeners.Add(EventDelegate::ShowFarText, [] {
-    ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_GET_CLOSER_TO_OPEN"));
   });
   _hud.Watch([this] {
     _news->Alpha = _hud.IsShown() ? 1 : 0;

@@ -4,6 +4,7 @@
 #include "commands/map/drone_scores.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
+#include "events/map_events.h"
 #include "map/world/map_parts.h"
 #include "map/world/spawns/radar_cell.h"
 #include "map/world/spawns/required_dinos.h"
@@ -16,6 +17,7 @@ namespace {
 void TakeOver(const GetDinoRarityDailyCatch_Response& answer) {
   DinoRarityDailyCatchCache::Instance().SetDailyCatches(answer.DinoRarityDailyCatch);
   DinoRarityDailyCatchCache::Instance().SetWeeklyCatches(answer.DinoRarityWeeklyCatch);
+  EventDelegate::FireDinoRarityDailyCatchRetrieved(New<GetDinoRarityDailyCatch_Response>(answer));
 }
 
 void TakeOver(const RadarDinoFocussed_Response& answer) {
