@@ -51,11 +51,10 @@ inline void FireBattlePassUpdatedEvent(const Ptr<BattlePassSave>& save) {
   OnBattlePassSaveUpdatedEvent.Raise(save);
 }
 
-using CollectBattlePassRewardHandler = Handler<const std::string&, int32_t, const Ptr<Parameters>&>;
+using CollectBattlePassRewardHandler = Handler<const std::string&, int32_t>;
 inline constinit Event<CollectBattlePassRewardHandler> OnCollectBattlePassReward;
-inline void FireCollectBattlePassReward(const std::string& rewardKind, int32_t rewardIndex,
-                                        const Ptr<Parameters>& rewardParameters) {
-  OnCollectBattlePassReward.Raise(rewardKind, rewardIndex, rewardParameters);
+inline void FireCollectBattlePassReward(const std::string& rewardTrack, int32_t rewardIndex) {
+  OnCollectBattlePassReward.Raise(rewardTrack, rewardIndex);
 }
 
 using CollectBattlePassRewardFailedHandler = Handler<>;
@@ -98,10 +97,6 @@ inline void FireBattlePassExpiredEvent() { BattlePassExpiredEvent.Raise(); }
 using BattlePassPopupCloseHandler = Handler<>;
 inline constinit Event<BattlePassPopupCloseHandler> BattlePassPopupClose;
 inline void FireBattlePassPopupClose() { BattlePassPopupClose.Raise(); }
-
-using BattlePassStartEndPopupClosedHandler = Handler<>;
-inline constinit Event<BattlePassStartEndPopupClosedHandler> BattlePassStartEndPopupClosed;
-inline void FireBattlePassStartEndPopupClosed() { BattlePassStartEndPopupClosed.Raise(); }
 
 // --- The growth guide, which leads new players through their first days
 using GrowthGuideSaveUpdatedHandler = Handler<>;

@@ -13,14 +13,6 @@ namespace Zal::EventDelegate {
 
 // --- A collection of rewards, shown one after the other
 // Many screens refresh themselves when it is finished.
-using SetRewardFlowHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<SetRewardFlowHandler> SetRewardFlow;
-inline void OnSetRewardFlow(const Ptr<Parameters>& parameters) { SetRewardFlow.Raise(parameters); }
-
-using ShowRewardInternalHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<ShowRewardInternalHandler> ShowRewardInternal;
-inline void OnShowRewardInternal(const Ptr<Parameters>& parameters) { ShowRewardInternal.Raise(parameters); }
-
 using RewardActionHandle = Handler<>;
 inline constinit Event<RewardActionHandle> RewardAction;
 inline void OnRewardAction() { RewardAction.Raise(); }
@@ -29,9 +21,9 @@ using RewardProcessedHandle = Handler<>;
 inline constinit Event<RewardProcessedHandle> RewardProcessed;
 inline void FireRewardProcessed() { RewardProcessed.Raise(); }
 
-using CloseRewardHandle = Handler<const Ptr<Parameters>&>;
+using CloseRewardHandle = Handler<const Ptr<Reward>&>;
 inline constinit Event<CloseRewardHandle> CloseReward;
-inline void OnCloseReward(const Ptr<Parameters>& parameters) { CloseReward.Raise(parameters); }
+inline void OnCloseReward(const Ptr<Reward>& reward) { CloseReward.Raise(reward); }
 
 using RewardFlowEndedHandler = Handler<>;
 inline constinit Event<RewardFlowEndedHandler> RewardFlowEndedEvent;
@@ -41,30 +33,14 @@ using RewardCollectFinishedHandler = Handler<>;
 inline constinit Event<RewardCollectFinishedHandler> RewardCollectFinished;
 inline void FireRewardCollectFinished() { RewardCollectFinished.Raise(); }
 
-// --- Incubators open, and cards turn
-using OpenContainerHandle = Handler<const Ptr<Parameters>&>;
+// --- An incubator has opened, or a new species is shown with its class
+using OpenContainerHandle = Handler<const Ptr<Reward>&>;
 inline constinit Event<OpenContainerHandle> OpenContainer;
-inline void OnOpenContainer(const Ptr<Parameters>& parameters) { OpenContainer.Raise(parameters); }
+inline void OnOpenContainer(const Ptr<Reward>& incubator) { OpenContainer.Raise(incubator); }
 
-using UpdateContainerHandle = Handler<const Ptr<Parameters>&>;
-inline constinit Event<UpdateContainerHandle> UpdateContainer;
-inline void OnUpdateContainer(const Ptr<Parameters>& parameters) { UpdateContainer.Raise(parameters); }
-
-using CloseContainerHandle = Handler<const Ptr<Parameters>&>;
-inline constinit Event<CloseContainerHandle> CloseContainer;
-inline void OnCloseContainer(const Ptr<Parameters>& parameters) { CloseContainer.Raise(parameters); }
-
-using StartCardAnticipationHandle = Handler<const Ptr<Parameters>&>;
-inline constinit Event<StartCardAnticipationHandle> StartCardAnticipation;
-inline void OnStartCardAnticipation(const Ptr<Parameters>& parameters) {
-  StartCardAnticipation.Raise(parameters);
-}
-
-using ShowDinoClassHandler = Handler<const Ptr<Parameters>&>;
+using ShowDinoClassHandler = Handler<const Ptr<Creature>&>;
 inline constinit Event<ShowDinoClassHandler> ShowDinoClassEvent;
-inline void FireShowDinoClassEvent(const Ptr<Parameters>& parameters) {
-  ShowDinoClassEvent.Raise(parameters);
-}
+inline void FireShowDinoClassEvent(const Ptr<Creature>& creature) { ShowDinoClassEvent.Raise(creature); }
 
 // --- Rewards that the player has yet to see
 using MissedRewardReceivedHandler = Handler<const Ptr<MissedRewards>&>;
@@ -80,10 +56,10 @@ inline void FireMissedRewardBatchUpdateCompletedCompletedEvent() {
   MissedRewardBatchUpdateCompletedCompletedEvent.Raise();
 }
 
-using WebstorePurchasesReceivedHandler = Handler<const Ptr<WebstorePurchases>&>;
+using WebstorePurchasesReceivedHandler = Handler<const Ptr<MissedRewards>&>;
 inline constinit Event<WebstorePurchasesReceivedHandler> WebstorePurchasesReceivedEvent;
-inline void FireWebstorePurchasesReceived(const Ptr<WebstorePurchases>& webstorePurchases) {
-  WebstorePurchasesReceivedEvent.Raise(webstorePurchases);
+inline void FireWebstorePurchasesReceived(const Ptr<MissedRewards>& purchases) {
+  WebstorePurchasesReceivedEvent.Raise(purchases);
 }
 
 using RewardFtueGiftRetrievedHandler = Handler<bool>;
@@ -91,10 +67,6 @@ inline constinit Event<RewardFtueGiftRetrievedHandler> RewardFtueGiftRetrievedEv
 inline void FireRewardFtueGiftRetrieved(bool success) { RewardFtueGiftRetrievedEvent.Raise(success); }
 
 // --- The inventory
-using InitInventoryHandler = Handler<>;
-inline constinit Event<InitInventoryHandler> InitInventory;
-inline void FireInitInventory() { InitInventory.Raise(); }
-
 using EnableInventoryHandler = Handler<bool>;
 inline constinit Event<EnableInventoryHandler> EnableInventory;
 inline void FireEnableInventory(bool state) { EnableInventory.Raise(state); }
@@ -110,10 +82,6 @@ inline void FireCloseInventoryPopup() { CloseInventoryPopup.Raise(); }
 using SetInventoryButtonInteractableHandler = Handler<bool>;
 inline constinit Event<SetInventoryButtonInteractableHandler> SetInventoryButtonInteractable;
 inline void FireSetInventoryButtonInteractable(bool state) { SetInventoryButtonInteractable.Raise(state); }
-
-using InventoryReceivedItemsHandler = Handler<>;
-inline constinit Event<InventoryReceivedItemsHandler> InventoryReceivedItems;
-inline void FireInventoryReceivedItems() { InventoryReceivedItems.Raise(); }
 
 using InventoryItemsUpdatedHandler = Handler<>;
 inline constinit Event<InventoryItemsUpdatedHandler> InventoryItemsUpdatedEvent;
@@ -138,10 +106,6 @@ using ClickMailNewsButtonHandler = Handler<PlayerInfoTab>;
 inline constinit Event<ClickMailNewsButtonHandler> ClickMailNewsButton;
 inline void FireClickMailNewsButtonHandler(PlayerInfoTab forcedTab) { ClickMailNewsButton.Raise(forcedTab); }
 
-using EnableMailNewsButtonHandler = Handler<>;
-inline constinit Event<EnableMailNewsButtonHandler> EnableMailNewsButton;
-inline void FireEnableMailNewsButton() { EnableMailNewsButton.Raise(); }
-
 using SetMailNewsButtonInteractableHandler = Handler<bool>;
 inline constinit Event<SetMailNewsButtonInteractableHandler> SetMailNewsButtonInteractable;
 inline void FireSetMailNewsButtonInteractable(bool state) { SetMailNewsButtonInteractable.Raise(state); }
@@ -159,12 +123,6 @@ inline void FireMailSelected(const Ptr<MailboxItemData>& data) { MailSelected.Ra
 using MailProcessedHandler = Handler<const Ptr<ProcessMail_Response>&>;
 inline constinit Event<MailProcessedHandler> MailProcessed;
 inline void FireMailProcessed(const Ptr<ProcessMail_Response>& response) { MailProcessed.Raise(response); }
-
-using ReorderMailsHandler = Handler<int32_t, const std::function<void()>&>;
-inline constinit Event<ReorderMailsHandler> ReorderMails;
-inline void FireReorderMails(int32_t messageIndex, const std::function<void()>& whenDone) {
-  ReorderMails.Raise(messageIndex, whenDone);
-}
 
 using RefreshMailBoxViewHandler = Handler<>;
 inline constinit Event<RefreshMailBoxViewHandler> RefreshMailBoxView;

@@ -23,7 +23,6 @@ class SpecialOfferEventAdapter;
 class Tier;
 class TierTrack;
 class TourSave;
-class WebstorePurchases;
 enum class AchievementHoldSource : int32_t;
 enum class BonusAdChoice : int32_t;
 enum class IOTNodeCompletionStatus : int32_t;

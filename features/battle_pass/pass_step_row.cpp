@@ -2,6 +2,7 @@
 
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "core/util/localize.h"
+#include "events/mission_events.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
@@ -151,7 +152,10 @@ void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& s
                         : !save.OwnsTrack(track)                ? State::Locked
                         : save.CanCollect(season, _step, track) ? State::ReadyToCollect
                                                                 : State::Available;
-    if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
+    if (RewardOf(track)->GetState() != state) {
+      RewardOf(track)->SetState(state);
+      EventDelegate::FireBattlePassRewardStateChangedEvent(_step);
+    }
     const auto given = data->GetRewardSafe(int32_t(track));
     Highlight(track, given && given->HighValue && state != State::Collected);
   }

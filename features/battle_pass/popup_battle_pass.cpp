@@ -166,6 +166,7 @@ void PopupBattlePass::ShowSeason() {
 
 // He can go on with his missions.
 void PopupBattlePass::OnSeasonGone() {
+  if (_season) EventDelegate::FireBattlePassExpiredEvent();
   if (!MissionV2Manager::IsMissionActive()) return ClosePopup();
   _season = nullptr;
   _title->SetText(Localize("IDS_MISSIONS"));

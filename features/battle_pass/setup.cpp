@@ -43,7 +43,12 @@ void TakeOver(const PurchaseBattlePassStep_Response& answer) {
 void TakeOver(const CollectBattlePassReward_Request& request,
               const CollectBattlePassReward_Response& answer) {
   BattlePassManager::Replace(answer.Save);
-  Collect(answer, {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid}});
+  Collect(answer, {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid},
+                   .WhenDone = &EventDelegate::FireBattlePassRewardCollectedEvent});
+  EventDelegate::FireCollectBattlePassReward(answer.RewardTrack, answer.RewardIndex);
+}
+void TellOfRefusal(const Ptr<CollectBattlePassReward_Response>& answer) {
+  if (!HasSucceeded(answer)) EventDelegate::FireCollectBattlePassRewardFailed();
 }
 
 // None when that day is over.
@@ -59,8 +64,10 @@ std::optional<int64_t> SecondsUntilDaysBeforeEnd() {
 
 const Setup BATTLE_PASS([](Engine::World& world) {
   DefineCommand<GetBattlePassSave_Request>(world, &TakeOverSave);
+  RaiseWithAnswers<GetBattlePassSave_Request>(world, &EventDelegate::FireBattlePassSaveRetrieved);
   DefineCommand<SetupBattlePass_Request>(world, &TakeOverSave);
   DefineCommand<BattlePassBootstrap_Request>(world, {.Refused = Refusal::Unasked});
+  RaiseWithAnswers<BattlePassBootstrap_Request>(world, &EventDelegate::FireBattlePassBootstrapDoneEvent);
   DefineCommand<SetBattlePassLastStepSeen_Request>(world, &TakeOverSave);
   DefineCommand<SetHasSeenIntroPopup_Request>(world, &TakeOverSave);
   DefineCommand<SetHasSeenEndingSoonPopup_Request>(world, &TakeOverSave);
@@ -69,6 +76,7 @@ const Setup BATTLE_PASS([](Engine::World& world) {
                                                 {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<CollectBattlePassReward_Request>(world, &TakeOver,
                                                  {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithAnswers<CollectBattlePassReward_Request>(world, &TellOfRefusal);
   FetchAtStartUp<GetBattlePassSave_Request>(world);
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);

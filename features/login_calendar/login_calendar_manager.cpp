@@ -143,6 +143,7 @@ void LoginCalendarManager::Refresh() {
 void LoginCalendarManager::OnFrame() {
   if (!_untilNextLogin || !_untilNextLogin->IsDone()) return;
   _untilNextLogin.reset();
+  EventDelegate::FireNeedToUpdateLoginCalendarSave();
   Renew();
 }
 

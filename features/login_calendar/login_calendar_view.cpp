@@ -182,6 +182,7 @@ void LoginCalendarView::OnSegment(int32_t segment) {
 Engine::Routine LoginCalendarView::Collect(ClaimLoginCalendarReward_Request request) {
   const InputBlock wait("Calendar's reward being collected");
   const auto asked = Ask(request);
+  EventDelegate::FireClaimLoginCalendarRewardStarted();
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
   ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);

@@ -121,6 +121,7 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   AudioManager::Instance().PlayAudioEventOneOff(incubator->OpenSfx ? Ptr<AudioEvent>(incubator->OpenSfx)
                                                                    : MakeScreenSound("Sfx_Clutch_Hatch"));
   co_await view->Open();
+  EventDelegate::OnOpenContainer(incubator);
   _view->Flash(view->Light());
   GetWorld().Destroy(view->Owner());
 }
@@ -148,6 +149,7 @@ Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
 
 void RewardFlow::Collect(const Ptr<Reward>& reward) {
   _ledger->Add(reward);
+  EventDelegate::OnCloseReward(reward);
   EventDelegate::FireRewardProcessed();
 }
 
@@ -182,6 +184,7 @@ Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> 
   _ledger->Add(reward);
   if (std::exchange(creature->IsNewlyUnlocked, false)) {
     _view->ShowNewCreature(*creature);
+    EventDelegate::FireShowDinoClassEvent(creature);
     if (creature->IsUnlockReady()) view->Celebrate();
   }
   const std::function<bool()> isTapped = [this] { return _isTapped; };

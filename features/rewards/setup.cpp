@@ -11,6 +11,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
 #include "events/collection_events.h"
+#include "events/reward_events.h"
 #include "events/start_up_events.h"
 #include "features/rewards/collect.h"
 #include "features/rewards/popup_generic_dna_info.h"
@@ -72,6 +73,9 @@ void TakeOver(const Ptr<RedeemReward_Response>& answer) {
 
 const Setup REWARDS([](Engine::World& world) {
   DefineCommand<GetMissedReward_Request>(world);
+  RaiseWithAnswers<GetMissedReward_Request>(world, [](const Ptr<GetMissedReward_Response>& answer) {
+    EventDelegate::FireMissedRewardReceived(answer->Missed);
+  });
   DefineCommand<CollectMissedReward_Request>(world, {.Refused = Refusal::Unasked});
   DefineManager<RewardCollectController>(world);
   DefinePopup<PopupGenericDnaInfo>(world);

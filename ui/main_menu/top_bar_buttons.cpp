@@ -208,6 +208,8 @@ bool TopBarButtons::AsksForConversion() const {
 
 void TopBarButtons::GoToStore(const std::string& entryPointName, ShopCategory category) {
   OpenPanel::CloseAll();
+  EventDelegate::FireBattlePassPopupClose();
+  EventDelegate::FireClosePopupFtciOfferEvent();
   ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::STORE_INDEX, entryPointName);
   EventDelegate::OnScrollShop(category);
 }
