@@ -1,8 +1,6 @@
 // Push messages, and links that open the game.
 #pragma once
-#include "engine/core/object.h"
 #include "events/event.h"
-#include "platform/forward.h"
 
 namespace Zal::EventDelegate {
 
@@ -11,19 +9,10 @@ using UserNotificationUpdatedHandler = Handler<bool>;
 inline constinit Event<UserNotificationUpdatedHandler> UserNotificationUpdated;
 inline void FireUserNotificationUpdated(bool accepted) { UserNotificationUpdated.Raise(accepted); }
 
-// --- Messages, as the messaging service hands them over
-using OnTokenReceivedFromFCMHandler = Handler<const Ptr<Engine::Object>&, const Ptr<PushTokenArgs>&>;
+// --- The device's push service: the token by which it is reached, and the topics that it is to follow
+using OnTokenReceivedFromFCMHandler = Handler<const std::string&>;
 inline constinit Event<OnTokenReceivedFromFCMHandler> OnTokenReceivedFromFCM;
-inline void FireTokenReceivedFromFCM(const Ptr<Engine::Object>& sender, const Ptr<PushTokenArgs>& token) {
-  OnTokenReceivedFromFCM.Raise(sender, token);
-}
-
-using OnMessageReceivedFromFCMHandler = Handler<const Ptr<Engine::Object>&, const Ptr<PushMessageArgs>&>;
-inline constinit Event<OnMessageReceivedFromFCMHandler> OnMessageReceivedFromFCM;
-inline void FireMessageReceivedFromFCM(const Ptr<Engine::Object>& sender,
-                                       const Ptr<PushMessageArgs>& message) {
-  OnMessageReceivedFromFCM.Raise(sender, message);
-}
+inline void FireTokenReceivedFromFCM(const std::string& token) { OnTokenReceivedFromFCM.Raise(token); }
 
 using TopicsFetchedHandler = Handler<const std::vector<std::string>&>;
 inline constinit Event<TopicsFetchedHandler> TopicsFetched;

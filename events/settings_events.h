@@ -38,25 +38,6 @@ using TeenChatStateUpdatedHandler = Handler<>;
 inline constinit Event<TeenChatStateUpdatedHandler> TeenChatStateUpdated;
 inline void FireTeenChatStateUpdatedEvent() { TeenChatStateUpdated.Raise(); }
 
-// --- Pages of the settings tab, shown or hidden
-using SetVisibleLegalMenuHandler = Handler<bool>;
-inline constinit Event<SetVisibleLegalMenuHandler> SetVisibleLegalMenu;
-inline void FireSetVisibleLegalMenu(bool state) { SetVisibleLegalMenu.Raise(state); }
-
-using SetVisibleHelpAndInfoHandler = Handler<bool>;
-inline constinit Event<SetVisibleHelpAndInfoHandler> SetVisibleHelpAndInfo;
-inline void FireSetVisibleHelpAndInfo(bool state) { SetVisibleHelpAndInfo.Raise(state); }
-
-using SetVisiblePermissionSettingsHandler = Handler<bool>;
-inline constinit Event<SetVisiblePermissionSettingsHandler> SetVisiblePermissionSettings;
-inline void FireSetVisiblePermissionSettings(bool state) { SetVisiblePermissionSettings.Raise(state); }
-
-using SetVisibleNotificationSettingsHandler = Handler<bool>;
-inline constinit Event<SetVisibleNotificationSettingsHandler> SetVisibleNotificationSettingsEvent;
-inline void FireSetVisibleNotificationSettingsMenu(bool state) {
-  SetVisibleNotificationSettingsEvent.Raise(state);
-}
-
 // --- What the player allows, and what the server remembers of it
 using PrivacySettingUpdatedHandler = Handler<>;
 inline constinit Event<PrivacySettingUpdatedHandler> PrivacySettingUpdated;
@@ -100,23 +81,13 @@ using LegacyIconBadgeTabSelectedHandler = Handler<LegacyIconBadgeTab>;
 inline constinit Event<LegacyIconBadgeTabSelectedHandler> LegacyIconBadgeTabSelected;
 inline void FireLegacyIconBadgeTabSelected(LegacyIconBadgeTab tab) { LegacyIconBadgeTabSelected.Raise(tab); }
 
-using CloseBadgeTooltipHandler = Handler<>;
-inline constinit Event<CloseBadgeTooltipHandler> CloseBadgeTooltip;
-inline void FireCloseBadgeTooltipHandler() { CloseBadgeTooltip.Raise(); }
-
-using SetSortingTitlePopupVisibilityHandler = Handler<bool>;
-inline constinit Event<SetSortingTitlePopupVisibilityHandler> ToggleSortingTitlePopupVisibility;
-inline void FireSetSortingTitleVisibility(bool state) { ToggleSortingTitlePopupVisibility.Raise(state); }
-
-using SortingTitleChangedHandler = Handler<TitleSortingType>;
+using SortingTitleChangedHandler = Handler<bool>;
 inline constinit Event<SortingTitleChangedHandler> SortingTitleChanged;
-inline void FireSortingTitleChanged(TitleSortingType sortingType) { SortingTitleChanged.Raise(sortingType); }
+inline void FireSortingTitleChanged(bool isAlphabetical) { SortingTitleChanged.Raise(isAlphabetical); }
 
-using CurrentPlayerTitleChangedHandler = Handler<const Ptr<PlayerTitleData>&>;
+using CurrentPlayerTitleChangedHandler = Handler<int32_t>;
 inline constinit Event<CurrentPlayerTitleChangedHandler> CurrentPlayerTitleChanged;
-inline void FireCurrentPlayerTitleChanged(const Ptr<PlayerTitleData>& title) {
-  CurrentPlayerTitleChanged.Raise(title);
-}
+inline void FireCurrentPlayerTitleChanged(int32_t titleIndex) { CurrentPlayerTitleChanged.Raise(titleIndex); }
 
 // --- Conversations with the support desk
 using HelpShiftUserReplyHandler = Handler<const std::string&>;

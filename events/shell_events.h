@@ -106,21 +106,9 @@ using ClosePopupHandler = Handler<const std::string&>;
 inline constinit Event<ClosePopupHandler> ClosePopup;
 inline void OnClosePopup(const std::string& popupId) { ClosePopup.Raise(popupId); }
 
-using CloseDialogHandler = Handler<>;
-inline constinit Event<CloseDialogHandler> CloseDialog;
-inline void FireCloseDialog() { CloseDialog.Raise(); }
-
-using CloseOkCancelHandler = Handler<>;
-inline constinit Event<CloseOkCancelHandler> CloseOkCancel;
-inline void FireCloseOkCancel() { CloseOkCancel.Raise(); }
-
 using StartEndPopupClosedHandler = Handler<>;
 inline constinit Event<StartEndPopupClosedHandler> StartEndPopupClosedEvent;
 inline void FireStartEndPopupClosedEvent() { StartEndPopupClosedEvent.Raise(); }
-
-using OpenWebLinkHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<OpenWebLinkHandler> OpenWebLink;
-inline void OnOpenWebLink(const Ptr<Parameters>& parameters) { OpenWebLink.Raise(parameters); }
 
 // --- Dialogs whose text is typed letter by letter
 using StartTypingTextHandler = Handler<const std::string&>;

@@ -198,7 +198,7 @@ using DawnOfANewDayHandler = Handler<bool>;
 inline constinit Event<DawnOfANewDayHandler> DawnOfANewDay;
 inline void FireDawnOfANewDay(bool isNewDay) { DawnOfANewDay.Raise(isNewDay); }
 
-// --- The link that opened the game is handled once the start-up can do so
+// --- The main menu looks for a link that opened the game, follows it, and goes on
 using CheckDeeplinkHandler = Handler<>;
 inline constinit Event<CheckDeeplinkHandler> CheckDeeplink;
 inline void FireCheckDeeplink() { CheckDeeplink.Raise(); }

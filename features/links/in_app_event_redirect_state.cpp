@@ -34,6 +34,7 @@ Engine::World& World() { return Engine::World::Current(); }
 }  // namespace
 
 void InAppEventRedirectState::Begin() {
+  EventDelegate::FireCheckDeeplink();
   const InAppLink link = World().Get<InAppLink>();
   const InAppEventType type = link.Type();
   const InAppLink::Blocker blocker = link.FindBlocker();
@@ -54,6 +55,8 @@ void InAppEventRedirectState::Begin() {
   });
   ClosestObjectFocus::WhenOtherIsOpened(_listeners, giveUp);
 }
+
+void InAppEventRedirectState::End() { EventDelegate::FireDeeplinkChecked(); }
 
 void InAppEventRedirectState::OnUpdate() {
   const bool canTurn = !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex();
@@ -87,6 +90,7 @@ void InAppEventRedirectState::Redirect() {
       break;
     case InAppEventType::Invitation:
       EventDelegate::FireDynamicLinkReceived(_address);
+      EventDelegate::FireProcessDynamicLinks();
       break;
     case InAppEventType::Gift:
       return Redeem();

@@ -13,6 +13,7 @@ class InAppEventRedirectState : public BaseMainMenuSequenceState {
 
  private:
   void Begin() override;
+  void End() override;
   void OnUpdate() override;
   void Redirect();
   void Redeem();

@@ -1,6 +1,7 @@
 #include "features/matchmaking/cheater_check.h"
 
 #include "engine/fields/fields.h"
+#include "events/start_up_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -17,6 +18,7 @@ Engine::Task<> UpdateCheaterFlag() {
   flag.IsCheater = request->HasPayloadData() && request->Response()->IsCheater;
   flag.NextRequest = NetworkTimer::CreateTimerEndIn(CheaterFlag::HOURS, TimeUnit::Hour).EndTimeStamp;
   PlayerSave::Instance().Set(flag);
+  EventDelegate::FireCheaterStatusChecked(flag.IsCheater);
 }
 
 }  // namespace Zal

@@ -12,6 +12,7 @@
 #include "data/records/settings/notification_manager_config.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
+#include "events/notification_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -37,7 +38,8 @@ void AskDevice() {
   if (IsAllowedByDevice()) return;
   const bool isNew = Device().Permissions.Status(Engine::Permissions::NOTIFICATIONS) ==
                      Engine::PermissionStatus::NotRequested;
-  isNew ? Device().Permissions.Request({Engine::Permissions::NOTIFICATIONS})
+  const auto tell = [] { EventDelegate::FireUserNotificationUpdated(IsAllowedByDevice()); };
+  isNew ? Device().Permissions.Request({Engine::Permissions::NOTIFICATIONS}, tell)
         : Device().Requests.OpenSettings("notifications");
 }
 
@@ -72,6 +74,7 @@ void NotificationManager::OnEnabled() {
   _listeners.Add(EventDelegate::ApplicationFocusChangedEvent,
                  [this](bool hasFocus) { hasFocus ? CancelAll() : ScheduleAll(); });
   _listeners.Add(Device().Notifications.Opened, this, &NotificationManager::LeadToOpened);
+  EventDelegate::FireUserNotificationUpdated(IsAllowedByDevice());
 }
 
 // --- What he wants

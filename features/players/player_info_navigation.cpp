@@ -91,6 +91,7 @@ void PlayerInfoDisplay::ToggleDisplay(PlayerInfoTab tab) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("Tab", tab);
   PopupManager::Instance().Show(PlayerInfoNavigation::POPUP_ID, parameters);
+  EventDelegate::OnOpenPlayerInfo(parameters);
 }
 
 }  // namespace Zal

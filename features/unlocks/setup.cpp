@@ -24,7 +24,10 @@ Ptr<OrvexNet::GameServerMap> FeaturesIn(const OrvexNet::GameServerMap& save) {
 }
 
 void TakeOver(const GetUnlockSave_Response& answer) {
-  if (const auto features = FeaturesIn(answer.UnlockSave)) PlayerSave::Instance().UnlockSave = *features;
+  const auto features = FeaturesIn(answer.UnlockSave);
+  if (!features) return;
+  PlayerSave::Instance().UnlockSave = *features;
+  EventDelegate::FireGetUnlockSaveRetrieved();
 }
 
 void TakeOver(const SetUnlockable_Response& answer) {

@@ -7,6 +7,7 @@
 #include "engine/device/push_service.h"
 #include "engine/scene/world.h"
 #include "events/alliance_events.h"
+#include "events/notification_events.h"
 #include "events/start_up_events.h"
 #include "net/services/push_devices.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -50,11 +51,13 @@ Engine::Routine PushTopics::Fetch(PushTopics* self) {
   const auto request = Engine::New<OrvexNet::NotificationConfigurationRequest>();
   const auto sending = request->Send();
   co_await sending;
-  if (request->Continue() && request->Response())
-    self->Follow(request->Response()->CloudMessaging.TopicsToSubscribe);
+  if (!request->Continue() || !request->Response()) co_return;
+  EventDelegate::OnTopicsFetched(request->Response()->CloudMessaging.TopicsToSubscribe);
+  self->Follow(request->Response()->CloudMessaging.TopicsToSubscribe);
 }
 
 void PushTopics::OnTokenReceived(const std::string& token) {
+  EventDelegate::FireTokenReceivedFromFCM(token);
   if (OrvexNetWrapper::IsUsable()) Start(Register(token));
   FollowWanted();
 }

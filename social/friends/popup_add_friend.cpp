@@ -6,6 +6,7 @@
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/notification_events.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "social/friends/befriend.h"
 #include "social/friendships/outside_network.h"
@@ -81,6 +82,7 @@ Engine::Routine PopupAddFriend::CopyLink() {
   const InputBlock wait("Link being made");
   const Engine::Task<std::string> asked = FriendProvider::GetLink();
   const std::string link = co_await asked;
+  EventDelegate::FireShortShareableLinkCreated(link);
   if (link.empty()) co_return _message->SetText(Localize("IDS_FRIEND_INVITE_SERVER_ERROR"));
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::SharingLink});
   GetWorld().Get<Engine::Device>().Clipboard = link;

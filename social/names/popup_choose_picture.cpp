@@ -7,10 +7,12 @@
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_group.h"
+#include "events/settings_events.h"
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
@@ -94,7 +96,11 @@ void PopupChoosePicture::OnEnabled() {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_PICK_AN_IMAGE"));
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupChoosePicture::ShowPictures);
-  _listeners.Add(_tabs->Selected, [this](PictureTab) { ShowPictures(); });
+  _listeners.Add(_tabs->Selected, [this](PictureTab tab) {
+    EventDelegate::FireLegacyIconBadgeTabSelected(tab == PictureTab::Badges ? LegacyIconBadgeTab::Badge
+                                                                            : LegacyIconBadgeTab::Legacy);
+    ShowPictures();
+  });
   ShowPictures();
 }
 

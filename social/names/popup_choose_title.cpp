@@ -10,6 +10,7 @@
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_group.h"
 #include "events/player_events.h"
+#include "events/settings_events.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -49,6 +50,7 @@ void PopupChooseTitle::OnEnabled() {
   _isAlphabetical = false;
   _listeners.Add(_sortButton->Clicked, [this] {
     _isAlphabetical = !_isAlphabetical;
+    EventDelegate::FireSortingTitleChanged(_isAlphabetical);
     ShowTitles();
   });
   _listeners.Add(EventDelegate::PlayerTitleChangedEvent, this, &PopupChooseTitle::ShowTitles);
@@ -73,6 +75,7 @@ void PopupChooseTitle::ShowTitles() {
     row.Show(title.first, title.second, worn > 0 ? title.first == worn : title.first == NO_TITLE);
     row.Chosen.Clear();
     row.Chosen.Add([](int32_t titleIndex) {
+      EventDelegate::FireCurrentPlayerTitleChanged(titleIndex);
       SetPlayerTitle_Request request;
       request.Title = titleIndex;
       Ask(request).Forget();

@@ -25,12 +25,14 @@ void TakeOver(const SetPlayerTitle_Response& answer) {
   if (!answer.PlayerStatus) return;
   PlayerSave::Instance().PlayerStatus = answer.PlayerStatus;
   EventDelegate::FirePlayerTitleChangedEvent();
+  EventDelegate::OnSetPlayerTitle(New<SetPlayerTitle_Response>(answer));
 }
 
 }  // namespace
 
 const Setup NAMES([](Engine::World& world) {
   DefineCommand<GetPlayerTitle_Request>(world);
+  RaiseWithAnswers<GetPlayerTitle_Request>(world, &EventDelegate::OnPlayerTitleInfoRetrieved);
   DefineCommand<SetPlayerTitle_Request>(world, &TakeOver, {.Refused = Refusal::Shown});
   DefineCommand<GetSocialResources_Request>(world);
   DefineCommand<AcquireSocialResource_Request>(world, &TakeOver, {.Refused = Refusal::Explained});

@@ -31,6 +31,7 @@ void TextTeletype::StartTypingText(const std::string& text) {
     _textTarget->SetCharacterColour(i, _colours[i].WithAlpha(0));
   }
   _typing = Start(Type());
+  EventDelegate::FireStartTypingText(text);
 }
 
 void TextTeletype::Skip() {

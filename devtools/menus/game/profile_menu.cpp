@@ -184,15 +184,18 @@ void TakeOver(const SetTrophies_Response& answer) {
   if (!answer.PlayerStatus) return;
   Status().Trophies = answer.PlayerStatus->Trophies;
   const int32_t before = std::exchange(Status().HighestTrophies, answer.PlayerStatus->HighestTrophies);
+  EventDelegate::OnSetTrophies(New<SetTrophies_Response>(answer));
   EventDelegate::FirePlayerTrophiesChangedEvent();
   EventDelegate::FirePlayerHighestTrophiesChangedEvent(before, Status().HighestTrophies);
 }
 void TakeOver(const SetMatchmakingScore_Response& answer) {
   if (answer.PlayerStatus) Status().MatchmakingScore = answer.PlayerStatus->MatchmakingScore;
+  EventDelegate::FireSetMatchmakingScore(New<SetMatchmakingScore_Response>(answer));
 }
 // The new player learns the game, also where the former one didn't want to.
-void TakeOver(const ResetProfile_Response&) {
+void TakeOver(const ResetProfile_Response& answer) {
   Engine::World::Current().Get<Engine::Preferences>().Delete("AllTutorialDisabled");
+  EventDelegate::FireProfileReset(New<ResetProfile_Response>(answer));
   EventDelegate::FireReloadingGame();
 }
 void TakeOver(const CheatSetBrawlTrophies_Response& answer) {

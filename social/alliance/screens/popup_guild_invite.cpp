@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/interface/layout_group.h"
+#include "events/notification_events.h"
 #include "social/friendships/friend_provider.h"
 #include "social/presence/presence_controller.h"
 #include "social/typed_name.h"
@@ -153,6 +154,7 @@ Engine::Routine PopupGuildInvite::CopyLink() {
   const InputBlock wait("Link being made");
   const auto asked = GuildActions::MakeLink();
   const auto answer = co_await asked;
+  EventDelegate::FireShortShareableLinkCreated(answer ? answer->DynamicLink : "");
   if (!answer || answer->Failure) co_return _message->SetText(Localize("IDS_GUILD_INVITE_SERVER_ERROR"));
   GetWorld().Get<Engine::Device>().Clipboard = answer->DynamicLink;
   _message->SetText(Localize("IDS_ALLIANCE_LINK_COPIED"));

@@ -19,7 +19,6 @@
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/generic/store_popups.h"
 #include "ui/popups/generic/top_notifications.h"
-#include "ui/popups/generic/web_viewer_manager.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -46,7 +45,6 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupYesNo>(world);
   DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);
   DefineManager<ToasterTopNotificationQueue>(world);
-  DefineManager<WebViewerManager>(world);
 });
 
 }  // namespace Zal
