@@ -3,6 +3,7 @@
 #include "commands/account/account_commands.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "events/session_events.h"
 #include "platform/accounts/outside_logins.h"
 #include "platform/accounts/popup_account.h"
 #include "platform/accounts/popup_multilog.h"
@@ -12,6 +13,9 @@ namespace Zal {
 
 const Setup ACCOUNTS([](Engine::World& world) {
   DefineCommand<GetAccountInfo_Request>(world);
+  RaiseWithAnswers<GetAccountInfo_Request>(world, [](const Ptr<GetAccountInfo_Response>& answer) {
+    EventDelegate::FireAccountInfoReceived(answer->AccountDetails);
+  });
   DefineManager<OutsideLogins>(world);
   DefinePopup<PopupAccount>(world);
   DefinePopup<PopupAddCredentialError>(world);

@@ -10,6 +10,8 @@
 #include "core/setup/definitions.h"
 #include "events/lobby_events.h"
 #include "events/match_events.h"
+#include "events/settings_events.h"
+#include "events/start_up_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/not_enough_space_on_demand_manager.h"
@@ -49,9 +51,18 @@ void TakeOver(const HaveLoopInProgressReceived_Response& told) {
 
 const Setup LOGIN([](Engine::World& world) {
   DefineCommand<GetServerVersion_Request>(world);
+  RaiseWithAnswers<GetServerVersion_Request>(world, [](const Ptr<GetServerVersion_Response>& answer) {
+    EventDelegate::FireServerVersionRetrieved(answer->ServerVersion, answer->ServerProtocol);
+  });
   DefineCommand<GetPredownloadState_Request>(world);
+  RaiseWithAnswers<GetPredownloadState_Request>(world, [](const Ptr<GetPredownloadState_Response>& answer) {
+    EventDelegate::FirePredownloadStateRetrieved(answer->Flow, answer->AssetsVersion, answer->Status,
+                                                 answer->GameVersion);
+  });
   DefineCommand<SetPredownloadState_Request>(world);
+  RaiseWithAnswers<SetPredownloadState_Request>(world, &EventDelegate::FirePredownloadStateSet);
   DefineCommand<SetLastUsedLanguage_Request>(world);
+  RaiseWithAnswers<SetLastUsedLanguage_Request>(world, &EventDelegate::OnSetLastLanguage);
   DefineCommand<SetTotalSpent_Request>(world, {.Refused = Refusal::Unasked});
   DefineCommand<HaveLoopInProgress_Request>(world);
   DefinePush<HaveLoopInProgressReceived_Response>(world, &TakeOver);
