@@ -34,7 +34,7 @@ class Account : public Engine::Object {
   }
   // Does something on his behalf: the rules that are asked within are about him.
   void Act(const std::function<void()>& action);
-  // Tells him something unasked, if he is there: after the answer to the command that is being handled.
+  // Tells him something unasked, after the answer to the command that is being handled; later when he is away (outbox.h).
   void Push(const OrvexNet::SfcServerEvent& event) const;
 };
 

@@ -9,7 +9,7 @@ class RefillRecyclePopup : public Popup {
   static constexpr std::string_view POPUP_ID = "RefillRecyclePopup";
   static constexpr std::string_view PRICE = "extra";        // std::string
   static constexpr std::string_view TIMES_LEFT = "left";    // std::string
-  static constexpr std::string_view CALLBACK = "callback";  // an Action: the player buys
+  static constexpr std::string_view CALLBACK = "callback";  // Callback<>: the player buys
 
   void Describe(Fields& fields) override;
 

@@ -9,7 +9,7 @@ namespace Zal {
 class PopupDailyMissionGoToCampaignConfirmation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupDailyMissionGoToCampaign";
-  static constexpr std::string_view OK_CALLBACK = "OkCallback";  // Action: goes there
+  static constexpr std::string_view OK_CALLBACK = "OkCallback";  // Callback<>: goes there
 
   void Describe(Fields& fields) override;
 

@@ -13,7 +13,7 @@ class PopupMissedRewards : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMissedRewards";
   static constexpr std::string_view MISSED_REWARDS = "missed_rewards";  // Ptr<MissedRewards>
-  static constexpr std::string_view CALLBACK = "callback";              // Action, once it is closed, however
+  static constexpr std::string_view CALLBACK = "callback";  // Callback<>, once it is closed, however
 
   // Where it comes from: he was granted it, or has bought it in the web.
   enum class Source { Game, Web };

@@ -22,7 +22,7 @@ class PopupPheromone : public Popup {
   static constexpr std::string_view LAYOUT_KEY = "Layout";              // PopupLayout
   static constexpr std::string_view INVENTORY_ITEM = "Inventory_Item";  // Ptr<InventoryItem>; may be missing
   static constexpr std::string_view LEFT_TIME = "Left_Time";      // int32_t, seconds, of the one that works
-  static constexpr std::string_view BACK_ACTION = "Back_Action";  // Action; may be missing
+  static constexpr std::string_view BACK_ACTION = "Back_Action";  // Callback<>; may be missing
 
   void Describe(Fields& fields) override;
 

@@ -14,7 +14,7 @@ class PopupPheromoneSwap : public Popup {
   static constexpr std::string_view CURRENT_REMAINING_TIME_KEY =
       "CurrentRemainingTimeKey";  // int32_t, seconds
   static constexpr std::string_view YES_ACTION_KEY = "YesButtonAction",
-                                    NO_ACTION_KEY = "NoButtonAction";  // Action
+                                    NO_ACTION_KEY = "NoButtonAction";  // Callback<>
 
   void Describe(Fields& fields) override;
 

@@ -21,7 +21,7 @@ class PopupUpSale : public Popup {
                                     SUB_CONTEXT = "sub_context";  // std::string, for analytics
   static constexpr std::string_view ITEM_GUID = "item_guid";      // std::string: this item, and no other
   static constexpr std::string_view CALLBACK_OK = "ok_callback",
-                                    CALLBACK_CANCEL = "cancel_callback";  // Action
+                                    CALLBACK_CANCEL = "cancel_callback";  // Callback<>
 
   void Describe(Fields& fields) override;
 

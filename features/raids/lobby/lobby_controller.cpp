@@ -42,7 +42,7 @@ constexpr float START_HEIGHT = 110, START = 24, MATCHMAKING = START + START_HEIG
                 CHAT = MATCHMAKING + LobbyMatchmaking::HEIGHT + GAP,
                 FOOT = CHAT + LobbyChatPreview::HEIGHT + GAP;
 
-// What the server is told of each raid's rarity when somebody fights alone.
+// What somebody reads who would fight alone, by the rarity of the boss.
 const char* WarningFor(const RaidData& raid) {
   static const std::unordered_map<std::string, const char*> WARNINGS{
       {"Rare", "IDS_RAID_WARNING_SINGLE_PLAYER_RARE_DESC"},

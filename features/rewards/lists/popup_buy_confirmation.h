@@ -20,7 +20,7 @@ class PopupBuyConfirmation : public Popup {
   // To buy it
   static constexpr std::string_view STORE_ITEM = "store_item";  // Ptr<StoreItemObject>
   static constexpr std::string_view CALLBACK_OK = "ok_callback",
-                                    CALLBACK_CANCEL = "cancel_callback";  // Action
+                                    CALLBACK_CANCEL = "cancel_callback";  // Callback<>
   // Of a special offer; both may be missing
   static constexpr std::string_view OFFER_TEXT = "offer_text";  // std::string: what is special about it
   static constexpr std::string_view REMAINING_PURCHASES =

@@ -23,7 +23,7 @@ class PopupRewardList : public Popup {
   // Only to buy it
   static constexpr std::string_view STORE_BUNDLE = "bundle";  // Ptr<RewardList>
   static constexpr std::string_view CALLBACK_OK = "ok_callback",
-                                    CALLBACK_CANCEL = "cancel_callback";      // Action
+                                    CALLBACK_CANCEL = "cancel_callback";      // Callback<>
   static constexpr std::string_view LOWER_BUTTON_TEXT = "lower_button_text";  // the price
   static constexpr std::string_view IS_REALMONEY_COST = "isRealmoneyCost";    // bool, may be missing
   static constexpr std::string_view TIMER = "timer";  // float, seconds; may be missing

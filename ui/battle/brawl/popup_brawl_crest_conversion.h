@@ -12,7 +12,8 @@ class PopupBrawlCrestConversion : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupBrawlCrestConversion";
   static constexpr std::string_view DECREASED_CREST = "decreasedCrest";  // Ptr<TypeAmount>
   static constexpr std::string_view INCREASED_COIN = "increasedCoin";    // Reward::Rewards
-  static constexpr std::string_view CALL_BACK_ACTION = "callback";  // Action, once the player has closed it
+  static constexpr std::string_view CALL_BACK_ACTION =
+      "callback";  // Callback<>, once the player has closed it
 
   void Describe(Fields& fields) override;
 

@@ -14,7 +14,7 @@ class PopupActionCostWithBack : public PopupOk {
   // Besides those of PopupOk
   static constexpr std::string_view COST = "Cost";  // Ptr<IResourceCost>; none when it is free
   static constexpr std::string_view TIME_REMAINING = "TimeRemaining";  // int64_t, milliseconds
-  static constexpr std::string_view CANCEL_ACTION = "on_cancel";       // Action
+  static constexpr std::string_view CANCEL_ACTION = "on_cancel";       // Callback<>
 
   void Describe(Fields& fields) override;
 

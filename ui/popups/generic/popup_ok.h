@@ -11,7 +11,7 @@ class PopupOk : public Popup {
   static constexpr uint32_t TitleId = Crc::ToUInt("Title"), BodyId = Crc::ToUInt("Body"),
                             OkId = Crc::ToUInt("Ok");
   static constexpr uint32_t DoNotLocalizeId = Crc::ToUInt("DoNotLocalize");
-  static constexpr uint32_t OkCallbackId = Crc::ToUInt("OkCallback");  // Action
+  static constexpr uint32_t OkCallbackId = Crc::ToUInt("OkCallback");  // Callback<>
   // Also PopupExtension::PopupTagId.
 
   void Describe(Fields& fields) override;

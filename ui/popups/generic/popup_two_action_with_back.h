@@ -9,7 +9,7 @@ class PopupTwoActionWithBack : public PopupOk {
   static constexpr std::string_view POPUP_ID = "PopupTwoActionWithBack";
   // Besides those of PopupOk. Without a text there is no second button.
   static constexpr uint32_t Action2Id = Crc::ToUInt("Action2Id"),
-                            Action2Callback = Crc::ToUInt("Action2Callback");  // Action
+                            Action2Callback = Crc::ToUInt("Action2Callback");  // Callback<>
 
   void Describe(Fields& fields) override;
 
