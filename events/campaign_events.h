@@ -37,10 +37,6 @@ inline void FireCampaignCelebrationEvent(bool areAllMissionsCompleted) {
   CampaignCelebrationEvent.Raise(areAllMissionsCompleted);
 }
 
-using CampaignCelebrationPopupClosedHandler = Handler<>;
-inline constinit Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
-inline void FireCampaignCelebrationPopupClosed() { CampaignCelebrationPopupClosedEvent.Raise(); }
-
 // The player has chosen his team, and the server is asked for the battle.
 using CampaignMissionStartedHandler = Handler<const std::string&>;
 inline constinit Event<CampaignMissionStartedHandler> CampaignMissionStarted;
@@ -56,10 +52,6 @@ inline void FirePopupCampaignDialogShown() { PopupCampaignDialogShown.Raise(); }
 using PopupCampaignCourseStartAnimHandler = Handler<>;
 inline constinit Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;
 inline void FirePopupCampaignCourseStartAnimEvent() { PopupCampaignCourseStartAnimEvent.Raise(); }
-
-using TriggerNormalAnimationStateHandler = Handler<>;
-inline constinit Event<TriggerNormalAnimationStateHandler> TriggerNormalAnimationState;
-inline void FireTriggerNormalAnimationState() { TriggerNormalAnimationState.Raise(); }
 
 using CampaignMissionDifficultySelectedHandler = Handler<int32_t>;
 inline constinit Event<CampaignMissionDifficultySelectedHandler> CampaignMissionDifficultySelected;
@@ -106,11 +98,11 @@ using IOTSaveRetrievedHandler = Handler<const Ptr<IOTSave>&>;
 inline constinit Event<IOTSaveRetrievedHandler> IOTSaveRetrieved;
 inline void FireIOTSaveRetrieved(const Ptr<IOTSave>& save) { IOTSaveRetrieved.Raise(save); }
 
-using IOTCompleteReviveNodeHandler = Handler<bool, const std::string&, const std::vector<std::string>&>;
+using IOTCompleteReviveNodeHandler = Handler<const std::string&, const std::vector<std::string>&>;
 inline constinit Event<IOTCompleteReviveNodeHandler> IOTCompleteReviveNodeEvent;
-inline void FireIOTCompleteReviveNodeEvent(bool success, const std::string& isleNodeId,
+inline void FireIOTCompleteReviveNodeEvent(const std::string& isleNodeId,
                                            const std::vector<std::string>& revivedCreatures) {
-  IOTCompleteReviveNodeEvent.Raise(success, isleNodeId, revivedCreatures);
+  IOTCompleteReviveNodeEvent.Raise(isleNodeId, revivedCreatures);
 }
 
 using IOTCreatureRestoreHandler = Handler<bool, const std::string&>;
@@ -133,30 +125,5 @@ inline void FireIOTDroneCompletedEvent(bool playerWon, const std::string& nodeGu
 using UnlockNodesAfterDroneCompletedHandler = Handler<>;
 inline constinit Event<UnlockNodesAfterDroneCompletedHandler> UnlockNodesAfterDroneCompletedEvent;
 inline void FireUnlockNodesAfterDroneCompletedEvent() { UnlockNodesAfterDroneCompletedEvent.Raise(); }
-
-using ForceUpdateNodeHandler = Handler<const std::string&, IOTNodeCompletionStatus>;
-inline constinit Event<ForceUpdateNodeHandler> ForceUpdateNodeEvent;
-inline void FireForceUpdateNodeEvent(const std::string& nodeId, IOTNodeCompletionStatus newStatus) {
-  ForceUpdateNodeEvent.Raise(nodeId, newStatus);
-}
-
-// --- Tooltips on the popup of an isle's node
-using OpenIOTSpecialObjectiveTooltipHandler = Handler<const Ptr<IOTSpecialObjectiveData>&>;
-inline constinit Event<OpenIOTSpecialObjectiveTooltipHandler> OpenIOTSpecialObjectiveTooltipEvent;
-inline void FireOpenIOTSpecialObjectiveTooltipEvent(const Ptr<IOTSpecialObjectiveData>& objective) {
-  OpenIOTSpecialObjectiveTooltipEvent.Raise(objective);
-}
-
-using OpenIOTWinLoseTooltipHandler = Handler<bool, int32_t>;
-inline constinit Event<OpenIOTWinLoseTooltipHandler> OpenIOTWinLoseTooltipEvent;
-inline void FireOpenIOTWinLoseTooltipEvent(bool isWinCondition, int32_t count) {
-  OpenIOTWinLoseTooltipEvent.Raise(isWinCondition, count);
-}
-
-using OpenIOTRuleTooltipHandler = Handler<const Ptr<IConstraint>&>;
-inline constinit Event<OpenIOTRuleTooltipHandler> OpenIOTRuleTooltipEvent;
-inline void FireOpenIOTRuleTooltipEvent(const Ptr<IConstraint>& constraint) {
-  OpenIOTRuleTooltipEvent.Raise(constraint);
-}
 
 }  // namespace Zal::EventDelegate

@@ -6,6 +6,7 @@
 #include "data/records/resources/reward_list.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
+#include "events/achievement_events.h"
 #include "features/rewards/lists/reward_preview.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
@@ -82,7 +83,10 @@ void AchievementV2GroupTracker::ArrangeTemplate() {
 }
 
 void AchievementV2GroupTracker::OnEnabled() {
-  _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_entry.Reward}, "IDS_ACHIEVEMENTS"); });
+  _listeners.Add(_infoButton->Clicked, [this] {
+    RewardPreview::Open({_entry.Reward}, "IDS_ACHIEVEMENTS");
+    EventDelegate::FireOnOpenRewardToolTipEvent();
+  });
 }
 
 void AchievementV2GroupTracker::Show(const AchievementEntry& entry) {

@@ -94,6 +94,7 @@ void AchievementsContentPanel::ChooseSection(size_t section, bool isChosen) {
     else
       Chosen().erase(type);
   }
+  EventDelegate::FireFilterMethodChanged(Chosen());
   Filter();
   ShowCount();
   _achievements->ReloadData();
@@ -120,6 +121,7 @@ void AchievementsContentPanel::Refresh() {
   _completed = list.Completed;
   _total = list.Total;
   ShowCount();
+  EventDelegate::FireUpdateNumberOfAchievementsCompletedEvent(_completed, _total);
   _all = std::move(list.Entries);
   Filter();
   if (_achievements->Cells().empty()) return;
@@ -148,6 +150,7 @@ Engine::Routine AchievementsContentPanel::Claim(AchievementEntry entry) {
                                   : AskFor<ClaimAchievementV2_Request>(entry.Guid);
   const Ptr<SfcResponse> answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
+  if (!entry.IsStep) EventDelegate::FireAchievementV2ClaimFailed();
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupOk::TitleId, std::string("IDS_ACHIEVEMENT_ERROR_TITLE"));
   parameters->addParam(PopupOk::BodyId, std::string("IDS_ACHIEVEMENT_ERROR_BODY"));

@@ -9,6 +9,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/achievements/legacy_achievements.h"
+#include "events/achievement_events.h"
 #include "features/achievements/achievement_notifications.h"
 #include "features/achievements/achievement_progress.h"
 #include "features/rewards/collect.h"
@@ -52,6 +53,7 @@ void TakeOver(const ClaimAchievementV2_Response& answer) {
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::PlayerCurrentAchievementId,
                                         achievement->DevName);
   }
+  EventDelegate::FireAchievementV2Claimed(answer);
   Collect(answer);
 }
 
@@ -86,6 +88,7 @@ void TakeOver(const UpdateAchievement_Response& event) {
 
 void TakeOver(const ClaimAchievement_Response& answer) {
   UpdateAchievements(answer.ModifiedAchievements);
+  EventDelegate::FireAchievementClaimed(answer);
   Collect(answer);
 }
 
@@ -93,7 +96,9 @@ void TakeOver(const ClaimAchievement_Response& answer) {
 
 const Setup ACHIEVEMENTS([](Engine::World& world) {
   DefineCommand<GetAchievementV2List_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetAchievementV2List_Request>(world, &EventDelegate::FireAchievementV2MapRetrieved);
   DefineCommand<GetAchievementList_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetAchievementList_Request>(world, &EventDelegate::FireAchievementMapRetrieved);
   DefineCommand<ClaimAchievementV2_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<ClaimAchievement_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefinePush<UpdateAchievementV2_Response>(world, &TakeOver);

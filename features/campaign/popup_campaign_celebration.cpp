@@ -1,6 +1,7 @@
 #include "features/campaign/popup_campaign_celebration.h"
 
 #include "core/util/localize.h"
+#include "events/campaign_events.h"
 #include "features/node_map/campaign_sfx_controller.h"
 #include "ui/popups/popup_manager.h"
 
@@ -10,6 +11,7 @@ void PopupCampaignCelebration::OpenPopup(bool areAllMissionsCompleted) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(IS_ALL_MISSION_COMPLETED, areAllMissionsCompleted);
   PopupManager::Instance().Show(POPUP_ID, parameters);
+  EventDelegate::FireCampaignCelebrationEvent(areAllMissionsCompleted);
 }
 
 void PopupCampaignCelebration::Describe(Fields& fields) {

@@ -106,6 +106,7 @@ void PopupCampaignCourse::ShowNews() {
     auto& self = *popup.Get<PopupCampaignCourse>();
     self._gliding.Stop();
     self._gliding = self.Start(self.PlayNews(news));
+    EventDelegate::FirePopupCampaignCourseStartAnimEvent();
   });
   CampaignManager::Instance().Start(EndNews(news.Campaign));
 }

@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "events/campaign_events.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/node_map/state_mark.h"
 #include "session/player/player_save.h"
@@ -92,6 +93,7 @@ void PopupCampaignObjective::OnDifficultySelected(size_t index) {
   const CampaignStates states = CampaignManager::States();
   if (states.IsOpen(_missions[index].Guid)) {
     _missionDifficultyIndex = index;
+    EventDelegate::FireCampaignMissionDifficultySelected(static_cast<int32_t>(index));
     return UpdateVisual();
   }
   const CampaignData& campaign = states.Campaign();

@@ -270,10 +270,12 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
   const auto begun = co_await asked;
   wait = {};
   if (!HasSucceeded(begun)) {
+    EventDelegate::FireIOTDroneStartedEvent(false);
     Toast("IDS_GENERIC_FAIL_ERROR");
     co_return;
   }
   if (begun->NewCreatureDiscovered) Discover(begun->CreatureGuid);
+  EventDelegate::FireIOTDroneStartedEvent(true);
   PopupManager::Instance().CloseAllPopup();
   const auto playing = PlayIsleDrone(std::exchange(launch, nullptr));
   const std::optional<IsleDroneResult> played = co_await playing;
@@ -293,6 +295,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
     end.DartsWhenMet = played->DartsWhenMet;
     Engine::Routine reporting = Report(std::move(end), played->IsRetrying);
     co_await std::move(reporting);
+    EventDelegate::FireUnlockNodesAfterDroneCompletedEvent();
   }
   if (Current().IsThere()) co_return Enter();
   Toast("IDS_ISLE_OVER");

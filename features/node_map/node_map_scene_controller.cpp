@@ -6,6 +6,7 @@
 #include "core/tween/animate.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/scene/world.h"
+#include "events/campaign_events.h"
 #include "events/game_state_events.h"
 #include "features/node_map/campaign_sfx_controller.h"
 #include "features/node_map/loading_gate.h"
@@ -151,6 +152,7 @@ Engine::Routine NodeMapSceneController::UnlockNextNode() {
   CampaignSfxController::PlaySfx(&CampaignSfxData::MissionUnlockSfx);
   Engine::Routine clearing = won.PlayClearAnim();
   co_await std::move(clearing);
+  EventDelegate::FireCampaignNodeAnimationExitedEvent();
   won.SetLastState();
   if (_unlock.End >= std::ssize(_missionNodes)) {
     Celebrate();
@@ -171,6 +173,7 @@ Engine::Routine NodeMapSceneController::GoToNode(int32_t start, int32_t end) {
   MissionNodeController& opened = *_missionNodes[static_cast<size_t>(end)];
   Engine::Routine opening = opened.PlayUnlockAnim();
   co_await std::move(opening);
+  EventDelegate::FireCampaignNodeAnimationExitedEvent();
   opened.SetLastState();
 }
 

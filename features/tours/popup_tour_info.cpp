@@ -61,7 +61,10 @@ void PopupTourInfo::OnRosterCardClicked(const Ptr<Creature>& creature) {
   if (IsUnknown(*creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
   const bool isReady = creature->IsLockedAndUnlockReady() || creature->IsEvolveReady();
   if (!isReady) return CreatureWays::ShowTooltip(creature->Data);
-  OfferCollectionVisit(*creature, &PopupTourInfo::Open);
+  OfferCollectionVisit(*creature, [] {
+    PopupTourInfo::Open();
+    EventDelegate::FireOpenTourInfoPopupEvent();
+  });
 }
 
 }  // namespace Zal

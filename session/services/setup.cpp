@@ -5,6 +5,7 @@
 #include "commands/session/ping.h"
 #include "commands/session/tracking_save.h"
 #include "core/setup/definitions.h"
+#include "events/analytics_events.h"
 #include "events/start_up_events.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/game_answers.h"
@@ -39,6 +40,7 @@ void TakeOver(const GetTrackingSave_Response& answer) {
 const Setup SESSION_SERVICES([](Engine::World& world) {
   DefineCommand<NewSession_Request>(world, &TakeOver);
   DefineCommand<GetTrackingSave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetTrackingSave_Request>(world, &EventDelegate::FireTrackingSaveLoaded);
   FetchAtStartUp<GetTrackingSave_Request>(world, StartUpSave::MayFail);
   DefineCommand<Ping_Request>(world);
   DefineManager<KillSwitchManager>(world);

@@ -12,6 +12,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
+#include "events/analytics_events.h"
 #include "events/store_events.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/inventory/resource_popups.h"
@@ -156,6 +157,7 @@ void Report(const StoreItem& item) {
       {"product_category", NameOf(money ? money->TrackingCategory : Category::NotAvailable)},
       {"product_sub_category", NameOf(money ? money->TrackingSubCategory : SubCategory::NotAvailable)}};
   if (item.SpecialOffer) AddLiveEvent(properties, *item.SpecialOffer->Event);
+  EventDelegate::FireOnOfferSelected(properties);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::StoreItemClicked, std::move(properties));
 }
 

@@ -12,6 +12,7 @@
 #include "data/records/map/sanctuary_config.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "events/audio_events.h"
 #include "events/sanctuary_events.h"
 #include "fx/creatures/vfx_dust_controller.h"
 #include "fx/effects/vfx_placement.h"
@@ -98,6 +99,8 @@ void SanctuaryDinoController::OnStateEntered(const std::string& state) {
        {std::pair("Idle", Idle), std::pair("Interaction", Interact), std::pair("LevelUp", LevelUp),
         std::pair("Sanc_Eat", Eat), std::pair("Sanc_Play", SanctuarySfxController::PlayingAudio::Play)})
     if (state == name) _sfx.Play(sound);
+  if (state == "Sanc_Eat") EventDelegate::FirePlayCreatureEatSound();
+  if (state == "Sanc_Play") EventDelegate::FirePlayCreaturePlaySound();
 }
 
 Engine::Ref<Engine::SceneObject> SanctuaryDinoController::NextOf(const Things& things) {
