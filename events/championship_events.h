@@ -1,5 +1,6 @@
 // The championship of the alliances.
 #pragma once
+#include "commands/forward.h"
 #include "events/event.h"
 #include "social/forward.h"
 
@@ -10,14 +11,10 @@ using AllianceSaveLoadedHandler = Handler<>;
 inline constinit Event<AllianceSaveLoadedHandler> AllianceSaveLoaded;
 inline void FireAllianceSaveLoaded() { AllianceSaveLoaded.Raise(); }
 
-using UpdateAlliancePointsSuccessHandler =
-    Handler<int64_t, int64_t, const Dictionary<int64_t, int64_t>&, const std::string&, int32_t>;
+using UpdateAlliancePointsSuccessHandler = Handler<const AlliancePointsChanged&>;
 inline constinit Event<UpdateAlliancePointsSuccessHandler> UpdateAlliancePointsSuccess;
-inline void FireUpdateAlliancePoints(int64_t submittedScore, int64_t totalScore,
-                                     const Dictionary<int64_t, int64_t>& contributors,
-                                     const std::string& expectedRewardGuid, int32_t expectedTierLevel) {
-  UpdateAlliancePointsSuccess.Raise(submittedScore, totalScore, contributors, expectedRewardGuid,
-                                    expectedTierLevel);
+inline void FireUpdateAlliancePoints(const AlliancePointsChanged& points) {
+  UpdateAlliancePointsSuccess.Raise(points);
 }
 
 using UpdateAlliancePointsFailedHandler = Handler<const std::string&>;
@@ -63,13 +60,6 @@ inline constinit Event<AllianceChampionshipRewardCollectedChangedHandler>
     AllianceChampionshipRewardCollectedChanged;
 inline void FireAllianceChampionshipRewardCollectedChanged() {
   AllianceChampionshipRewardCollectedChanged.Raise();
-}
-
-// --- Its screen
-using AllianceChampionshipTabToggleHandler = Handler<AllianceChampionshipTab>;
-inline constinit Event<AllianceChampionshipTabToggleHandler> AllianceChampionshipTabActivated;
-inline void FireAllianceChampionshipTabActivated(AllianceChampionshipTab tab) {
-  AllianceChampionshipTabActivated.Raise(tab);
 }
 
 }  // namespace Zal::EventDelegate

@@ -34,10 +34,6 @@ inline void FireDeckListRetrieved(const Ptr<GetDeckList_Response>& response) {
   DeckListRetrieved.Raise(response);
 }
 
-using GetCreatureDeckDoneHandler = Handler<>;
-inline constinit Event<GetCreatureDeckDoneHandler> GetCreatureDeckDone;
-inline void FireGetCreatureDeckDone() { GetCreatureDeckDone.Raise(); }
-
 using UpdateDeckListHandler = Handler<const Ptr<UpdateDeckList_Response>&>;
 inline constinit Event<UpdateDeckListHandler> UpdateDeckListDone;
 inline void FireUpdateDeckListDone(const Ptr<UpdateDeckList_Response>& response) {

@@ -8,6 +8,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/toggle_group.h"
+#include "events/collection_events.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -44,6 +45,7 @@ void RecycleTooltip::ArrangeTemplate() {
 
 void RecycleTooltip::OnEnabled() {
   _open = OpenPanel([this] { Close(); });
+  EventDelegate::FireOpenRecycleTooltip();
   SetLabel(*_removeButton, Localize("IDS_RECYCLE_REMOVE"));
   SetLabel(*_extractButton, Localize("IDS_RECYCLE_EXTRACT"));
   _listeners.Add(_removeButton->Clicked, [this] { Move(false); });
@@ -58,6 +60,7 @@ void RecycleTooltip::OnDisabled() {
   Previewed.Raise(0);
   _open = {};
   _listeners.Clear();
+  EventDelegate::FireCloseRecycleTooltip();
 }
 
 std::vector<int32_t> RecycleTooltip::Steps() const {

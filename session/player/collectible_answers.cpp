@@ -2,6 +2,7 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/setup.h"
+#include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/emote_events.h"
 #include "net/protocol/sfc_serializer.h"
@@ -65,9 +66,12 @@ void TakeOver(const Ptr<UpdateEmoteDeck_Response>& answer) {
 
 const Setup COLLECTIBLES([](Engine::World& world) {
   DefineCommand<GetCollectiblesList_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetCollectiblesList_Request>(world, &EventDelegate::FireCollectibleListRetrieved);
   DefineCommand<DiscoverCollectible_Request>(world, &TakeOver,
                                              {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
+  RaiseWithAnswers<DiscoverCollectible_Request>(world, &EventDelegate::FireCollectibleDiscoveredEvent);
   DefineCommand<UnlockCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  RaiseWithAnswers<UnlockCollectible_Request>(world, &EventDelegate::FireCollectibleUnlockedEvent);
   DefineCommand<RemoveCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<GetEmoteDeck_Request>(world, &TakeOver);
   RaiseWithAnswers<GetEmoteDeck_Request>(world, &EventDelegate::FireEmoteDeckRetrieved);

@@ -37,8 +37,10 @@ void TakeOver(const UpdateCreatureDiscoveredList_Response& told) {
 
 const Setup COLLECTION([](Engine::World& world) {
   DefineCommand<GetCreatureList_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetCreatureList_Request>(world, &EventDelegate::FireCreatureListRetrieved);
   DefineCommand<GetCreatureDataList_Request>(world);
   DefineCommand<GetDiscovered_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetDiscovered_Request>(world, &EventDelegate::FireDiscoveredRetrieved);
   FetchAtStartUp<GetCreatureList_Request>(world);
   FetchAtStartUp<GetDiscovered_Request>(world);
   DefinePush<UpdateCreatureDiscoveredList_Response>(world, &TakeOver);

@@ -9,6 +9,7 @@
 #include "commands/news/news_commands.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
+#include "events/creature_sheet_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -78,8 +79,11 @@ const Setup PLAYER_SAVE([](Engine::World& world) {
   DefineCommand<GetResources_Request>(world, &TakeOver);
   FetchAtStartUp<GetPlayerStatus_Request>(world);
   DefineCommand<GetDeckList_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetDeckList_Request>(world, &EventDelegate::FireDeckListRetrieved);
   DefineCommand<UpdateDeckList_Request>(world, &LogInvalidDecks, {.Refused = Refusal::Unasked});
+  RaiseWithAnswers<UpdateDeckList_Request>(world, &EventDelegate::FireUpdateDeckListDone);
   DefineCommand<SetCreatureBookmark_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
+  RaiseWithAnswers<SetCreatureBookmark_Request>(world, &EventDelegate::FireCreatureBookMarkUpdated);
   DefineCommand<ResourceTransformation_Request>(world, &TakeOver);
   FetchAtStartUp<GetDeckList_Request>(world);
 });

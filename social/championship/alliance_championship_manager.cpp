@@ -8,6 +8,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
 #include "events/battle_tab_events.h"
+#include "events/championship_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
@@ -200,8 +201,10 @@ void AllianceChampionshipManager::TakeOver(const AlliancePointsChanged& points) 
     _standings[scoreId] = {points, now};
     LocalDataManager::Instance().SaveSingleEntry(
         KeyOfStanding(), Orvex::JsonMapper::From(KeptStanding{_guildId, scoreId, now, points}).ToJson());
+    EventDelegate::FireUpdateAlliancePoints(points);
   } else {
     _refused[scoreId] = now;
+    EventDelegate::FireUpdateAlliancePointsFailed(points.Result);
   }
   EndAsking();
 }

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "events/championship_events.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "session/time/network_timer.h"
@@ -229,6 +230,7 @@ Engine::Routine PopupAllianceChampionship::Collect() {
   // There is nothing for him any more.
   if (reason == CommandResults::REWARD_ALREADY_COLLECTED || reason == CommandResults::REWARD_NOT_ELIGIBLE)
     AllianceChampionshipManager::Instance().OnCollected(request, -1);
+  EventDelegate::FireCollectAllianceChampionshipRewardFailed(reason);
   ToasterNotificationCenter::Instance().Post(reason == CommandResults::REWARD_NOT_ELIGIBLE
                                                  ? "IDS_ERROR_CHAMPIONSHIP_REWARD_COLLECT_DESC"
                                                  : "IDS_CHAMPIONSHIP_NOT_COLLECTED");

@@ -25,7 +25,9 @@ void TakeOver(const AlliancePointsChanged& points) {
 
 template <class Told>
 void TakeOverReward(const CollectAllianceReward_Request& request, const Told& told) {
-  Collect(told, {.Origin = {.IsPurchase = true}});
+  EventDelegate::FireAllianceChampionshipStartRewardRedeem();
+  Collect(told, {.Origin = {.IsPurchase = true},
+                 .WhenDone = &EventDelegate::FireAllianceChampionshipRewardRedeemed});
   if (AllianceChampionshipManager::IsValid())
     AllianceChampionshipManager::Instance().OnCollected(request, told.FinalTier);
   EventDelegate::FireAllianceChampionshipEnded(request.AllianceId, told.RewardId, told.AlliancePoints,
@@ -49,6 +51,7 @@ void TakeOver(const PostCollectAllianceReward_Response& told) {
 
 const Setup CHAMPIONSHIP([](Engine::World& world) {
   DefineCommand<GetAllianceSave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetAllianceSave_Request>(world, &EventDelegate::FireAllianceSaveLoaded);
   FetchAtStartUp<GetAllianceSave_Request>(world, StartUpSave::MayFail);
   DefineCommand<RequestAllianceInfo_Request>(world);
   DefinePush<AlliancePointsChanged>(world, &TakeOver);

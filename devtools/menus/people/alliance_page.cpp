@@ -9,6 +9,7 @@
 #include "devtools/menus/people/people_menus.h"
 #include "devtools/menus/people/social_menu.h"
 #include "engine/scene/world.h"
+#include "events/championship_events.h"
 #include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
@@ -183,7 +184,10 @@ void SetCollected(int64_t scoreId, bool isCollected) {
 }
 
 void TakeOver(const AddAlliancePoints_Request& request, const AddAlliancePoints_Response& answer) {
-  if (answer.RewardCollectedModified) Ask(GetAllianceSave_Request()).Forget();
+  if (answer.RewardCollectedModified) {
+    Ask(GetAllianceSave_Request()).Forget();
+    EventDelegate::FireAllianceChampionshipRewardCollectedChanged();
+  }
   if (AllianceChampionshipManager::IsValid())
     AllianceChampionshipManager::Instance().RefreshStanding(request.ScoreId, true);
 }
