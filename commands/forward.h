@@ -5,7 +5,6 @@ namespace Zal {
 class AccountDetails;
 class AchievementProgress;
 class AchievementV2Progress;
-class AddReadEvent_Response;
 class AlliancePointsChanged;
 class AuthoredData_Response;
 class BattleEmote_Response;
@@ -19,7 +18,6 @@ class ClaimAchievementV2_Response;
 class ClaimAchievement_Response;
 class CollectExpeditionDrone_Response;
 class CommunityEventsSave;
-class ContextualOffersSave;
 class ConvertGenericDNA_Response;
 class Creature;
 class DailyBattleIncubator;

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "commands/forward.h"
-#include "core/forward.h"
 #include "data/forward.h"
 #include "events/event.h"
 #include "features/forward.h"

@@ -18,7 +18,7 @@ using BackgroundMusicPlayedHandler = Handler<>;
 inline constinit Event<BackgroundMusicPlayedHandler> BackgroundMusicPlayed;
 inline void FireBackgroundMusicPlayed() { BackgroundMusicPlayed.Raise(); }
 
-// --- The creature sheet's creature, in its animations
+// --- A creature in its animations: on its sheet, or eating and playing in a sanctuary
 using PlayCreatureIdleSoundHandler = Handler<>;
 inline constinit Event<PlayCreatureIdleSoundHandler> PlayCreatureIdleSound;
 inline void FirePlayCreatureIdleSound() { PlayCreatureIdleSound.Raise(); }

@@ -1,6 +1,5 @@
 // The campaign, tours and the trial isles.
 #pragma once
-#include "data/records/forward.h"
 #include "events/event.h"
 #include "features/forward.h"
 

@@ -2,7 +2,6 @@
 #pragma once
 #include "commands/forward.h"
 #include "events/event.h"
-#include "social/forward.h"
 
 namespace Zal::EventDelegate {
 

@@ -5,7 +5,6 @@
 #include "creatures/forward.h"
 #include "data/forward.h"
 #include "data/records/forward.h"
-#include "engine/rendering/forward.h"
 #include "events/event.h"
 
 namespace Zal::EventDelegate {
@@ -58,29 +57,10 @@ using SuspenseEndedHandler = Handler<>;
 inline constinit Event<SuspenseEndedHandler> SuspenseEndedEvent;
 inline void FireSuspenseEndedEvent() { SuspenseEndedEvent.Raise(); }
 
-using TransitionEndedHandler = Handler<>;
-inline constinit Event<TransitionEndedHandler> TransitionEndedEvent;
-inline void FireTransitionEndedEvent() { TransitionEndedEvent.Raise(); }
-
-using SwapSectionHandler = Handler<>;
-inline constinit Event<SwapSectionHandler> SwapSectionEvent;
-inline void FireSwapSectionEvent() { SwapSectionEvent.Raise(); }
-
 // --- Skins, tried on before they are chosen
 using ChangeSkinInLabHandler = Handler<const std::string&>;
 inline constinit Event<ChangeSkinInLabHandler> ChangeSkinInLabEvent;
 inline void FireChangeSkinInLabEvent(const std::string& skinId) { ChangeSkinInLabEvent.Raise(skinId); }
-
-using ChangeCreatureMaterialsAndParticlesHandler =
-    Handler<const std::string&, const std::vector<std::vector<Ptr<Engine::Material>>>&,
-            const std::vector<Ref<Engine::ParticleSystem>>&, const std::vector<Ptr<Engine::Material>>&>;
-inline constinit Event<ChangeCreatureMaterialsAndParticlesHandler> ChangeCreatureMaterialsAndParticlesEvent;
-inline void FireChangeCreatureMaterialsAndParticlesEvent(
-    const std::string& skinId, const std::vector<std::vector<Ptr<Engine::Material>>>& materials,
-    const std::vector<Ref<Engine::ParticleSystem>>& particles,
-    const std::vector<Ptr<Engine::Material>>& additionalMaterials) {
-  ChangeCreatureMaterialsAndParticlesEvent.Raise(skinId, materials, particles, additionalMaterials);
-}
 
 using SkinDissolveInDoneHandler = Handler<>;
 inline constinit Event<SkinDissolveInDoneHandler> SkinDissolveInDoneEvent;
@@ -110,10 +90,6 @@ inline void FireSetCreatureStatLevels() { SetCreatureStatLevels.Raise(); }
 using SetLevelsAnimationDoneHandler = Handler<>;
 inline constinit Event<SetLevelsAnimationDoneHandler> SetLevelsAnimationDone;
 inline void FireSetLevelsAnimationDone() { SetLevelsAnimationDone.Raise(); }
-
-using ResetStatLevelAnimationDoneHandler = Handler<>;
-inline constinit Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
-inline void FireResetStatLevelAnimationDoneEvent() { ResetStatLevelAnimationDoneEvent.Raise(); }
 
 using LeaveStatIncreaseScreenHandler = Handler<>;
 inline constinit Event<LeaveStatIncreaseScreenHandler> LeaveStatIncreaseScreen;
@@ -153,14 +129,6 @@ inline void FireOpenCharactersheetAepEvent(AepAttributeType attribute) {
 using CloseCharactersheetAepHandler = Handler<>;
 inline constinit Event<CloseCharactersheetAepHandler> CloseCharactersheetAepEvent;
 inline void FireCloseCharactersheetAepEvent() { CloseCharactersheetAepEvent.Raise(); }
-
-using UpdateAepTierTextHandler = Handler<>;
-inline constinit Event<UpdateAepTierTextHandler> UpdateAepTierTextEvent;
-inline void FireUpdateAepTierTextEvent() { UpdateAepTierTextEvent.Raise(); }
-
-using UpdateRefundAepTierTextHandler = Handler<>;
-inline constinit Event<UpdateRefundAepTierTextHandler> UpdateRefundAepTierTextEvent;
-inline void FireUpdateRefundAepTierTextEvent() { UpdateRefundAepTierTextEvent.Raise(); }
 
 using AepTriggerAnimAndVfxHandler = Handler<AepAttributeType, bool>;
 inline constinit Event<AepTriggerAnimAndVfxHandler> AepTriggerAnimAndVfxEvent;
@@ -207,12 +175,6 @@ inline void FireOpenMilestoneTrackButtonClickEvent(int32_t milestoneIndex) {
   OpenMilestoneTrackButtonClickEvent.Raise(milestoneIndex);
 }
 
-using OnMilestoneAbilityClickedEventHandler = Handler<int32_t>;
-inline constinit Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked;
-inline void FireOnMilestoneAbilityClicked(int32_t milestoneIndex) {
-  OnMilestoneAbilityClicked.Raise(milestoneIndex);
-}
-
 using MilestoneTrackPopupClosedHandler = Handler<>;
 inline constinit Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
 inline void FireMilestoneTrackPopupClosed() { MilestoneTrackPopupClosed.Raise(); }
@@ -247,17 +209,13 @@ inline void FirePrestigeAbilitySwapped(const std::string& creatureId, int32_t re
   PrestigeAbilitySwapped.Raise(creatureId, replacementIndex);
 }
 
-using OnShowNotEnoughCatalystWindowHandler = Handler<const Ptr<ResourceCost>&>;
+using OnShowNotEnoughCatalystWindowHandler = Handler<>;
 inline constinit Event<OnShowNotEnoughCatalystWindowHandler> OnShowNotEnoughCatalystWindow;
-inline void FireOnShowNotEnoughCatalystWindow(const Ptr<ResourceCost>& missedResource) {
-  OnShowNotEnoughCatalystWindow.Raise(missedResource);
-}
+inline void FireOnShowNotEnoughCatalystWindow() { OnShowNotEnoughCatalystWindow.Raise(); }
 
-using OnShowNotEnoughDnaWindowHandler = Handler<const std::pair<Ptr<CreatureDNAResource>, int32_t>&>;
+using OnShowNotEnoughDnaWindowHandler = Handler<>;
 inline constinit Event<OnShowNotEnoughDnaWindowHandler> OnShowNotEnoughDnaWindow;
-inline void FireOnShowNotEnoughDnaWindow(const std::pair<Ptr<CreatureDNAResource>, int32_t>& missedDna) {
-  OnShowNotEnoughDnaWindow.Raise(missedDna);
-}
+inline void FireOnShowNotEnoughDnaWindow() { OnShowNotEnoughDnaWindow.Raise(); }
 
 // --- Bookmarks
 using CreatureBookChosenHandler = Handler<int32_t>;

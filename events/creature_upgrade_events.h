@@ -17,12 +17,6 @@ using StartLerpUpHandler = Handler<const Ptr<Parameters>&>;
 inline constinit Event<StartLerpUpHandler> StartLerpUp;
 inline void OnStartLerpUp(const Ptr<Parameters>& parameters) { StartLerpUp.Raise(parameters); }
 
-using StartLerpConversionHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<StartLerpConversionHandler> StartLerpConversion;
-inline void OnStartLerpConversion(const Ptr<Parameters>& parameters) {
-  StartLerpConversion.Raise(parameters);
-}
-
 using StatsUpdateHandler = Handler<const Ptr<Parameters>&>;
 inline constinit Event<StatsUpdateHandler> StatsUpdateEvent;
 inline void FireStatsUpdateEvent(const Ptr<Parameters>& parameters) { StatsUpdateEvent.Raise(parameters); }
@@ -43,10 +37,6 @@ inline constinit Event<TriggerRarityBannerHandler> TriggerRarityBanner;
 inline void FireTriggerRarityBanner(const Ptr<RarityStaticData>& rarity) {
   TriggerRarityBanner.Raise(rarity);
 }
-
-using CreateDinoAnimEndHandler = Handler<>;
-inline constinit Event<CreateDinoAnimEndHandler> CreateDinoAnimEndEvent;
-inline void FireCreateDinoAnimEndEvent() { CreateDinoAnimEndEvent.Raise(); }
 
 using UnlockFlowEndedHandler = Handler<>;
 inline constinit Event<UnlockFlowEndedHandler> UnlockFlowEndedEvent;
@@ -90,10 +80,6 @@ inline void FireCreatureEvolvedEvent(const Ptr<EvolveCreature_Response>& respons
 }
 
 // --- Fusing two creatures' DNA into a hybrid's
-using CreatePressedHandler = Handler<>;
-inline constinit Event<CreatePressedHandler> CreatePressed;
-inline void OnCreatePressed() { CreatePressed.Raise(); }
-
 using StartFusionCameraHandler = Handler<const Ptr<Parameters>&>;
 inline constinit Event<StartFusionCameraHandler> StartFusionCamera;
 inline void OnStartFusionCamera(const Ptr<Parameters>& parameters) { StartFusionCamera.Raise(parameters); }
@@ -136,12 +122,6 @@ inline void FireCloseMultiFusionMenuEvent() { CloseMultiFusionMenuEvent.Raise();
 using MultiFusionButtonStateHandler = Handler<bool>;
 inline constinit Event<MultiFusionButtonStateHandler> MultiFusionButtonStateEvent;
 inline void FireMultiFusionButtonState(bool active) { MultiFusionButtonStateEvent.Raise(active); }
-
-using CheckToPlayMultiFusionRevealHandler = Handler<bool>;
-inline constinit Event<CheckToPlayMultiFusionRevealHandler> CheckToPlayMultiFusionRevealEvent;
-inline void FireCheckToPlayMultiFusionRevealEvent(bool forceReveal) {
-  CheckToPlayMultiFusionRevealEvent.Raise(forceReveal);
-}
 
 using BatchOptionChangedHandler = Handler<int64_t>;
 inline constinit Event<BatchOptionChangedHandler> BatchOptionChangedEvent;

@@ -1,7 +1,6 @@
 // Incubators, won in battles and opened after a while.
 #pragma once
 #include "commands/forward.h"
-#include "core/forward.h"
 #include "events/event.h"
 #include "features/forward.h"
 
@@ -19,12 +18,6 @@ inline void FireClickAccelerateBattleIncubatorEvent(int32_t index) {
   ClickAccelerateBattleIncubatorEvent.Raise(index);
 }
 
-using BattleIncubatorDataHandler = Handler<const Ptr<Parameters>&>;
-inline constinit Event<BattleIncubatorDataHandler> BattleIncubatorData;
-inline void OnBattleIncubatorData(const Ptr<Parameters>& parameters) {
-  BattleIncubatorData.Raise(parameters);
-}
-
 using RequestIncubatorUnlockHandler = Handler<int32_t, int64_t /*incubatorId*/>;
 inline constinit Event<RequestIncubatorUnlockHandler> RequestIncubatorUnlock;
 inline void OnRequestIncubatorUnlock(int32_t index, int64_t incubatorId) {
@@ -38,12 +31,6 @@ inline constinit Event<RequestIncubatorOpenHandler> RequestIncubatorOpen;
 inline void OnRequestIncubatorOpen(int32_t index, int64_t incubatorId,
                                    const Ptr<PvPIncubatorCostReductionEvent>& reduction) {
   RequestIncubatorOpen.Raise(index, incubatorId, reduction);
-}
-
-using RequestIncubatorOpenReadyHandler = Handler<int32_t, const Ptr<Parameters>&>;
-inline constinit Event<RequestIncubatorOpenReadyHandler> RequestIncubatorOpenReady;
-inline void OnRequestIncubatorOpenReady(int32_t index, const Ptr<Parameters>& parameters) {
-  RequestIncubatorOpenReady.Raise(index, parameters);
 }
 
 using PvpIncubatorCostReductionHandler = Handler<const Ptr<PvPIncubatorCostReductionEvent>&>;
@@ -132,9 +119,5 @@ inline void FireOnIncubatorRewardPreviewEvent(const std::string& rewardName, con
                                               const std::string& subcontext) {
   OnIncubatorRewardPreview.Raise(rewardName, context, subcontext);
 }
-
-using PlayInItemHandler = Handler<int64_t>;
-inline constinit Event<PlayInItemHandler> PlayInItemEvent;
-inline void FirePlayInItemEvent(int64_t itemId) { PlayInItemEvent.Raise(itemId); }
 
 }  // namespace Zal::EventDelegate

@@ -2,8 +2,6 @@
 #pragma once
 #include "commands/forward.h"
 #include "events/event.h"
-#include "net/protocol/forward.h"
-#include "ui/forward.h"
 
 namespace Zal::EventDelegate {
 
@@ -16,26 +14,26 @@ using DailyLoginSaveRefreshedHandler = Handler<>;
 inline constinit Event<DailyLoginSaveRefreshedHandler> DailyLoginSaveRefreshed;
 inline void FireDailyLoginSaveRefreshed() { DailyLoginSaveRefreshed.Raise(); }
 
-using DailyLoginRewardRetrievedHandler = Handler<const Ptr<OrvexNet::GameServerMap>&>;
+using DailyLoginRewardRetrievedHandler = Handler<const DailyLoginReward_Response&>;
 inline constinit Event<DailyLoginRewardRetrievedHandler> DailyLoginRewardRetrieved;
-inline void FireDailyLoginRewardRetrieved(const Ptr<OrvexNet::GameServerMap>& saveOverwrite) {
-  DailyLoginRewardRetrieved.Raise(saveOverwrite);
+inline void FireDailyLoginRewardRetrieved(const DailyLoginReward_Response& response) {
+  DailyLoginRewardRetrieved.Raise(response);
 }
 
-using DailyLoginDailyResetRetrievedHandler = Handler<const Ptr<OrvexNet::GameServerMap>&>;
+using DailyLoginDailyResetRetrievedHandler = Handler<const Ptr<GetDailyLoginDailyReset_Response>&>;
 inline constinit Event<DailyLoginDailyResetRetrievedHandler> DailyLoginDailyResetRetrieved;
-inline void FireDailyLoginDailyResetRetrieved(const Ptr<OrvexNet::GameServerMap>& saveOverwrite) {
-  DailyLoginDailyResetRetrieved.Raise(saveOverwrite);
+inline void FireDailyLoginDailyResetRetrieved(const Ptr<GetDailyLoginDailyReset_Response>& response) {
+  DailyLoginDailyResetRetrieved.Raise(response);
 }
 
 using DailyLoginPopupClosedHandler = Handler<>;
 inline constinit Event<DailyLoginPopupClosedHandler> DailyLoginPopupClosed;
 inline void FireDailyLoginPopupClosed() { DailyLoginPopupClosed.Raise(); }
 
-using DailyLoginTrackingEventHandler = Handler<int32_t, int32_t, int32_t>;
+using DailyLoginTrackingEventHandler = Handler<int64_t, int32_t, int64_t>;
 inline constinit Event<DailyLoginTrackingEventHandler> DailyLoginTrackingEvent;
-inline void FireDailyLoginTrackingEvent(int32_t gridDaysCollected, int32_t bigGiftsCollected,
-                                        int32_t gridResets) {
+inline void FireDailyLoginTrackingEvent(int64_t gridDaysCollected, int32_t bigGiftsCollected,
+                                        int64_t gridResets) {
   DailyLoginTrackingEvent.Raise(gridDaysCollected, bigGiftsCollected, gridResets);
 }
 
@@ -69,22 +67,11 @@ using NewsEventReadHandler = Handler<int32_t>;
 inline constinit Event<NewsEventReadHandler> NewsEventRead;
 inline void FireNewsEventRead(int32_t index) { NewsEventRead.Raise(index); }
 
-using NewsEventEndHandler = Handler<int32_t>;
-inline constinit Event<NewsEventEndHandler> NewsEventEndEvent;
-inline void FireNewsEventEnd(int32_t index) { NewsEventEndEvent.Raise(index); }
-
-using UpdateNewsDetailedViewSizeHandler = Handler<>;
-inline constinit Event<UpdateNewsDetailedViewSizeHandler> OnUpdateNewsDetailedViewSize;
-inline void FireUpdateNewsDetailedViewSize() { OnUpdateNewsDetailedViewSize.Raise(); }
-
-using AddReadEventHandler = Handler<const Ptr<AddReadEvent_Response>&>;
-inline constinit Event<AddReadEventHandler> AddReadEvent;
-inline void OnAddReadEvent(const Ptr<AddReadEvent_Response>& response) { AddReadEvent.Raise(response); }
-
-using NewsCenterTrackingHandler = Handler<const Ptr<NewsCenterEventParameters>&>;
+// What the player does with a piece of news; without an id, with all of them.
+using NewsCenterTrackingHandler = Handler<const std::string&, const std::string&>;
 inline constinit Event<NewsCenterTrackingHandler> NewsCenterTrackingEvent;
-inline void FireNewsCenterEvent(const Ptr<NewsCenterEventParameters>& parameters) {
-  NewsCenterTrackingEvent.Raise(parameters);
+inline void FireNewsCenterEvent(const std::string& action, const std::string& newsId) {
+  NewsCenterTrackingEvent.Raise(action, newsId);
 }
 
 // --- Events in which all players work for one goal
@@ -92,22 +79,20 @@ using CommunityEventsHubClosedHandler = Handler<>;
 inline constinit Event<CommunityEventsHubClosedHandler> CommunityEventsHubClosed;
 inline void FireCommunityEventsHubClosed() { CommunityEventsHubClosed.Raise(); }
 
-using CommunityEventsSaveRetrievedHandler =
-    Handler<const Ptr<CommunityEventsSave>&, const Ptr<CommunityEventsSave>&>;
+using CommunityEventsSaveRetrievedHandler = Handler<const CommunityEventsSave&>;
 inline constinit Event<CommunityEventsSaveRetrievedHandler> CommunityEventsSaveRetrieved;
-inline void FireCommunityEventsSaveRetrieved(const Ptr<CommunityEventsSave>& beforeRetrieval,
-                                             const Ptr<CommunityEventsSave>& afterRetrieval) {
-  CommunityEventsSaveRetrieved.Raise(beforeRetrieval, afterRetrieval);
+inline void FireCommunityEventsSaveRetrieved(const CommunityEventsSave& save) {
+  CommunityEventsSaveRetrieved.Raise(save);
 }
 
 using CommunityEventActionResponseReceivedHandler = Handler<>;
 inline constinit Event<CommunityEventActionResponseReceivedHandler> CommunityEventActionResponseReceivedEvent;
 inline void FireCommunityEventActionResponseReceived() { CommunityEventActionResponseReceivedEvent.Raise(); }
 
-using CommunityEventRewardCollectedHandler = Handler<const std::string&, bool>;
+using CommunityEventRewardCollectedHandler = Handler<const std::string&>;
 inline constinit Event<CommunityEventRewardCollectedHandler> CommunityEventRewardCollected;
-inline void FireCommunityEventRewardCollected(const std::string& counterUniqueId, bool success) {
-  CommunityEventRewardCollected.Raise(counterUniqueId, success);
+inline void FireCommunityEventRewardCollected(const std::string& counterUniqueId) {
+  CommunityEventRewardCollected.Raise(counterUniqueId);
 }
 
 // --- Offers that fit what the player does
@@ -121,14 +106,10 @@ using OpenConditionalOfferHandler = Handler<>;
 inline constinit Event<OpenConditionalOfferHandler> OpenConditionalOffer;
 inline void FireOpenConditionalOffer() { OpenConditionalOffer.Raise(); }
 
-using CloseConditionalOfferHandler = Handler<>;
-inline constinit Event<CloseConditionalOfferHandler> CloseConditionalOffer;
-inline void FireCloseConditionalOffer() { CloseConditionalOffer.Raise(); }
-
-using ContextualOffersSaveRetrievedHandler = Handler<const Ptr<ContextualOffersSave>&>;
+using ContextualOffersSaveRetrievedHandler = Handler<const Ptr<GetContextualOffersSave_Response>&>;
 inline constinit Event<ContextualOffersSaveRetrievedHandler> ContextualOffersSaveRetrieved;
-inline void FireContextualOffersSaveRetrieved(const Ptr<ContextualOffersSave>& save) {
-  ContextualOffersSaveRetrieved.Raise(save);
+inline void FireContextualOffersSaveRetrieved(const Ptr<GetContextualOffersSave_Response>& response) {
+  ContextualOffersSaveRetrieved.Raise(response);
 }
 
 using ContextualOfferShownEventHandler = Handler<const std::string&, const std::string&, bool, bool>;
@@ -144,13 +125,6 @@ inline constinit Event<ContextualOfferPurchaseEventHandler> ContextualOfferPurch
 inline void FireContextualOfferPurchaseShown(const std::string& subFeatureId, const std::string& description,
                                              const std::string& context, const std::string& subContext) {
   ContextualOfferPurchase.Raise(subFeatureId, description, context, subContext);
-}
-
-// --- The list of an event's rewards
-using EventRewardListTabSelectedHandler = Handler<EventRewardListTab>;
-inline constinit Event<EventRewardListTabSelectedHandler> EventRewardListTabSelectedEvent;
-inline void FireEventRewardListTabSelectedEvent(EventRewardListTab tab) {
-  EventRewardListTabSelectedEvent.Raise(tab);
 }
 
 }  // namespace Zal::EventDelegate

@@ -25,7 +25,6 @@ class TierTrack;
 class TourSave;
 enum class AchievementHoldSource : int32_t;
 enum class BonusAdChoice : int32_t;
-enum class IOTNodeCompletionStatus : int32_t;
 enum class SocialTab : int32_t;
 enum class WelcomeBackTabId : int32_t;
 

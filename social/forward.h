@@ -7,7 +7,6 @@ struct GamerInfo;
 class GuildSharedSanctuaryList;
 class SetLastUsedLanguage_Response;
 class SharedSanctuaryData;
-enum class AllianceChampionshipTab : int32_t;
 enum class PresenceStatus : int32_t;
 enum class SortingDirection : int32_t;
 enum class UserSortingType : uint8_t;

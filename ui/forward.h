@@ -4,8 +4,6 @@
 namespace Zal {
 
 class ButtonClickParameters;
-class NewsCenterEventParameters;
-enum class EventRewardListTab : int32_t;
 enum class PopupWelcomeBackGiftVersion : int32_t;
 enum class RateAnswer : int32_t;
 enum class SequencedScreen : int32_t;

@@ -113,6 +113,7 @@ void TrackPopup::TellOfDna(const char* messageKey) {
   parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_NEED_MORE_DNA"));
   parameters->addParam(PopupInfo::MESSAGE_KEY, Localize(messageKey));
   PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+  EventDelegate::FireOnShowNotEnoughDnaWindow();
 }
 
 void TrackPopup::OfferRecycling() {
@@ -121,6 +122,7 @@ void TrackPopup::OfferRecycling() {
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));
   parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this] { GoToRecycling(); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
+  EventDelegate::FireOnShowNotEnoughCatalystWindow();
 }
 
 void TrackPopup::GoToRecycling() {

@@ -9,6 +9,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_group.h"
+#include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/tooltip_manager.h"
@@ -61,6 +62,7 @@ bool CharacterSheetFusionSection::Refresh(const CharacterSheetModel& sheet) {
     LeaveToGroup(card.Owner());
     card.SetupData(hybrid, sheet.CreatureStaticData);
   });
+  EventDelegate::FireFusionSectionRefreshedEvent();
   return !hybrids.empty();
 }
 

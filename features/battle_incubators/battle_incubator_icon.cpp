@@ -74,7 +74,10 @@ void BattleIncubatorIcon::ArrangeTemplate() {
 void BattleIncubatorIcon::OnEnabled() {
   _listeners.Add(_button->Clicked, this, &BattleIncubatorIcon::Tap);
   SetLabel(*_speedUpButton, "<sprite=video>");
-  _listeners.Add(_speedUpButton->Clicked, [this] { IncubatorOffer::Watch(IncubatorId()).Forget(); });
+  _listeners.Add(_speedUpButton->Clicked, [this] {
+    EventDelegate::FireClickAccelerateBattleIncubatorEvent(_slot);
+    IncubatorOffer::Watch(IncubatorId()).Forget();
+  });
   ShowState();
 }
 

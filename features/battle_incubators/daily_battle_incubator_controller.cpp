@@ -177,6 +177,7 @@ Engine::Routine DailyBattleIncubatorController::LetPointsArrive() {
   constexpr float SECONDS_FOR_A_POINT = 0.35f;
   while (PointsOnTheirWay() > 0) {
     _points->StartDataItemAnimation();
+    EventDelegate::FireDailyBattleIncubatorPrePointFlying();
     co_await Engine::Seconds(SECONDS_FOR_A_POINT);
     PointsOnTheirWay() = std::max(0, PointsOnTheirWay() - 1);
     if (const auto incubator = Current()) SetProgress(*incubator);

@@ -103,6 +103,7 @@ class BattleResults : public Engine::Component {
 
 const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineCommand<BattleIncubatorList_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  RaiseWithAnswers<BattleIncubatorList_Request>(world, &EventDelegate::FireBattleIncubatorListRetrieved);
   DefineCommand<ReadBattleIncubator_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<UnlockBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<OpenBattleIncubator_Request>(world, &TakeOver,

@@ -5,6 +5,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/events/event_settings.h"
 #include "engine/device/device.h"
+#include "events/live_event_events.h"
 #include "features/community_events/community_reports.h"
 #include "features/community_events/popup_community_event_communication.h"
 #include "features/live_events/live_events.h"
@@ -61,6 +62,7 @@ void CommunityEventsManager::Replace(const CommunityEventsSave& save) {
   const auto* const now = event ? save.Find(event->CounterId()) : nullptr;
   if (now) ReportCommunityEvent(*event, *ProgressOf(*event), *now);
   PlayerSave::Instance().Set(save);
+  EventDelegate::FireCommunityEventsSaveRetrieved(save);
   if (!IsValid()) return;
   Instance().ShowBadges();
   Instance().Changed.Raise();

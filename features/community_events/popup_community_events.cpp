@@ -9,6 +9,7 @@
 #include "core/util/short_number.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "events/live_event_events.h"
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_info.h"
 #include "ui/popups/popup_manager.h"
@@ -145,6 +146,7 @@ Engine::Routine PopupCommunityEvents::ScrollToPresentMilestone() {
 void PopupCommunityEvents::OnDisabled() {
   Popup::OnDisabled();
   StopRoutines();
+  EventDelegate::FireCommunityEventsHubClosed();
 }
 
 void PopupCommunityEvents::Refresh() {

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/event_settings.h"
+#include "events/live_event_events.h"
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_communication.h"
 #include "features/community_events/popup_community_event_info.h"
@@ -28,7 +29,9 @@ void TakeOver(const CommunityEventAction_Response& answer) {
 }
 void TakeOver(const CommunityEventCollectReward_Response& answer) {
   if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
-  Collect(answer);
+  Collect(answer, {.WhenDone = [counter = answer.CounterUniqueId] {
+            EventDelegate::FireCommunityEventRewardCollected(counter);
+          }});
 }
 void TakeOver(const CommunityEventProgressCompleted_Response& reached) {
   CommunityEventsManager::Replace(reached.Save);
@@ -77,6 +80,8 @@ std::optional<int64_t> SecondsUntilAlmostOver() {
 const Setup COMMUNITY_EVENTS([](Engine::World& world) {
   DefineCommand<GetCommunityEventsSave_Request>(world, &TakeOver);
   DefineCommand<CommunityEventAction_Request>(world, &TakeOver);
+  RaiseWithAnswers<CommunityEventAction_Request>(world,
+                                                 &EventDelegate::FireCommunityEventActionResponseReceived);
   DefineCommand<CommunityEventCollectReward_Request>(world, &TakeOver,
                                                      {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefinePush<CommunityEventProgressCompleted_Response>(world, &TakeOver);

@@ -85,6 +85,7 @@ void PopupDailyLogin::OnDisabled() {
   Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();
+  EventDelegate::FireDailyLoginPopupClosed();
 }
 
 void PopupDailyLogin::Refresh() {

@@ -7,6 +7,7 @@
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "data/framework/running_game.h"
+#include "events/live_event_events.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
 #include "features/notifications/popup_accept_push_notifications.h"
@@ -35,8 +36,12 @@ void TakeOver(const DailyLoginReward_Response& answer) {
                                  {{"days_collected", answer.Save->TotalGridDaysCollected},
                                   {"big_gifts_collected", answer.Save->CollectedBigGifts(isVip)},
                                   {"grid_resets", answer.Save->TotalGridResets}});
+    EventDelegate::FireDailyLoginTrackingEvent(answer.Save->TotalGridDaysCollected,
+                                               answer.Save->CollectedBigGifts(isVip),
+                                               answer.Save->TotalGridResets);
   }
   Collect(answer, {.WhenDone = &PopupAcceptPushNotifications::AskAgain});
+  EventDelegate::FireDailyLoginRewardRetrieved(answer);
 }
 
 // At the time of day at which he plays, once the next gift is there.
@@ -68,7 +73,9 @@ std::string TextKeyOfNextGift() {
 
 const Setup DAILY_LOGIN([](Engine::World& world) {
   DefineCommand<GetDailyLoginSave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetDailyLoginSave_Request>(world, &EventDelegate::FireDailyLoginSaveRetrieved);
   DefineCommand<GetDailyLoginDailyReset_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetDailyLoginDailyReset_Request>(world, &EventDelegate::FireDailyLoginDailyResetRetrieved);
   DefineCommand<DailyLoginReward_Request>(world, &TakeOver,
                                           {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetDailyLoginSave_Request>(world, StartUpSave::MayFail);

@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "events/analytics_events.h"
+#include "events/live_event_events.h"
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
@@ -58,6 +59,7 @@ void ReportNews(const std::string& action) {
                                                                          {"news_type", none},
                                                                          {"deep_link_context", none},
                                                                          {"hyperlink_url", none}});
+  EventDelegate::FireNewsCenterEvent(action, "");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "events/live_event_events.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/card_parts.h"
 
@@ -63,6 +64,7 @@ void NewsCalendarView::Show(const GlimraComponentWeeklyCalendar& calendar) {
     _dayButtons[i]->SetDayInfo(*_days[i]);
     _listeners.Add(_dayButtons[i]->Button().Clicked, [this, i] {
       if (i != _shownDay) ShowDay(i);
+      EventDelegate::FireWeeklyDayItemPressed(static_cast<int32_t>(i));
     });
   }
   ShowDay(GetCurrentDay());

@@ -5,6 +5,7 @@
 #include "events/analytics_events.h"
 #include "events/friend_events.h"
 #include "events/game_state_events.h"
+#include "events/live_event_events.h"
 #include "events/main_menu_scene.h"
 #include "events/reward_events.h"
 #include "events/settings_events.h"
@@ -203,6 +204,7 @@ void ReportNews(const NewsCenterBaseEvent& news, const std::string& action, cons
                                 {"news_type", TextOf(news.NewsType)},
                                 {"deep_link_context", deeplink},
                                 {"hyperlink_url", address}});
+  EventDelegate::FireNewsCenterEvent(action, news.TrackingId);
 }
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "data/framework/content.h"
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
+#include "events/live_event_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
 #include "store/catalogue/store_manager.h"
@@ -54,6 +55,7 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
     LocalDataManager::Instance().SaveSingleEntry(KeyOf(*offer, context), true);
     const StoreManager& store = StoreManager::Instance();
     const bool isForLevel = std::string_view(subContext) == TrackingSubContextType::LevelUp;
+    EventDelegate::FireOpenConditionalOffer();
     PopupOffer::Open({.Name = "PopupUpsale",
                       .Kind = isForLevel ? "conditional_level_up_offer" : "conditional_arena_offer",
                       .Popup = "PopupUpsale",

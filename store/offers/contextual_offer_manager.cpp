@@ -14,6 +14,7 @@
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
+#include "events/live_event_events.h"
 #include "events/store_events.h"
 #include "features/live_events/live_events.h"
 #include "features/unlocks/unlock_manager.h"
@@ -79,6 +80,8 @@ void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                                 {"custom_action", "contextualOfferDisplayed"},
                                 {"is_sent_to_queue", false},
                                 {"is_one_time_offer", chosen.Offer->IsOneTimeOffer}});
+  EventDelegate::FireContextualOfferShown(chosen.Offer->DebugName, "contextualOfferDisplayed", false,
+                                          chosen.Offer->IsOneTimeOffer);
 }
 
 // Testers see it as often as they like, also when it is switched off.

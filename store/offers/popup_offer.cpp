@@ -4,6 +4,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "engine/interface/layout_group.h"
+#include "events/live_event_events.h"
 #include "events/store_events.h"
 #include "store/purchases/offered_choice.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -88,6 +89,8 @@ void PopupOffer::OnBought(const Parameters& purchase) {
                                 {"popup_uuid", _offer.Name},
                                 {"transformation_context", _offer.Origin.Context},
                                 {"transformation_subcontext", _offer.Origin.SubContext}});
+  EventDelegate::FireContextualOfferPurchaseShown(_offer.Name, (*bought)->Object->ItemId,
+                                                  _offer.Origin.Context, _offer.Origin.SubContext);
   std::erase_if(_offer.Items, [&guid](const Ptr<StoreItem>& item) { return item->Guid() == guid; });
   if (_offer.Items.empty()) {
     ClosePopup();

@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
+#include "events/live_event_events.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
@@ -33,7 +34,9 @@ void TakeOver(const ContextualOfferTriggered_Response& answer) {
 
 const Setup OFFERS([](Engine::World& world) {
   DefineCommand<GetConditionalUpsell_Request>(world);
+  RaiseWithAnswers<GetConditionalUpsell_Request>(world, &EventDelegate::FireConditionalUpsellRetrieved);
   DefineCommand<GetContextualOffersSave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetContextualOffersSave_Request>(world, &EventDelegate::FireContextualOffersSaveRetrieved);
   DefineCommand<ContextualOfferTriggered_Request>(world, &TakeOver);
   FetchAtStartUp<GetContextualOffersSave_Request>(world);
   DefineStartUpModule<ConditionalUpsellBootstrapModule>(world);

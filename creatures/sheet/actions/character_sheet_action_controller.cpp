@@ -123,6 +123,8 @@ void CharacterSheetActionController::ShowMultiFusionButton() {
   const bool isReached = RunningGame::Current().PlayerLevel() >= level;
   const bool isOffered = sheet.IsHybrid && (isFusing || _evolvePanel->Owner().IsActiveSelf());
   const bool canUse = isReached && sheet.IsCreatureOwned;
+  if (_multiFusionButton->Owner().IsActiveSelf() != (isOffered && canUse))
+    EventDelegate::FireMultiFusionButtonState(isOffered && canUse);
   _multiFusionButton->Owner().SetActive(isOffered && canUse);
   _multiFusionRequirement->Owner().SetActive(isOffered && !canUse);
   _multiFusionButton->Owner()

@@ -208,6 +208,7 @@ bool CharacterSheetStats::Refresh(const CharacterSheetModel& sheet) {
   const Stats stats = CreatureHelper::CalculateStats(*creature);
   const std::span<const StatLook> looks = StatLook::All();
   for (size_t i = 0; i < _stats.size(); i++) _stats[i]->Show(looks[i], *creature, stats);
+  EventDelegate::FireStatsSectionRefreshedEvent();
   return true;
 }
 
