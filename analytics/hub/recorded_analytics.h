@@ -11,12 +11,12 @@
 #include <string>
 #include <vector>
 
-#include "analytics/hub/analytics_service.h"
-#include "engine/core/ptr.h"
+#include "analytics/hub/analytics_manager.h"
+#include "analytics/hub/properties.h"
+#include "data/framework/memory_data.h"
+#include "data/records/settings/tracking_configuration.h"
 
 namespace Zal {
-
-class MemoryData;
 
 class RecordedAnalytics {
  public:
@@ -52,5 +52,73 @@ class RecordedAnalytics {
  private:
   const Engine::Ptr<Service> _service = Engine::New<Service>();
 };
+
+// --- The service
+
+inline std::vector<std::string> RecordedAnalytics::Service::Events() const {
+  std::vector<std::string> names;
+  for (const auto& event : _events) names.push_back(event.first);
+  return names;
+}
+
+inline int RecordedAnalytics::Service::CountOf(const std::string& eventName) const {
+  int count = 0;
+  for (const auto& event : _events) count += event.first == eventName;
+  return count;
+}
+
+inline auto RecordedAnalytics::Service::Latest(const std::string& eventName) const -> Texts {
+  for (auto event = _events.rbegin(); event != _events.rend(); ++event) {
+    if (event->first == eventName) return event->second;
+  }
+  return {};
+}
+
+inline void RecordedAnalytics::Service::LogEvent(const std::string& eventName,
+                                                 const EventDelegate::Properties& properties) {
+  Texts texts;
+  for (const auto& [name, value] : properties) texts[name] = ConvertToString(value);
+  _events.emplace_back(eventName, texts);
+}
+
+inline void RecordedAnalytics::Service::SetUserProperty(const std::string& propertyName,
+                                                        const std::any& value) {
+  UserProperties[propertyName] = ConvertToString(value);
+}
+
+inline void RecordedAnalytics::Service::SetOnceUserProperty(const std::string& propertyName,
+                                                            const std::any& value) {
+  UserProperties.emplace(propertyName, ConvertToString(value));
+}
+
+inline void RecordedAnalytics::Service::AddUserProperty(const std::string& propertyName, int32_t value) {
+  std::string& text = UserProperties[propertyName];
+  text = std::to_string(value + (text.empty() ? 0 : std::stoi(text)));
+}
+
+// --- Where it is known
+
+inline RecordedAnalytics::RecordedAnalytics() {
+  AnalyticsManager::Instance().RemoveService(ServiceKind::AV2);  // the game's own, where the whole game runs
+  AnalyticsManager::Instance().AddService(_service);
+}
+
+inline RecordedAnalytics::RecordedAnalytics(MemoryData& data) : RecordedAnalytics() {
+  struct NameByKey : Fields {
+    void Visit(std::string_view name, Engine::Value value, const Engine::FieldOptions&) override {
+      if (value.Type.Id() == typeid(Engine::Ptr<TrackingEvent>)) {
+        value.As<Engine::Ptr<TrackingEvent>>() = Engine::New<TrackingEvent>();
+        value.As<Engine::Ptr<TrackingEvent>>()->Name = name;
+      } else if (value.Type.Id() == typeid(Engine::Ptr<UserProperty>)) {
+        value.As<Engine::Ptr<UserProperty>>() = Engine::New<UserProperty>();
+        value.As<Engine::Ptr<UserProperty>>()->Name = name;
+      }
+    }
+  };
+  const auto configuration = Engine::New<TrackingConfiguration>();
+  NameByKey name;
+  configuration->Describe(name);
+  data.Configure(configuration);
+}
 
 }  // namespace Zal
