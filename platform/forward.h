@@ -3,8 +3,6 @@
 
 namespace Zal {
 
-struct GameContext;
-struct GameSubcontext;
 struct OrvLatLng;
 enum class LegacyIconBadgeTab : int32_t;
 enum class PlayerInfoTab : int32_t;

@@ -197,7 +197,7 @@ void TellTrophies(int32_t change) {
   AnalyticsUtilities::LogEvent(
       &TrackingConfiguration::ResourceChanged,
       {{"resource_transaction_id", "None"},
-       {"timestamp", Orvex::DateTime::UtcNow().ToText("yyyy-MM-dd HH:mm:ss")},
+       {"timestamp", Orvex::DateTime::UtcNow().ToText()},
        {"resource_id", "None"},
        {"resource_name", "Trophy"},
        {"resource_balance", balance},

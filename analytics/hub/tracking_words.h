@@ -4,7 +4,6 @@
 //   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ResourceChanged,
 //                                {{"context", TrackingContextType::Drone}, {"transaction", TrackingTransactionType::Collect}});
 #pragma once
-#include <string>
 
 namespace Zal {
 
@@ -183,16 +182,5 @@ inline constexpr const char* Lose = "lose";
 inline constexpr const char* Init = "init";
 inline constexpr const char* Refund = "refund";
 }  // namespace TrackingTransactionType
-
-// From where a player came to the store or a popup of it. Sections of the store have names of their own.
-struct GameContext {
-  std::string Name;
-  static const GameContext Battle, Geoloc, Market, Settings, Debug, GrowthGuide;
-};
-struct GameSubcontext {
-  std::string Name;
-  static const GameSubcontext Settings, Top, MarketContainer, MarketHardcash, MarketCoins, MarketSpecial,
-      MarketEquipment, MarketAep, GeolocationRadar, Debug, MarketNA, FreeTrial, OfferPurchase;
-};
 
 }  // namespace Zal

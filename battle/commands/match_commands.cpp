@@ -225,14 +225,7 @@ void JoinMatch_Dispatcher::CommandCallBack(const Ptr<JoinMatch_Response>& respon
 
 void JoinMatch_Dispatcher::Join(const JoinMatch_Response& response) {
   _failures = 0;
-  if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) {
-    MatchController::Instance().InitMatchState(*response.Match);
-    EventDelegate::OnReadyToGoInBattle();
-  } else if (response.Match->Phase == MatchPhase::StartMatch ||
-             MatchController::Instance().PlayerIsReady == MatchController::PlayerStatus::Pending) {
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
-  }
-  EventDelegate::OnSyncMatchState(response.Match);
+  MatchController::Instance().Join(response.Match);
   EventDelegate::OnSyncSequenceId(response.SequenceIds);
 }
 

@@ -81,8 +81,8 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   bool EmoteIsInMyTeam(int64_t accountId) const;
 
   // --- Its life
-  // What the server says of the match, before it is loaded.
-  void InitMatchState(const MatchData& matchData);
+  // The server has let the player in: the match is loaded, or goes on where it is on the screen already.
+  void Join(const Ptr<MatchData>& match);
   // Between matches, or when one is given up. What the screens after the match need stays.
   void ResetMatchValues();
   void ResetEventId();
@@ -175,7 +175,8 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   void PlayReplay();
   void SkipThinking();
 
-  // At its beginning
+  // At its beginning. The first of these comes before it is loaded.
+  void InitMatchState(const MatchData& matchData);
   void SyncMatchState(const MatchData& matchData);
   void ReadSubject(const MatchData& matchData);
   void LoadCreatures();

@@ -25,6 +25,7 @@
 #include "features/live_events/glimra_event_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 
 namespace Zal {
 
@@ -58,6 +59,16 @@ Ptr<IPveBattleData> BattleOfTour(const MatchData& matchData) {
 }
 
 }  // namespace
+
+void MatchController::Join(const Ptr<MatchData>& match) {
+  if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) {
+    InitMatchState(*match);
+    EventDelegate::OnReadyToGoInBattle();
+  } else if (match->Phase == MatchPhase::StartMatch || PlayerIsReady == PlayerStatus::Pending) {
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
+  }
+  EventDelegate::OnSyncMatchState(match);
+}
 
 void MatchController::InitMatchState(const MatchData& matchData) {
   if (_readingMode == ReadingMode::Battle) _data.StartTime = matchData.StartTime;

@@ -30,7 +30,7 @@ const Setup MATCH([](Engine::World& world) {
     return player ? std::optional(static_cast<int32_t>(player->Deck.size())) : std::nullopt;
   });
   PostBootstrapRouter::IsWatching = [] {
-    return MatchController::IsValid() && MatchController::Instance().Settings.IsWatched();
+    return MatchController::IsValid() && MatchController::Instance().Settings.IsReplay;
   };
 });
 

@@ -56,7 +56,6 @@ class GameModeSettings {
   bool IsGameModeBattleTuto() const { return GameMode == Mode::Battle_Tuto; }
   bool IsGameModePvP() const;
   bool IsGameModeWithEmote() const;
-  bool IsWatched() const { return IsReplay; }
   // Three defeated creatures decide the battle.
   bool IsKillThreeUnitMode() const;
   static bool HasTournamentEventId(Mode mode) { return mode == Mode::Tournament || mode == Mode::Seasonal; }

@@ -26,9 +26,7 @@ class AnalyticsIdentifiers {
   std::optional<Identifier> AdvertisingId() const;
   std::vector<Identifier> Identifiers() const;
 
-  // The experiment and the configuration in force. They outlive a restart, so that the first events have them, too.
-  const std::optional<Uuid>& OptimizationEvaluationUuid() const { return _optimizerUuid; }
-  void SetOptimizationEvaluationUuid(const Orvex::Guid& guid);
+  // The configuration in force. It outlives a restart, so that the first events have it, too.
   const std::optional<std::string>& ConfigFingerprint() const { return _configFingerprint; }
   void SetConfigFingerprint(const std::string& fingerprint);
 
@@ -42,7 +40,6 @@ class AnalyticsIdentifiers {
   std::map<IdType, std::string> _identifiers;
   std::string _restrictedDeviceId;
   bool _isAgeRestricted = false;
-  std::optional<Uuid> _optimizerUuid;
   std::optional<std::string> _configFingerprint;
 };
 

@@ -6,6 +6,7 @@
 #include "sdk/data/fingerprint.h"
 #include "sdk/data/gzip.h"
 #include "sdk/data/json_text.h"
+#include "sdk/data/letter_case.h"
 #include "sdk/data/version.h"
 
 namespace Kestova {

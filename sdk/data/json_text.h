@@ -2,8 +2,7 @@
 #pragma once
 #include <string>
 
-#include "base/json/json_mapper.h"
-#include "sdk/data/letter_case.h"
+#include "base/json/json_value.h"
 
 namespace Kestova {
 
@@ -14,17 +13,6 @@ struct JSON {
   static std::string StringifyWithOrder(const Orvex::JsonValue& value, bool isIndented = false);
   // The same for all JSON with these members: 32 upper-case digits.
   static std::string Md5(const Orvex::JsonValue& value);
-
-  // Enumerations by their names, in letters of this kind.
-  template <class T>
-  static Orvex::JsonValue FromEnumeration(T value, StringCase letters) {
-    return ToCase(Orvex::JsonMapper::From(value).ToText(), letters);
-  }
-  // In any letters. Throws FormatError for what is no such name.
-  template <class T>
-  static T ToEnumeration(const Orvex::JsonValue& json) {
-    return Orvex::JsonMapper::To<T>(ToCase(json.ToText(), StringCase::UpperCamelCase));
-  }
 };
 
 }  // namespace Kestova

@@ -111,7 +111,7 @@ void BattleUiController::PutFaceOffOnTop() {
 
 void BattleUiController::AddModeParts(const GameModeSettings& settings) {
   for (const BattleModeParts::Part& part : GetWorld().Get<BattleModeParts>().All) {
-    if ((settings.*part.IsPartOf)()) part.Add(Owner());
+    if (part.IsPartOf(settings)) part.Add(Owner());
   }
   PutFaceOffOnTop();
   if (!settings.IsBossMode()) return;

@@ -14,15 +14,15 @@ namespace Zal {
 
 struct BattleModeParts {
   struct Part {
-    bool (GameModeSettings::*IsPartOf)() const;
+    std::function<bool(const GameModeSettings&)> IsPartOf;
     std::function<void(Engine::SceneObject& interface)> Add;
   };
   std::vector<Part> All;
 };
 
 template <class T>
-void DefineBattlePart(Engine::World& world, bool (GameModeSettings::*isPartOf)() const) {
-  world.Get<BattleModeParts>().All.push_back({isPartOf, [](Engine::SceneObject& interface) {
+void DefineBattlePart(Engine::World& world, std::function<bool(const GameModeSettings&)> isPartOf) {
+  world.Get<BattleModeParts>().All.push_back({std::move(isPartOf), [](Engine::SceneObject& interface) {
                                                 Engine::Instantiate(Engine::Template<T>(), &interface);
                                               }});
 }

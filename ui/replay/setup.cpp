@@ -6,7 +6,7 @@
 namespace Zal {
 
 const Setup REPLAY([](Engine::World& world) {
-  DefineBattlePart<ReplayControls>(world, &GameModeSettings::IsWatched);
+  DefineBattlePart<ReplayControls>(world, &GameModeSettings::IsReplay);
 });
 
 }  // namespace Zal
