@@ -58,17 +58,6 @@ PermissionValue Permissions::Evaluate(PermissionName name, const ComplianceState
   return byAge ? *byAge : Conditional;
 }
 
-bool Permissions::IsPermittedUnderAge(PermissionName name, const ComplianceState& state) const {
-  const auto isPermittedFor = [&](AgeClass age) {
-    ComplianceState asIf = state;
-    asIf.AgeClass = age;
-    return Evaluate(name, asIf) == PermissionValue::Permitted;
-  };
-  if (state.AgeClass == AgeClass::Teen)
-    return isPermittedFor(AgeClass::Teen) || isPermittedFor(AgeClass::Child);
-  return isPermittedFor(state.AgeClass == AgeClass::Child ? AgeClass::Child : AgeClass::Adult);
-}
-
 // --- Ages
 
 void Ages::Describe(Engine::Fields& fields) {

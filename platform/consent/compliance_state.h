@@ -99,8 +99,6 @@ class Permissions {
 
   // What nobody has settled is Conditional.
   PermissionValue Evaluate(PermissionName name, const ComplianceState& state) const;
-  // Whether he may do it without a grown-up. A teen may also do what a child may.
-  bool IsPermittedUnderAge(PermissionName name, const ComplianceState& state) const;
 
  private:
   struct Rules {
