@@ -174,6 +174,7 @@ void PopupRename::Confirm() {
 Engine::Routine PopupRename::Send(std::string name) {
   _playerInput->SetInteractable(false);
   _confirmButton->SetInteractable(false);
+  _title->SetText(Localize(_isInTutorial ? "IDS_GAMER_ID_FTUE_POPUP" : "IDS_GAMER_ID_ENTER_NEW_NAME_TITLE"));
   _description->SetText(Localize("IDS_GAMER_ID_BEING_CHECKED"));
   ShowError("");
   const bool hasReadRefusal =
