@@ -347,6 +347,11 @@ void Bootstrap::OnGameServerDisconnected(std::exception_ptr reason) {
     Disconnected.Raise(reason);
     return;
   }
+  // Nothing is wrong when there is no game yet: the player decides whether one begins, and the login goes on.
+  const LoginService* const method = GetCurrentLoginMethod();
+  const bool isLoggingIn = method && method->LoginTask()->IsRunning();
+  const auto answer = isLoggingIn ? method->LoginTask()->LastResponse() : nullptr;
+  if (answer && answer->Result == LoginResult::NoGame) return;
   CancelStages();
   SetError(reason ? reason : std::make_exception_ptr(DisconnectionException()));
 }

@@ -21,7 +21,7 @@ namespace Zal {
 const std::vector<MultiLoginFallbackButtons::Method>& MultiLoginFallbackButtons::Methods() {
   using Self = MultiLoginFallbackButtons;
   static const std::vector<Method> METHODS = {
-      {"Google", "IDS_GOOGLE_PLAY", &Self::_googlePlayButton},
+      {"Google", "IDS_GOOGLE_PLAY", &Self::_googleButton},
       {"Facebook", "IDS_FACEBOOK", &Self::_facebookButton},
       {"GameCenter", "IDS_GAME_CENTER", &Self::_gameCenterButton},
       {"Apple", "IDS_APPLE_SIGNIN", &Self::_appleButton},
@@ -31,7 +31,7 @@ const std::vector<MultiLoginFallbackButtons::Method>& MultiLoginFallbackButtons:
 
 void MultiLoginFallbackButtons::Describe(Engine::Fields& fields) {
   fields("_selectLoginMethodText", _selectLoginMethodText);
-  fields("_googlePlayButton", _googlePlayButton);
+  fields("_googleButton", _googleButton);
   fields("_facebookButton", _facebookButton);
   fields("_gameCenterButton", _gameCenterButton);
   fields("_appleButton", _appleButton);

@@ -35,7 +35,7 @@ class MultiLoginFallbackButtons : public Engine::Component {
   static std::string LabelOf(const Method& method);
 
   Engine::Ref<Engine::Text> _selectLoginMethodText;
-  Engine::Ref<Engine::Button> _googlePlayButton;
+  Engine::Ref<Engine::Button> _googleButton;
   Engine::Ref<Engine::Button> _facebookButton;
   Engine::Ref<Engine::Button> _gameCenterButton;
   Engine::Ref<Engine::Button> _appleButton;

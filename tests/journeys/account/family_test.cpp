@@ -109,7 +109,7 @@ TEST_F(FamilyJourney, AMotherGetsBackToHerGameHoweverSheHasLeftIt) {
     TellAge("35");
     SeeChoice();
     OpenGame();
-    Choose("_googlePlayButton");
+    Choose("_googleButton");
     SeeGame();
     EXPECT_EQ(Account(), hers);
   }
@@ -122,11 +122,11 @@ TEST_F(FamilyJourney, AMotherGetsBackToHerGameHoweverSheHasLeftIt) {
   _world->Get<Engine::Device>().Questions.UsualAnswer = [](const Engine::SystemQuestion& question) {
     return question.Answers.size() - 2;  // a new one
   };
-  Choose("_googlePlayButton");
+  Choose("_googleButton");
   SeePopup(PopupConfirmation::POPUP_ID);
   LeavePicture("NewGame");
   TapOnPopup("_denyButton");
-  Choose("_googlePlayButton");
+  Choose("_googleButton");
   SeePopup(PopupConfirmation::POPUP_ID);
   TapOnPopup("_confirmButton");
   SeeGame();
@@ -149,7 +149,7 @@ TEST_F(FamilyJourney, AChildPlaysHisOwnGameBesideHers) {
 
   LetOthersPlay();
   TellAge("35");
-  Choose("_googlePlayButton");
+  Choose("_googleButton");
   SeeGame();
   EXPECT_EQ(Account(), hers);
   EXPECT_FALSE(RunningGame::Current().IsChild());
@@ -172,7 +172,7 @@ TEST_F(FamilyJourney, WhoHasDeletedHisGameMayChooseAnyAccount) {
   EventDelegate::FireRevokePermissionsAndPurgeCredentials();
   Agree();
   Engine::SceneObject& choice = SeeChoice();
-  for (const char* const button : {"_facebookButton", "_appleButton", "_googlePlayButton"})
+  for (const char* const button : {"_facebookButton", "_appleButton", "_googleButton"})
     EXPECT_TRUE(Orvex::FindObject(choice, button)->IsActive()) << button;
 }
 
