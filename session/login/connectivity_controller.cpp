@@ -6,6 +6,7 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
+#include "session/login/popup_ban.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
@@ -19,12 +20,20 @@ constexpr double PATIENCE = 2, TIME_TO_EXPLAIN = 4;  // seconds
 
 // He knows already, or it is for him to choose how he logs in.
 bool IsPlayersTurn() {
-  if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupBasic::POPUP_ID)) return true;
+  for (const std::string_view told : {PopupBasic::POPUP_ID, PopupBan::POPUP_ID})
+    if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(told)) return true;
   if (!LoginManager::IsValid()) return false;
   const LoginManager& manager = LoginManager::Instance();
   return manager.IsInternetDisconnectedPopupCurrentlyShown || manager.IsNetworkErrorPopupCurrentlyShown ||
          manager.IsFallbackScreenShown;
 }
+
+// It says so itself, and may be asking the player something. What was sent before is never answered.
+bool IsStartUpLoggingIn() {
+  return GameStateController::Instance().IsInCurrentState(GameState::Bootstrap) && LoginManager::IsValid() &&
+         LoginManager::Instance().IsLoginInProgress;
+}
+
 }  // namespace
 
 void ConnectivityController::Describe(Engine::Fields& fields) {
@@ -86,6 +95,10 @@ void ConnectivityController::OnFrame() {
   if (!isConnected && IsComingBack()) {
     WaitToBeConnected();
     OnMessageSent();
+  }
+  if (!isConnected && IsStartUpLoggingIn()) {
+    _waitsToBeConnected = false;
+    _messageSent.reset();
   }
   Explain();
   if (IsDue(_messageSent) || IsDue(ServerWait::Since())) {

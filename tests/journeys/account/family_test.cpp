@@ -10,6 +10,7 @@
 #include "platform/accounts/popup_account.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/popup_ban.h"
@@ -40,6 +41,8 @@ class FamilyJourney : public GameFixture {
   void Think() {
     _world->Step(90, 0.5f);
     EXPECT_FALSE(LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown);
+    Engine::SceneObject& connection = _world->Find<ConnectivityController>()->Owner();
+    EXPECT_FALSE(Orvex::FindObject(connection, "_wheel")->IsActive()) << "nobody waits for the server";
   }
   Engine::SceneObject& SeeChoice() {
     EXPECT_TRUE(
