@@ -196,6 +196,8 @@ TEST_F(LobbiesTest, PlayersMeetAndTheOwnerDecidesWhoStays) {
   EXPECT_EQ(LastTold("cid").first, Result::LobbyPlayerKicked) << "he reads why he can't come back";
   EXPECT_EQ(QuitOrKick(Player, id, cid->Player->Id), CommandResults::OK) << "he has gone already";
   EXPECT_EQ(Invite(id, cid), CommandResults::OK);
+  EXPECT_FALSE(See(cid, id));
+  EXPECT_EQ(LastTold("cid").first, Result::LobbyPlayerKicked) << "the lobby is still there";
   CreateOrJoin(cid, Keys::LOBBY_ACTION_ACCEPTING_INVITATION, id);
   ASSERT_TRUE(See(cid, id)) << "he is wanted after all";
   QuitOrKick(cid, id, cid->Player->Id);

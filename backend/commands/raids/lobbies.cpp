@@ -73,23 +73,29 @@ void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
 
 void Choose(Lobby& lobby, Account& player, const std::string& species);
 
-// Which lobbies are no more because their raids have begun, and since when.
+// Which lobbies are no more because their raids have begun, and with whom.
 struct BegunRaids {
-  std::map<std::string, int64_t> Lobbies;
+  struct Raid {
+    int64_t Since = 0;
+    std::vector<int64_t> Members;
+  };
+  std::map<std::string, Raid> Lobbies;
 };
 
-void RememberBegun(World& world, const std::string& lobby) {
+void RememberBegun(World& world, const LobbyData& lobby) {
   constexpr int64_t REMEMBERED = 30 * 60'000;
   const int64_t now = world.Clock.Time();
   auto& begun = world.Live<BegunRaids>().Lobbies;
-  std::erase_if(begun, [now](const auto& one) { return one.second + REMEMBERED < now; });
-  begun[lobby] = now;
+  std::erase_if(begun, [now](const auto& one) { return one.second.Since + REMEMBERED < now; });
+  begun[lobby.LobbyLoopUUID] = {now, lobby.GetAccountIds()};
 }
 
-// To somebody who isn't in the raid.
+// Who was in the raid isn't told that it began without him, although it may be over when his line is back.
 void TellThatItIsNoMore(World& world, const std::string& lobby, int64_t account) {
-  const bool hasBegun = world.Live<BegunRaids>().Lobbies.contains(lobby);
-  Tell(world, LobbyData(), account, hasBegun ? Result::LobbyRaidStarted : Result::LobbyNotExists);
+  const auto& begun = world.Live<BegunRaids>().Lobbies;
+  const auto raid = begun.find(lobby);
+  const bool isMissed = raid != begun.end() && std::ranges::count(raid->second.Members, account) == 0;
+  Tell(world, LobbyData(), account, isMissed ? Result::LobbyRaidStarted : Result::LobbyNotExists);
 }
 
 void JoinKnown(Session& session, const LobbyCreateOrJoin_Request& request) {
@@ -155,12 +161,12 @@ void TellLobby(Session& session, const LobbyLoopUpdate_Request& request, LobbyLo
     answer.LobbyData = own->Data;
     return KeepCompany(world, own->Id());
   }
-  // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already.
+  // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already, also when
+  // he has been invited again since.
+  if (isFighting || own) return;
   const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
-  if (isFighting || own || (lobby && lobby->HasRemoved(account))) return;
-  if (lobby && lobby->Lost.contains(std::to_string(account)))
-    return Tell(world, LobbyData(), account, Result::LobbyISFull);
-  TellThatItIsNoMore(world, request.LobbyLoopUuid, account);
+  if (!lobby) return TellThatItIsNoMore(world, request.LobbyLoopUuid, account);
+  if (lobby->Lost.contains(std::to_string(account))) Tell(world, LobbyData(), account, Result::LobbyISFull);
 }
 
 // As the raid's rules let it fight.
@@ -264,7 +270,7 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
   StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, place ? place : boss, boss);
-  RememberBegun(world, lobby.Id());
+  RememberBegun(world, *lobby.Data);
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;
 }

@@ -52,7 +52,9 @@ bool IsOnMainMenu() {
          GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
 }
 
+// Once, although a game that was away may ask several times when it is back.
 void ShowCannotAccess(const char* title, const char* body) {
+  if (PopupManager::Instance().IsPopupOpen(PopupCannotAccessLobby::POPUP_ID)) return;
   const auto parameters = New<Parameters>();
   parameters->addParam<std::string>(PopupCannotAccessLobby::TITLE_KEY, title);
   parameters->addParam<std::string>(PopupCannotAccessLobby::BODY_KEY, body);

@@ -244,7 +244,8 @@ TEST_F(LobbyTest, ThePlayerHearsWhyHeIsNotThere) {
   EXPECT_EQ(TextOf("_title"), "You were removed");
   _popups.CloseAllPopup();
   for (const char* result : {Result::LobbyISFull, Result::LobbyNotExists}) {
-    _manager.ProcessLoopMessage(nullptr, result);
+    // His game may have asked twice when his line was back.
+    for (int i = 0; i < 2; i++) _manager.ProcessLoopMessage(nullptr, result);
     SeePopup();
     EXPECT_TRUE(IsOpen(PopupCannotAccessLobby::POPUP_ID)) << result;
     Tap("_continueButton");
