@@ -151,16 +151,18 @@ void BattleCamera::Take(BattleShot kind, Shot shot) {
   std::vector<int32_t> seen;
   for (const auto& unit : _shot.Seen) seen.push_back(unit->Id);
   EventDelegate::FireMultiplayerCameraTrigger(static_cast<int32_t>(kind), seen);
-  ClearView();
+  ClearView(kind);
   EventDelegate::FireMultiplayerCameraArrival(static_cast<int32_t>(kind), seen);
 }
 
-void BattleCamera::ClearView() const {
+void BattleCamera::ClearView(BattleShot kind) const {
   const Vector3 eye = PlaceForShot(DirectionOf(_shot.Turn, _shot.Height));
   std::vector<int32_t> inTheWay, others;
   for (const auto& unit : GetAllInPlace()) {
     const bool isSeen = std::ranges::find(_shot.Seen, unit) != _shot.Seen.end();
+    // The fallen would lie at the edge of the winners' picture.
     const bool hides = !isSeen && std::ranges::any_of(_shot.Seen, [&](const Ref<Unit>& seen) {
+      if (kind == BattleShot::Winners && unit->IsDead()) return true;
       return _shot.Seen.size() == 1 ? IsNearer(*unit, *seen, eye) : StandsBefore(*unit, *seen, eye);
     });
     (hides ? inTheWay : others).push_back(unit->Id);

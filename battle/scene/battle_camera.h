@@ -33,7 +33,7 @@ class BattleCamera : public Engine::Component {
   void ListenToPlayback();
   void Take(BattleShot kind, Shot shot);
   // Who would stand before those that are to be seen dissolves until the next shot.
-  void ClearView() const;
+  void ClearView(BattleShot kind) const;
   static Shot ShotOfAll();
   void ShowAll();
   void ShowArrival(const Ref<Unit>& unit);

@@ -177,6 +177,14 @@ TEST_F(BoardTest, TeamsOfFourAreAllInView) {
   EXPECT_EQ(countDissolving(), 1u) << "who falls is left for a moment";
   Run(3);
   EXPECT_EQ(countDissolving(), 0u);
+
+  for (int32_t i = 5; i <= 8; i++) UnitOf(i).CurrentHp = 0;
+  const auto result = New<Parameters>();
+  result->addParam("wid", 0);
+  EventDelegate::OnProcessMatchEnded(result);
+  Run(2);
+  LeavePicture("Winners");
+  for (int32_t i = 5; i <= 8; i++) EXPECT_TRUE(UnitOf(i).IsFaded) << i << " lies in the winners' picture";
 }
 
 TEST_F(BoardTest, AHeavyBlowDrawsTheCameraNear) {
