@@ -112,6 +112,7 @@ void FriendRow::Show(const Person& person) {
   _name->SetText(GamerIdProvider::GetPseudoFromGamerId(person.Gamer.GamerId));
   const auto show = [](Engine::Button& button, bool isShown, const char* label) {
     button.Owner().SetActive(isShown);
+    button.SetInteractable(true);
     button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(label));
   };
   const bool asks = person.Kind == Kind::Asks;
@@ -171,8 +172,19 @@ void FriendRow::Tap() {
   OpenProfile(_person.Account, _person.Gamer);
 }
 
-void FriendRow::Agree() { AskToBeFriends(_person.Account, FriendSource::RecentOpponent).Forget(); }
+void FriendRow::Agree() {
+  if (_person.Kind == Kind::Asks) HoldAnswers();
+  AskToBeFriends(_person.Account, FriendSource::RecentOpponent).Forget();
+}
 
-void FriendRow::Decline() { DeclineToBeFriends(_person.Account).Forget(); }
+void FriendRow::Decline() {
+  HoldAnswers();
+  DeclineToBeFriends(_person.Account).Forget();
+}
+
+void FriendRow::HoldAnswers() {
+  _agreeButton->SetInteractable(false);
+  _declineButton->SetInteractable(false);
+}
 
 }  // namespace Zal

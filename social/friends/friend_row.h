@@ -30,6 +30,8 @@ class FriendRow : public Engine::Component {
   void Tap();
   void Agree();
   void Decline();
+  // A second tap would be refused: the list that follows the answer shows what came of the first.
+  void HoldAnswers();
 
   Engine::Ref<Engine::Button> _rowButton;
   Engine::Ref<PreviewImageLoader> _picture;
