@@ -21,10 +21,12 @@ void RewardPreviewCarousel::SetupRewardPreview(const ITournamentEvent& tournamen
   const bool isRanked = rank > 0;
   const auto rewards =
       isRanked ? prizes->GetRewards(rank, score) : prizes->GetRewards(1, std::numeric_limits<int64_t>::max());
-  const char* const caption = !isRanked             ? "IDS_TOURNAMENT_TOP_REWARDS"
-                              : tournament.IsOver() ? "IDS_TOURNAMENT_FINAL_REWARDS"
-                              : rewards.empty()     ? "IDS_TOURNAMENT_NO_REWARDS_YET"
-                                                    : "IDS_TOURNAMENT_PRESENT_REWARDS";
+  const bool isOver = tournament.IsOver();
+  const char* const caption = !isRanked ? "IDS_TOURNAMENT_TOP_REWARDS"
+                              : rewards.empty()
+                                  ? (isOver ? "IDS_TOURNAMENT_NO_REWARDS" : "IDS_TOURNAMENT_NO_REWARDS_YET")
+                              : isOver ? "IDS_TOURNAMENT_FINAL_REWARDS"
+                                       : "IDS_TOURNAMENT_PRESENT_REWARDS";
   _caption->SetText(Localize(caption));
   ShowRewards(rewards);
 }
@@ -32,7 +34,7 @@ void RewardPreviewCarousel::SetupRewardPreview(const ITournamentEvent& tournamen
 // Those that are there stay.
 void RewardPreviewCarousel::ShowRewards(const std::vector<Engine::Ptr<IRewardItem>>& rewards) {
   constexpr float STEP = 0.18f;
-  if (std::exchange(_shown, rewards) == rewards) return;
+  if (std::exchange(_shown, rewards) == rewards && !rewards.empty()) return;
   StopRoutines();
   _rewards->SetActive(!rewards.empty());
   for (const auto& former : _rewards->GetAllBelow<RewardCell>()) GetWorld().DestroyNow(former->Owner());
