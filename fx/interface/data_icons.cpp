@@ -1,6 +1,7 @@
 #include "fx/interface/data_icons.h"
 
 #include "core/tween/animate.h"
+#include "engine/rendering/sprite.h"
 
 namespace Zal {
 
@@ -17,6 +18,8 @@ void DataIconMovement::Describe(Engine::Fields& fields) {
   fields("_canvasGroup", _canvasGroup, Engine::OnSameObject{});
   fields("_xpIcon", _icon, Engine::OnSameObject{});
 }
+
+void DataIconMovement::ArrangeTemplate() { _icon->Sprite = Engine::New<Engine::Sprite>("xp"); }
 
 void DataIconMovement::OnFirstFrame() {
   Engine::Random& random = GetWorld().Random;

@@ -14,6 +14,7 @@ namespace Zal {
 class DataIconMovement : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
   Engine::Vector3 EndPosition;
 
  private:
