@@ -116,7 +116,8 @@ class Device : public TestClient, public ICredentialListener {
       Send(request);
     }
     _google->ThirdPartyLogout();
-    Get<Visitor>()->Forget();
+    if (const auto visitor = Get<Visitor>(); visitor->CredentialState == CredentialState::Connected)
+      visitor->Forget();
     Get<Preferences>()->Reset();
     Get<LoginPreferences>()->SaveLastAccountId(0);
     End();
