@@ -7,6 +7,7 @@
 #include "engine/device/platform_achievements.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "net/auth/credential_manager.h"
 #include "net/runtime/session_information.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/delete_account_controller.h"
@@ -15,9 +16,27 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
 #include "session/login/login_method_name.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
+
+namespace {
+
+// Whoever plays next goes on with a guest's game, unless it is linked. Children can't link theirs.
+void LetOthersPlay() {
+  if (RunningGame::Current().IsChild() ||
+      OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->IsVisitorLinked())
+    return GoOnWithGuardian(&ChangePlayer);
+  PopupConfirmation::Ask({.Title = "loc:IDS_ACCOUNT_OTHER_PLAYER",
+                          .Message = "loc:IDS_ACCOUNT_HAND_OVER_DESC",
+                          .Confirm = &ChangePlayer,
+                          .Deny = Always([] { PopupManager::Instance().Show(PopupAccount::POPUP_ID); }),
+                          .ConfirmText = "loc:IDS_ACCOUNT_HAND_OVER",
+                          .DenyText = "loc:IDS_GUARDIAN_BACK"});
+}
+
+}  // namespace
 
 void PopupAccount::Describe(Fields& fields) {
   fields("_title", _title);
@@ -39,7 +58,8 @@ void PopupAccount::OnEnabled() {
   const std::string key = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId();
   _title->SetText(Localize("IDS_ACCOUNT"));
   // Children link it with nothing.
-  _message->SetText(Localize(RunningGame::Current().IsChild() ? "IDS_ACCOUNT_KEY_DESC" : "IDS_ACCOUNT_DESC"));
+  _message->SetText(
+      Localize(RunningGame::Current().IsChild() ? "IDS_ACCOUNT_CHILD_DESC" : "IDS_ACCOUNT_DESC"));
   _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {key}));
   SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
   SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
@@ -61,7 +81,7 @@ void PopupAccount::OnEnabled() {
   SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   _listeners.Add(_otherPlayerButton->Clicked, [this] {
     ClosePopup();
-    GoOnWithGuardian(&ChangePlayer);
+    LetOthersPlay();
   });
 }
 

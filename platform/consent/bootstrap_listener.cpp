@@ -1,6 +1,7 @@
 #include "platform/consent/bootstrap_listener.h"
 
 #include "core/params/callback.h"
+#include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/start_up_events.h"
@@ -13,6 +14,7 @@
 #include "session/login/popup_internet_disconnected.h"
 #include "session/login/popup_network_error.h"
 #include "session/states/game_state_controller.h"
+#include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
@@ -37,13 +39,32 @@ void PassGate(const Engine::Ptr<OrvexNet::Legislation>& law) {
   }
 }
 
+void PlayAsGuest() {
+  LoginManager::Instance().SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
+}
+
+// Who has no choice may have come to a game that somebody else has begun.
+void TellWhoseGame(int64_t account) {
+  const std::string name = GamerIdProvider::LastPseudoOnDevice(account);
+  PopupManager::Instance().Close(PopupConfirmation::POPUP_ID);  // of an attempt that has failed meanwhile
+  PopupConfirmation::Ask(
+      {.Title = name.empty() ? Localize("IDS_GUEST_GAME_TITLE") : Localize("IDS_GUEST_GAME_OF", {name}),
+       .Message = "loc:IDS_GUEST_GAME_DESC",
+       .Confirm = Always(&PlayAsGuest),
+       .Deny = Always(&PlayAsGuest),
+       .ConfirmText = "loc:IDS_GUEST_GAME_PLAY",
+       .Buttons = PopupConfirmation::Mode::Confirm});
+}
+
 // The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
 // children aren't: the others ask for more than they may tell.
 void LetChoose() {
-  LoginManager& manager = LoginManager::Instance();
-  if (IsPlayerThere() && !AgeGate::IsChild() && manager.LoginMethodRequiredArgs.AvailableServices.size() > 1)
+  const size_t services = LoginManager::Instance().LoginMethodRequiredArgs.AvailableServices.size();
+  if (IsPlayerThere() && !AgeGate::IsChild() && services > 1)
     return EventDelegate::FireShowFallbackLoginScreen();
-  manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
+  const std::optional<int64_t> guest = OrvexNetWrapper::GetService<OrvexNet::Visitor>()->KnownAccount();
+  if (IsPlayerThere() && guest) return TellWhoseGame(*guest);
+  PlayAsGuest();
 }
 
 // The server has forgotten the player's age, or never heard of it, but the device knows it.

@@ -99,12 +99,15 @@ void ComplianceService::FollowCountry() {
 }
 
 void ComplianceService::FollowAge() {
-  if (!_state.Age || !_state.AgeTold) return;
-  const double years = Orvex::TimeSpan::FromMilliseconds(Now() - *_state.AgeTold).TotalDays() / DAYS_IN_YEAR;
-  const std::string country = _facts.CountryCode();
-  Ages rules = _facts.AgeMap.ForCountry(country);
+  if (_state.Age && _state.AgeTold) Apply(ClassNow(Present()), _facts.CountryCode());
+}
+
+AgeClass ComplianceService::ClassNow(const ToldAge& told) const {
+  if (!told.Age || !told.AgeTold) return told.AgeClass;
+  const double years = Orvex::TimeSpan::FromMilliseconds(Now() - *told.AgeTold).TotalDays() / DAYS_IN_YEAR;
+  Ages rules = _facts.AgeMap.ForCountry(_facts.CountryCode());
   rules.AgeGate = true;  // what he has told counts where nobody is asked, too
-  Apply(rules.ClassOf(*_state.Age + std::max(0, static_cast<int32_t>(years))), country);
+  return rules.ClassOf(*told.Age + std::max(0, static_cast<int32_t>(years)));
 }
 
 void ComplianceService::AddMissingAge(int32_t age) {
@@ -119,7 +122,9 @@ void ComplianceService::SetAge(int32_t age) {
   _state.Age = age;
   _state.AgeTold = Now();
   const std::string country = _facts.CountryCode();
-  Apply(_facts.AgeMap.ForCountry(country).ClassOf(age), country);
+  const AgeClass ageClass = _facts.AgeMap.ForCountry(country).ClassOf(age);
+  _state.Player = {0, ageClass, _state.Age, _state.AgeTold};
+  Apply(ageClass, country);
 }
 
 void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
@@ -135,28 +140,43 @@ void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
   OnAgeGateSelected.Raise();
 }
 
-void ComplianceService::ForgetAge() {
-  _state.AgeClass = _state.PreviousAgeClass = _state.PendingClassAge = AgeClass::UnknownAge;
+void ComplianceService::TakeAge(const ToldAge& told) {
+  _state.PreviousAgeClass = _state.PendingClassAge = AgeClass::UnknownAge;
   _state.Action = AgeAction::DoNothing;
-  _state.Timestamp.reset(), _state.Age.reset(), _state.AgeTold.reset();
+  _state.Timestamp.reset();
+  _state.AgeClass = told.AgeClass, _state.Age = told.Age, _state.AgeTold = told.AgeTold;
+}
+
+void ComplianceService::ForgetAge() {
+  TakeAge({});
+  _state.Player = {};
   _state.Account = 0;
   Store();
+}
+
+bool ComplianceService::IsAtOthersAccount() const {
+  return std::ranges::count(_state.Others, _state.Account, &ToldAge::Account) > 0;
 }
 
 bool ComplianceService::SetAccount(int64_t account) {
   const int64_t before = _state.Account;
   if (account == before) return false;
   std::vector<ToldAge>& others = _state.Others;
-  if (before != 0 && _state.AgeClass != AgeClass::UnknownAge)
-    others.push_back({before, _state.AgeClass, _state.Age, _state.AgeTold});
+  if (before != 0 && _state.AgeClass != AgeClass::UnknownAge && !IsAtOthersAccount())
+    others.push_back(Present());
   const auto own = std::ranges::find(others, account, &ToldAge::Account);
-  const ToldAge told = own == others.end() ? ToldAge() : *own;
+  ToldAge told = own == others.end() ? ToldAge() : *own;
   const bool isKnown = told.AgeClass != AgeClass::UnknownAge;
-  if (isKnown) others.erase(own);
+  // Nobody has more rights because of whose game he has sat down at. Its own player finds his age there again.
+  const bool isYounger = isKnown && ClassNow(_state.Player) > ClassNow(told);
+  if (isYounger) {
+    told = _state.Player;
+  } else if (isKnown) {
+    others.erase(own);
+  }
   // What was told while nobody was logged in is the age of whoever logs in now.
-  const bool isReplaced = isKnown || before != 0;
-  if (isReplaced) ForgetAge();
-  if (isKnown) _state.AgeClass = told.AgeClass, _state.Age = told.Age, _state.AgeTold = told.AgeTold;
+  const bool isReplaced = before != 0 || (isKnown && !isYounger);
+  if (isReplaced) TakeAge(told);
   _state.Account = account;
   Store();
   return isReplaced;

@@ -46,9 +46,12 @@ class ComplianceService {
   void AddMissingAge(int32_t age);
   // As if the player had never told it. What is told next is that of whoever logs in.
   void ForgetAge();
-  // Each player of a device has told his own: whoever comes back to his account needn't do so again. 0: nobody plays, and
-  // somebody else may. Answers whether another age holds now, or none.
+  // Each player of a device has told his own: whoever comes back to his account needn't do so again. Who has told a younger one
+  // since he came keeps it, whichever account he is at. 0: nobody plays, and somebody else may. Answers whether another age holds
+  // now, or none.
   bool SetAccount(int64_t account);
+  // Whether somebody plays there who is younger than the account's own player.
+  bool IsAtOthersAccount() const;
   // Holds here at once. Fails when the backend doesn't hear of it.
   IFuture<> SetComplianceStatus(ComplianceOption option, ComplianceStatus status);
   // Asks the backend what he has chosen, on this device or elsewhere, and takes that over.
@@ -64,6 +67,9 @@ class ComplianceService {
   void Store();
   void FollowCountry();
   void FollowAge();
+  AgeClass ClassNow(const ToldAge& told) const;
+  ToldAge Present() const { return {_state.Account, _state.AgeClass, _state.Age, _state.AgeTold}; }
+  void TakeAge(const ToldAge& told);
   void Apply(AgeClass ageClass, const std::string& country);
   IFuture<> Send(HttpRequestBuilder (*method)(std::string), ComplianceStatuses told);
   void TakeOver(const HttpResponse& response);

@@ -20,6 +20,7 @@ void ComplianceState::Describe(Engine::Fields& fields) {
   fields("Age", Age);
   fields("AgeTold", AgeTold);
   fields("Account", Account);
+  fields("Player", Player);
   fields("Others", Others);
 }
 

@@ -60,7 +60,7 @@ enum class ComplianceStatus { OptIn, OptOut };
 // An opt-in counts as Permitted, an opt-out as Restricted.
 using ComplianceStatuses = Orvex::Dictionary<ComplianceOption, PermissionValue>;
 
-// What a player has told who isn't the present one on this device.
+// What somebody has told, and of which account it is the age.
 struct ToldAge {
   void Describe(Engine::Fields& fields);
   int64_t Account = 0;
@@ -87,6 +87,9 @@ struct ComplianceState {
   std::string DeviceId;
   // Whose age this is; 0: that of whoever logs in next.
   int64_t Account = 0;
+  // What whoever plays has told since he came, whichever account he is at.
+  ToldAge Player;
+  // Of the device's other accounts; of the present one, too, while somebody younger plays there.
   std::vector<ToldAge> Others;
 };
 

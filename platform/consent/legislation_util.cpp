@@ -46,6 +46,12 @@ void ResetLaws() {
   OrvexNetWrapper::GetService<OrvexNet::Coppa>()->ResetStateAfterAccountSwitch();
   OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->ResetStateAfterAccountSwitch();
 }
+// The server's word counts in a login. It may not have heard of the child when the last one was cut short.
+bool IsKnownAsChild() {
+  using OrvexNet::LegislationState;
+  return OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
+         OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
+}
 // A law that doesn't hold here closes nothing to him.
 void SettleForeignLaws() {
   OrvexNetWrapper::GetService<OrvexNet::Coppa>()->RequiresGate();
@@ -147,7 +153,9 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
     Engine::World::AtEnd([] { TheService = nullptr; });
     TheService->OnAgeGateSelected.Add(&AgeGate::OnAgeGateSelected);
     EventDelegate::UserLoggedIn.Add([](bool success) {
-      if (success) InitializeCMP();
+      if (!success) return;
+      if (IsChild() && !IsKnownAsChild()) TellLaws();
+      InitializeCMP();
     });
     // Before the login goes on, which has to know whether he must be asked.
     OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->PropertyChanged.Add(
@@ -209,13 +217,15 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   const auto keyOf = [](const char* choice, int64_t owner) {
     return std::string(choice) + "." + std::to_string(owner);
   };
+  const bool isOwner = !TheService->IsAtOthersAccount();
   for (const char* const choice : CHOICES)
-    if (before != 0 && preferences.Has(choice))
+    if (before != 0 && isOwner && preferences.Has(choice))
       preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
   if (!TheService->SetAccount(account)) return;
   for (const char* const choice : OWN_CHOICES) preferences.Delete(choice);
   for (const char* const choice : CHOICES)
-    if (const std::string own = keyOf(choice, account); preferences.Has(own))
+    if (const std::string own = keyOf(choice, account);
+        !TheService->IsAtOthersAccount() && preferences.Has(own))
       preferences.SetInteger(choice, preferences.GetInteger(own));
   const std::optional<int32_t> age = TheService->State().Age;
   age ? preferences.SetInteger(AGE, *age) : preferences.Delete(AGE);

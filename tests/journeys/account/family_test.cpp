@@ -6,8 +6,11 @@
 #include "engine/device/device.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
+#include "net/auth/legislation.h"
 #include "net/auth/login_service.h"
+#include "net/runtime/session_information.h"
 #include "platform/accounts/popup_account.h"
+#include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/connectivity_controller.h"
@@ -63,18 +66,20 @@ class FamilyJourney : public GameFixture {
   static OrvexNet::LoginService* Google() {
     return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod("Google");
   }
+  static bool IsLinked() { return Google()->CredentialState == OrvexNet::CredentialState::Connected; }
   void TapGoogle() { LoginManager::Instance().Start(LoginManager::Instance().AddCredential(*Google())); }
   void LinkGame() {
     TapGoogle();
-    ASSERT_TRUE(RunUntil([] { return Google()->CredentialState == OrvexNet::CredentialState::Connected; }));
+    ASSERT_TRUE(RunUntil(&IsLinked));
     PopupManager::Instance().CloseAllPopup();
   }
   void LetOthersPlay() {
     PopupManager::Instance().Show(PopupAccount::POPUP_ID);
     SeePopup(PopupAccount::POPUP_ID);
     TapOnPopup("_otherPlayerButton");
-    if (!RunningGame::Current().IsChild()) return;
+    if (!RunningGame::Current().IsChild() && IsLinked()) return;
     SeePopup(PopupConfirmation::POPUP_ID);
+    LeavePicture("HandOver");
     TapOnPopup("_confirmButton");
   }
   OptionsTool Operator(int64_t account) const {
@@ -165,6 +170,48 @@ TEST_F(FamilyJourney, AChildPlaysHisOwnGameBesideHers) {
   SeeGame();
   EXPECT_EQ(Account(), his);
   EXPECT_TRUE(RunningGame::Current().IsChild()) << "ages stay with accounts";
+}
+
+// As a guest, as everybody plays at first.
+TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  const int64_t hers = Account();
+  const auto seeRights = [this, hers](bool isChild) {
+    SeeGame();
+    EXPECT_EQ(Account(), hers);
+    EXPECT_EQ(RunningGame::Current().IsChild(), isChild);
+    EXPECT_EQ(LegislationUtil::CCPAStatusSellInfo(), !isChild);
+    // The game of a login that was cut short tells it at the next one.
+    using enum OrvexNet::LegislationState;
+    EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState(), isChild ? Underage : Overage);
+  };
+  LetOthersPlay();
+  TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  Think();
+  LeavePicture("WhoseGame");
+  OpenGame();  // he has closed the game instead of answering
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  seeRights(true);
+  PopupManager::Instance().Show(PopupAccount::POPUP_ID);
+  SeePopup(PopupAccount::POPUP_ID);
+  LeavePicture("AccountOfAChild");
+  OpenGame();
+  seeRights(true);
+  EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus(),
+            OrvexNet::LegislationState::Underage)
+      << "the server has heard of it";
+
+  LetOthersPlay();
+  TellAge("35");
+  Choose("_visitorButton");
+  seeRights(false);
+  OpenGame();
+  seeRights(false);
 }
 
 // Where nobody is asked for his age.
