@@ -1,5 +1,7 @@
 #include "platform/accounts/popup_account.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -8,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
+#include "net/auth/visitor.h"
 #include "net/runtime/session_information.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/delete_account_controller.h"
@@ -23,11 +26,14 @@ namespace Zal {
 
 namespace {
 
+bool IsLinked() {
+  const auto ways = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAllMethods();
+  return std::ranges::any_of(ways, [](const auto& way) { return way != OrvexNet::Visitor::IDENTIFIER; });
+}
+
 // Whoever plays next goes on with a guest's game, unless it is linked. Children can't link theirs.
 void LetOthersPlay() {
-  if (RunningGame::Current().IsChild() ||
-      OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->IsVisitorLinked())
-    return GoOnWithGuardian(&ChangePlayer);
+  if (RunningGame::Current().IsChild() || IsLinked()) return GoOnWithGuardian(&ChangePlayer);
   PopupConfirmation::Ask({.Title = "loc:IDS_ACCOUNT_OTHER_PLAYER",
                           .Message = "loc:IDS_ACCOUNT_HAND_OVER_DESC",
                           .Confirm = &ChangePlayer,

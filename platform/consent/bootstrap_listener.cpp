@@ -43,27 +43,28 @@ void PlayAsGuest() {
   LoginManager::Instance().SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
 }
 
-// Who has no choice may have come to a game that somebody else has begun.
-void TellWhoseGame(int64_t account) {
+// He may have come to a game that somebody else has begun. Whichever he goes to, his age comes with him.
+void LetChildChoose(int64_t account) {
   const std::string name = GamerIdProvider::LastPseudoOnDevice(account);
   PopupManager::Instance().Close(PopupConfirmation::POPUP_ID);  // of an attempt that has failed meanwhile
   PopupConfirmation::Ask(
       {.Title = name.empty() ? Localize("IDS_GUEST_GAME_TITLE") : Localize("IDS_GUEST_GAME_OF", {name}),
        .Message = "loc:IDS_GUEST_GAME_DESC",
        .Confirm = Always(&PlayAsGuest),
-       .Deny = Always(&PlayAsGuest),
+       .Deny = Always([] { EventDelegate::FireShowFallbackLoginScreen(); }),
+       .Back = Always(&PlayAsGuest),
        .ConfirmText = "loc:IDS_GUEST_GAME_PLAY",
-       .Buttons = PopupConfirmation::Mode::Confirm});
+       .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN"});
 }
 
 // The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
-// children aren't: the others ask for more than they may tell.
+// children only with a grown-up: the others ask for more than they may tell.
 void LetChoose() {
   const size_t services = LoginManager::Instance().LoginMethodRequiredArgs.AvailableServices.size();
   if (IsPlayerThere() && !AgeGate::IsChild() && services > 1)
     return EventDelegate::FireShowFallbackLoginScreen();
   const std::optional<int64_t> guest = OrvexNetWrapper::GetService<OrvexNet::Visitor>()->KnownAccount();
-  if (IsPlayerThere() && guest) return TellWhoseGame(*guest);
+  if (IsPlayerThere() && guest) return LetChildChoose(*guest);
   PlayAsGuest();
 }
 

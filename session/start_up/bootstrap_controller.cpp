@@ -6,14 +6,12 @@
 #include "content/made/game_name.h"
 #include "core/developers/debug_options.h"
 #include "core/util/localize.h"
-#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
-#include "net/auth/visitor.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -127,9 +125,8 @@ void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result
 
 // --- The player chooses how to log in
 
-// Children go on as guests: whoever runs the other accounts asks for more than they may tell.
+// Children come here with a grown-up.
 void BootstrapController::ShowLoginMethods() {
-  if (RunningGame::Current().IsChild()) return LogInWith(*OrvexNetWrapper::GetService<OrvexNet::Visitor>());
   Logger.LogDebug("Showing FallBack MultiLogin Screen");
   _fallbackLoginButtons->ShowFallbackButtons();
   SetProgressShown(false);

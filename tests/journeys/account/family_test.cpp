@@ -76,8 +76,9 @@ class FamilyJourney : public GameFixture {
   void LetOthersPlay() {
     PopupManager::Instance().Show(PopupAccount::POPUP_ID);
     SeePopup(PopupAccount::POPUP_ID);
+    const bool isAsked = RunningGame::Current().IsChild() || !IsLinked();
     TapOnPopup("_otherPlayerButton");
-    if (!RunningGame::Current().IsChild() && IsLinked()) return;
+    if (!isAsked) return;
     SeePopup(PopupConfirmation::POPUP_ID);
     LeavePicture("HandOver");
     TapOnPopup("_confirmButton");
@@ -212,6 +213,18 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   seeRights(false);
   OpenGame();
   seeRights(false);
+
+  // For a game of his own, she signs in with him.
+  LetOthersPlay();
+  TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_denyButton");
+  Choose("_googleButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_NE(Account(), hers);
+  EXPECT_TRUE(RunningGame::Current().IsChild());
 }
 
 // Where nobody is asked for his age.
