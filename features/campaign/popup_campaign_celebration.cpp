@@ -4,6 +4,7 @@
 #include "events/campaign_events.h"
 #include "features/node_map/campaign_sfx_controller.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -21,6 +22,8 @@ void PopupCampaignCelebration::Describe(Fields& fields) {
   fields("_confetti", _confetti);
   fields("_closeButton", _closeButton);
 }
+
+void PopupCampaignCelebration::ArrangeTemplate() { PutPart(_confetti->Owner(), {}, {1000, 1200}); }
 
 void PopupCampaignCelebration::OnEnabled() {
   Popup::OnEnabled();

@@ -12,6 +12,7 @@ class PopupCampaignCelebration : public Popup {
   static void OpenPopup(bool areAllMissionsCompleted);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;

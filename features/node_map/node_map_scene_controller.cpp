@@ -180,7 +180,7 @@ Engine::Routine NodeMapSceneController::GoToNode(int32_t start, int32_t end) {
 void NodeMapSceneController::Celebrate() {
   CampaignSfxController::PlaySfx(&CampaignSfxData::CampaignEndCelebrationSfx);
   Engine::SceneObject& party = Owner().AddChild("Celebration");
-  party.Add<Engine::Canvas>();
+  party.Add<Engine::Canvas>().SetSortingLayer("Error");  // over the list of chapters, which opens meanwhile
   Engine::SceneObject& paper = party.AddChild("Confetti");
   Engine::RectOf(paper).Stretch();
   paper.Add<Confetti>().Fall();
