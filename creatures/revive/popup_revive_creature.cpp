@@ -115,7 +115,6 @@ Engine::Routine PopupReviveCreature::Revive() {
 void PopupReviveCreature::ShowRevival() const {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupCreatureReviveAnimations::CREATURES, _creatures);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Menu"));
   PopupManager::Instance().Show(PopupCreatureReviveAnimations::POPUP_ID, parameters);
 }
 
