@@ -162,7 +162,7 @@ void PopupHybridCreation::ArrangeTemplate() {
   PutPart(_light->Owner(), {}, {10, 10});
   auto& size = _figure->Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = 560;
-  size.PreferredHeight = 420;
+  size.PreferredHeight = 320;  // so that all three cards are seen without scrolling
 }
 
 void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
