@@ -57,7 +57,9 @@ void OwnedIconState::Exit() {
 
 void OwnedIconState::TempUpdateExpBar(int64_t dna) {
   _card->ShowLine(Line::Exp);
-  if (_creature) _card->ExpBar->SetExpRatio(dna);
+  if (!_creature) return;
+  _card->ExpBar->Refresh(*_creature);  // in some orders, the card has shown another line so far
+  _card->ExpBar->SetExpRatio(dna);
 }
 
 void OwnedIconState::OnSkinChange(const Ptr<CreatureStaticData>& species, const std::string& /*skinId*/) {

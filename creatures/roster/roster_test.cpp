@@ -213,7 +213,7 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
                                        _world.Get<DefinedCommands>());
   PlayerSave::Instance().PlayerStatus->CanSeeRecombine = true;
   Meet("mossback", 20, 4999);
-  Meet("kilnclaw", 20, 800);
+  Meet("kilnclaw", 21, 800);
   Meet("briarkin", 12, 9000);
   GivePlayer(SorvelResourceType::Softcash, 1000);
   Open({"mossback"});
@@ -258,6 +258,13 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
   Engine::Tap(*page.FindChild("_startButton")->GetBelow<Engine::Button>());
   agree();
   EXPECT_EQ(server->Latest<Recycling_Request>().DnaInTank.size(), 2u);
+
+  // In other orders, cards show other lines elsewhere. Here, it's the level and the DNA in all of them.
+  EventDelegate::FireSortingMethodChanged(RosterSortingType::Name);
+  _world.Step();
+  const auto first = page.GetAllBelow<CreatureIconRosterController>().front();
+  ASSERT_EQ(first->StaticData, Species("kilnclaw"));
+  EXPECT_EQ(first->Card().ExpBar->Slider().Level().GetText(), "21");
 }
 
 TEST_F(RosterTest, EmotesForBattlesAreExchanged) {
