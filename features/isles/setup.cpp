@@ -148,7 +148,7 @@ const Setup ISLES([](Engine::World& world) {
   world.Get<StoreRules>().CountLeft = &CountTicketsToBuy;
   world.Get<WayToIsles>() = {&IsleOfTrialManager::IsActive, [] { IsleOfTrialManager::Instance().Choose(); }};
   DefineMapButton(world, MapButtonPlace::Event,
-                  {.TextKey = "IDS_UNLOCK_ISLES",
+                  {.TextKey = "IDS_ISLES_BUTTON",
                    .Open = [] { IsleOfTrialManager::Instance().Choose(); },
                    .IsThere = &IsleOfTrialManager::IsActive,
                    .Caption = &CaptionOfIsles,
