@@ -32,6 +32,13 @@ Engine::Ptr<Parameters> OverTheTrack() {
   return parameters;
 }
 
+void TellOverTheTrack(const char* titleKey, const char* messageKey) {
+  const auto parameters = OverTheTrack();
+  parameters->addParam(PopupInfo::TITLE_KEY, Localize(titleKey));
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize(messageKey));
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+}
+
 }  // namespace
 
 void TrackPopup::Describe(Fields& fields) {
@@ -109,14 +116,13 @@ Engine::Routine TrackPopup::Celebrate(int32_t bought, float seconds) {
 // --- What is missing
 
 void TrackPopup::TellOfDna(const char* messageKey) {
-  const auto parameters = OverTheTrack();
-  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_NEED_MORE_DNA"));
-  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize(messageKey));
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+  TellOverTheTrack("IDS_NEED_MORE_DNA", messageKey);
   EventDelegate::FireOnShowNotEnoughDnaWindow();
 }
 
 void TrackPopup::OfferRecycling() {
+  if (!PlayerSave::Instance().PlayerStatus->CanSeeRecombine)
+    return TellOverTheTrack("IDS_NEED_MORE_CATALYSTS", "IDS_NEED_MORE_CATALYSTS_LATER");
   const auto parameters = OverTheTrack();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_NEED_MORE_CATALYSTS"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));

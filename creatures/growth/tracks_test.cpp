@@ -61,6 +61,11 @@ TEST_F(TracksTest, MilestonesAreBoughtInTheirOrder) {
   Buy(1);
   EXPECT_EQ(Toasts(), 1u) << "earlier ones come first";
   Buy(0);
+  EXPECT_TRUE(_popups.IsLastPopupOpened(PopupInfo::POPUP_ID)) << "he can't recycle yet";
+  SeePopup();
+  Tap("_closeButton");
+  PlayerSave::Instance().PlayerStatus->CanSeeRecombine = true;
+  Buy(0);
   EXPECT_TRUE(_popups.IsLastPopupOpened(PopupYesNo::POPUP_ID)) << "catalysts are missing";
   Tap("_noButton");
   EXPECT_TRUE(_session.Server->Sent.empty());
