@@ -1,5 +1,7 @@
 // Scroll views that bring one of their elements into place. Elements are the children of the content, in a
 // row or in a column.
+//
+// ScrollRectSnap, which turns the pages of the main menu, is in ui/main_menu/main_menu_pager.h.
 #pragma once
 #include <functional>
 #include <optional>
