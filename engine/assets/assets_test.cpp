@@ -184,12 +184,15 @@ TEST(ImageDecoderTest, PicturesAreReadUnlessTheyAreDamaged) {
 }
 
 TEST(ImageDecoderTest, APvrContainerIsReadInEitherByteOrder) {
-  const auto make = [](bool isLittleEndian, uint32_t metadata) {
+  const auto headerOf = [](bool isLittleEndian, uint32_t metadata) {
     std::string file;
     for (const uint32_t value : {0x03525650u, 0u, 0u, 0u, 0u, 0u, 1u, 2u, 1u, 1u, 1u, 1u, metadata}) {
       for (int i = 0; i < 4; i++) file += char(value >> 8 * (isLittleEndian ? i : 3 - i));
     }
-    return file + std::string(metadata, 'm') + "redAblue";
+    return file;
+  };
+  const auto make = [&](bool isLittleEndian, uint32_t metadata) {
+    return headerOf(isLittleEndian, metadata) + std::string(metadata, 'm') + "redAblue";
   };
   for (const std::string& file : {make(true, 0), make(false, 16)}) {
     const Ptr<Texture> picture = DecodeImage("picture", file);
@@ -199,7 +202,7 @@ TEST(ImageDecoderTest, APvrContainerIsReadInEitherByteOrder) {
     for (size_t length = 0; length < file.size(); length += 5)
       EXPECT_FALSE(DecodeImage("picture", file.substr(0, length))) << length;
   }
-  EXPECT_FALSE(DecodeImage("picture", make(true, 0xFFFFFFF0).substr(0, 60)));
+  EXPECT_FALSE(DecodeImage("picture", headerOf(true, 0xFFFFFFF0) + "redAblue")) << "it lies about its size";
 }
 
 }  // namespace
