@@ -102,7 +102,7 @@ void MailNewsNavigation::SetPopupParameters(const Parameters& parameters) {
 void MailNewsNavigation::OnSelected(PlayerInfoTab tab) {
   if (std::exchange(_reported, tab) != tab) ReportClick(tab);
   Navigation_Persistent_Datas::Instance().MailNewsTabToOpen = tab;
-  _newsPages->Owner().SetActive(tab == PlayerInfoTab::NewsCenter2);
+  _newsPages->Owner().SetActive(tab == PlayerInfoTab::NewsCenter2 && NewsCenterStaticLinks::HasPages());
   if (tab == PlayerInfoTab::Mail) CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
   if (tab == PlayerInfoTab::NewsCenter2) NewsCenter::TellThatHeLooks();
 }

@@ -1,5 +1,7 @@
 #include "features/news/news_pages.h"
 
+#include <algorithm>
+
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/social/social_resource_data.h"
@@ -25,10 +27,12 @@ constexpr Page PAGES[] = {{"IDS_NEWS_PAGE_FRIENDS", &SocialUrls::FacebookUrl},
                           {"IDS_NEWS_PAGE_FORUM", &SocialUrls::VBulletinUrl}};
 constexpr float HEIGHT = 84, GAP = 12;
 
-// Empty for a page that there isn't.
+// Empty for a page that there isn't, or not for this player.
 std::string AddressOf(const Page& page) {
+  const bool isAllowed =
+      LegislationUtil::AgeGate::CanUserSee(PermissionName::SocialNetworks) != PermissionValue::Restricted;
   const auto addresses = DataManager::Instance().Data.SocialUrl.Get();
-  return addresses ? (*addresses).*page.Address : "";
+  return isAllowed && addresses ? (*addresses).*page.Address : "";
 }
 
 }  // namespace
@@ -41,13 +45,15 @@ void NewsCenterStaticLinks::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = HEIGHT;
 }
 
+bool NewsCenterStaticLinks::HasPages() {
+  return std::ranges::any_of(PAGES, [](const Page& page) { return !AddressOf(page).empty(); });
+}
+
 void NewsCenterStaticLinks::OnEnabled() {
-  const bool isAllowed =
-      LegislationUtil::AgeGate::CanUserSee(PermissionName::SocialNetworks) != PermissionValue::Restricted;
   std::vector<Engine::SceneObject*> shown;
   for (size_t i = 0; i < _pageButtons.size(); i++) {
     Engine::Button& button = *_pageButtons[i];
-    const std::string address = isAllowed ? AddressOf(PAGES[i]) : "";
+    const std::string address = AddressOf(PAGES[i]);
     button.Owner().SetActive(!address.empty());
     if (address.empty()) continue;
     shown.push_back(&button.Owner());
@@ -57,7 +63,6 @@ void NewsCenterStaticLinks::OnEnabled() {
     _listeners.Add(button.Clicked,
                    [this, address] { GetWorld().Get<Engine::Device>().Requests.OpenAddress(address); });
   }
-  Owner().Get<Engine::LayoutElement>()->IgnoresLayout = shown.empty();
   const float step = (NEWS_WIDTH + GAP) / float(std::size(PAGES));
   for (size_t i = 0; i < shown.size(); i++) {
     const float place = step * (float(i) - float(shown.size() - 1) / 2);

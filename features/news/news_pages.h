@@ -12,6 +12,8 @@ class NewsCenterStaticLinks : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  // Without any, the row is switched off: it would still be a plate.
+  static bool HasPages();
 
  private:
   void OnEnabled() override;

@@ -3,6 +3,7 @@
 #include "engine/interface/toggle.h"
 #include "features/news/news_center.h"
 #include "features/news/news_list_view.h"
+#include "features/news/news_pages.h"
 #include "features/news/popup_news_item.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/main_menu/map_buttons.h"
@@ -42,6 +43,7 @@ TEST_F(NewsJourney, WhatHeHasReadLeadsToItsPlaceAndStaysRead) {
   ASSERT_FALSE((*week)->IsNewsRead());
   OpenNews();
   ASSERT_TRUE(_world->Find<NewsRow>());
+  EXPECT_FALSE(_world->Find<NewsCenterStaticLinks>()) << "without pages, its plate would lie over the news";
   PopupNewsItem::Open(news, int32_t(week - news.begin()));
   _world->Step(20, 0.05f);
   LeavePicture("NewsOfTheWeek");
