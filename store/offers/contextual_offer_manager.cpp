@@ -67,7 +67,7 @@ void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                     .Items = chosen.Items,
                     .Origin = {.Context = seen ? TrackingContextType::Lab : TrackingContextType::Market,
                                .SubContext = TrackingSubContextType::ContextualOfferPopup},
-                    .IsOnlyNow = true});
+                    .IsOnlyNow = offer.IsOneTimeOffer});
 }
 
 void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {

@@ -93,9 +93,7 @@ TEST_F(OffersJourneyTest, WhatFitsIsOfferedOnceHeHasTime) {
   ASSERT_TRUE(lookAtCreature());
   LeavePicture("OfferThatFits");
   TapOnPopup("_closeButton");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
-  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "the store always has it";
   EXPECT_FALSE(lookAtCreature()) << "one is enough";
 }
 
