@@ -116,6 +116,7 @@ void InputField::OnTextTyped(const std::string& text) {
   if (!_isFocused) return;
   if (!_isAllSelected) return SetText(_text + text);
   const std::string before = _text;
+  _isAllSelected = false;  // also when the same is typed again
   SetText(text);
   // What isn't allowed here, or by those who hear of it, replaces nothing.
   if (!_text.empty()) return;

@@ -105,6 +105,11 @@ TEST_F(WidgetsTest, WhatIsSelectedGivesWayToWhatIsTyped) {
   input.Type("new");
   input.Type("er");
   EXPECT_EQ(field.GetText(), "newer");
+  field.SelectAll();
+  input.Type("newer");
+  input.Type("!");
+  EXPECT_EQ(field.GetText(), "newer!") << "after the same text again, too";
+  input.PressBackspace();
   // Some letters are taken out by those who hear of them.
   field.Changed.Add([&field](const std::string& text) {
     if (text == "!") field.SetTextSilently("");
