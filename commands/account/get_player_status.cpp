@@ -12,6 +12,7 @@ const SfcCommand<GetPlayerStatus_Request> GET_PLAYER_STATUS(CommandIds::GET_PLAY
 
 void GetPlayerStatus_Response::Describe(Fields& fields) {
   fields("playst", PlayerStatus);
+  fields("subend", MembershipEnd, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

@@ -12,6 +12,7 @@ class GetPlayerStatus_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   Ptr<Zal::PlayerStatus> PlayerStatus;
+  int64_t MembershipEnd = 0;  // in milliseconds since 1970; 0 for who isn't a member
 };
 
 class GetPlayerStatus_Request : public SfcRequestFor<GetPlayerStatus_Response> {

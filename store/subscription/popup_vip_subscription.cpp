@@ -4,6 +4,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/store/first_membership.h"
+#include "content/localization/localization_loader.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -44,6 +45,13 @@ int32_t AmountOf(MembershipPerk perk) {
   }
   const auto expeditions = GetConfiguration<ExpeditionDroneConfig>();
   return perk == MembershipPerk::Expeditions && expeditions ? expeditions->VipDnaBonus : 0;
+}
+
+std::string TextForMember() {
+  const int64_t end = SubscriptionManager::IsValid() ? SubscriptionManager::Instance().End() : 0;
+  const auto day = Orvex::DateTime::FromUnixMilliseconds(end).ToLocal();
+  return end == 0 ? Localize("IDS_VIP_IS_MEMBER")
+                  : Localize("IDS_VIP_IS_MEMBER_UNTIL", {LocalizationLoader::GetLocalizedShortDate(day)});
 }
 
 Ptr<StoreItem> ProductOf(const MembershipOffer& offer) {
@@ -119,7 +127,7 @@ void PopupVipSubscription::SetPopupParameters(const Parameters& parameters) {
   _specialText->SetText(isMember ? "" : _offer.Special);
   ShowPerks();
   ShowGift(isOnSale ? product : nullptr);
-  _legalText->SetText(isMember   ? Localize("IDS_VIP_IS_MEMBER")
+  _legalText->SetText(isMember   ? TextForMember()
                       : isOnSale ? Localize("IDS_VIP_SUBSCRIPTION_INFO")
                                  : Localize("IDS_STORE_PURCHASING_UNAVAILABLE"));
   _buyButton->Owner().SetActive(isOnSale);

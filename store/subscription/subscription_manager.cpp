@@ -4,6 +4,7 @@
 #include "commands/framework/ask.h"
 #include "commands/mail/mail_commands.h"
 #include "data/manager/data_manager.h"
+#include "events/player_events.h"
 #include "events/session_events.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
@@ -56,6 +57,9 @@ void SubscriptionManager::OnEnabled() {
   RestoreTransactions = [](Answer answer) { DeliverPaid(std::move(answer)).Forget(); };
   _listeners.Add(EventDelegate::SubscriptionBought, [this](SubscriptionType) { StartSubscriptionCheck(); });
   _listeners.Add(EventDelegate::UserReconnected, this, &SubscriptionManager::StartSubscriptionCheck);
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& answer) {
+    if (answer && answer->Ok) _end = answer->MembershipEnd;
+  });
 }
 
 // It ends by the server's clock, also while he plays. What he has bought in the web is known by his status alone.

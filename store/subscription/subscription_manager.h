@@ -16,6 +16,8 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
 
   static bool IsSubscribed();
   static bool HasNeverSubscribed();
+  // In milliseconds since 1970; 0 while the server hasn't said it.
+  int64_t End() const { return _end; }
   // What the store sells for it, or none.
   static Ptr<StoreItem> FindProduct();
   // He has bought it, and it hasn't come yet: somebody else may have to pay first.
@@ -36,6 +38,7 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
 
   bool _isChecking = false, _wasSubscribed = false;
   double _nextCheck = 0;
+  int64_t _end = 0;
   Engine::Listeners _listeners;
 };
 

@@ -17,7 +17,8 @@ namespace {
 
 void TellStatus(Session& session, const GetPlayerStatus_Request&, GetPlayerStatus_Response& answer) {
   CountActiveDay(*session.Player);
-  IsMember(*session.Player);  // a membership may just have ended
+  // A membership may just have ended.
+  if (IsMember(*session.Player)) answer.MembershipEnd = session.Player->Get<Membership>().End;
   RefillNeeds(*session.Player);
   answer.PlayerStatus = New<PlayerStatus>(session.Player->Get<Status>());
 }

@@ -11,8 +11,10 @@
 #include "map/drone/drone_records.h"
 #include "map/world/places/playable_location_manager.h"
 #include "session/player/resource_manager.h"
+#include "session/time/network_timer.h"
 #include "store/offers/offer_moments.h"
 #include "store/subscription/popup_vip_subscription.h"
+#include "store/subscription/subscription_manager.h"
 #include "tests/journeys/fixtures/days_fixture.h"
 #include "ui/popups/generic/store_popups.h"
 
@@ -46,6 +48,10 @@ TEST_F(MembershipJourneyTest, PerksComeAtOnceAndEndAfterAMonth) {
   _backend->Advance(Orvex::TimeSpan::FromDays(29));
   Play();
   EXPECT_TRUE(RunningGame::Current().HasActiveSubscription());
+  EXPECT_GT(SubscriptionManager::Instance().End(), NetworkTimer::GetServerTime()) << "he can read until when";
+  PopupVipSubscription::Open();
+  _world->Step(20, 0.05f);
+  LeavePicture("MembershipOfMember");
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
   Play();
   EXPECT_FALSE(RunningGame::Current().HasActiveSubscription());
