@@ -1,6 +1,5 @@
 #include "creatures/abilities/ability_description_panel_controller.h"
 
-#include "base/values/text.h"
 #include "commands/creatures/creature.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -152,10 +151,9 @@ void AbilityDescriptionPanelController::UpdateState() {
   const bool canUnlock = state == MilestoneState::UNLOCKED || state == MilestoneState::MILESTONE_LOCKED;
   _upgradeButton->Owner().SetActive(isLocked || (canUnlock && _options.CanOpenMilestoneTrack));
   _upgradeButton->SetInteractable(_options.CanOpenMilestoneTrack);
-  const std::string unlocks = Orvex::ToUpper(Localize("IDS_UNLOCKS_AT_LEVEL"));
   _upgradeButton->Owner()
       .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(isLocked ? Orvex::Format(unlocks, _lockedDetails.CreatureLevelRequirement)
+      ->SetText(isLocked ? Localize("IDS_UNLOCKS_AT_LEVEL", {_lockedDetails.CreatureLevelRequirement})
                          : Localize("IDS_ABILITY_UNLOCK"));
 }
 
