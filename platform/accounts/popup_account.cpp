@@ -12,6 +12,7 @@
 #include "net/auth/credential_manager.h"
 #include "net/auth/visitor.h"
 #include "net/runtime/session_information.h"
+#include "platform/consent/legislation_util.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
@@ -79,7 +80,9 @@ void PopupAccount::OnEnabled() {
     GetWorld().Get<Engine::Device>().Clipboard = key;
     ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_KEY_COPIED");
   });
-  _deleteAccountButton->Owner().SetActive(SupportDesk::IsEnabledByServer());
+  // A child doesn't delete what a grown-up has begun.
+  _deleteAccountButton->Owner().SetActive(SupportDesk::IsEnabledByServer() &&
+                                          !LegislationUtil::AgeGate::IsAtOthersAccount());
   _listeners.Add(_deleteAccountButton->Clicked, [this] {
     ClosePopup();
     GoOnWithGuardian([] { DeleteAccountController::Instance().Begin(); });

@@ -19,6 +19,12 @@ constexpr double DAYS_IN_YEAR = 365.25;
 
 int64_t Now() { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
 
+std::optional<int32_t> AgeNow(const ToldAge& told) {
+  if (!told.Age || !told.AgeTold) return std::nullopt;
+  const double years = Orvex::TimeSpan::FromMilliseconds(Now() - *told.AgeTold).TotalDays() / DAYS_IN_YEAR;
+  return *told.Age + std::max(0, static_cast<int32_t>(years));
+}
+
 const Logger& Log() {
   static const Logger& log = LoggerManager::GetLogger("Kestova.ComplianceSdk.ComplianceService");
   return log;
@@ -103,11 +109,17 @@ void ComplianceService::FollowAge() {
 }
 
 AgeClass ComplianceService::ClassNow(const ToldAge& told) const {
-  if (!told.Age || !told.AgeTold) return told.AgeClass;
-  const double years = Orvex::TimeSpan::FromMilliseconds(Now() - *told.AgeTold).TotalDays() / DAYS_IN_YEAR;
+  const std::optional<int32_t> age = AgeNow(told);
+  if (!age) return told.AgeClass;
   Ages rules = _facts.AgeMap.ForCountry(_facts.CountryCode());
   rules.AgeGate = true;  // what he has told counts where nobody is asked, too
-  return rules.ClassOf(*told.Age + std::max(0, static_cast<int32_t>(years)));
+  return rules.ClassOf(*age);
+}
+
+// Of two children, the elder may be none in the next country.
+bool ComplianceService::IsYounger(const ToldAge& one, const ToldAge& other) const {
+  const AgeClass own = ClassNow(one), others = ClassNow(other);
+  return own > others || (own == others && own > AgeClass::Adult && AgeNow(one) < AgeNow(other));
 }
 
 void ComplianceService::AddMissingAge(int32_t age) {
@@ -158,17 +170,21 @@ bool ComplianceService::IsAtOthersAccount() const {
   return std::ranges::count(_state.Others, _state.Account, &ToldAge::Account) > 0;
 }
 
-bool ComplianceService::SetAccount(int64_t account) {
+bool ComplianceService::SetAccount(int64_t account, bool isGrownUps) {
   const int64_t before = _state.Account;
   if (account == before) return false;
   std::vector<ToldAge>& others = _state.Others;
   if (before != 0 && _state.AgeClass != AgeClass::UnknownAge && !IsAtOthersAccount())
     others.push_back(Present());
+  // He may be the first who is asked for his age there.
+  if (isGrownUps && ClassNow(_state.Player) == AgeClass::Child &&
+      !std::ranges::count(others, account, &ToldAge::Account))
+    others.push_back({account, AgeClass::Adult});
   const auto own = std::ranges::find(others, account, &ToldAge::Account);
   ToldAge told = own == others.end() ? ToldAge() : *own;
   const bool isKnown = told.AgeClass != AgeClass::UnknownAge;
   // Nobody has more rights because of whose game he has sat down at. Its own player finds his age there again.
-  const bool isYounger = isKnown && ClassNow(_state.Player) > ClassNow(told);
+  const bool isYounger = isKnown && IsYounger(_state.Player, told);
   if (isYounger) {
     told = _state.Player;
   } else if (isKnown) {

@@ -47,9 +47,9 @@ class ComplianceService {
   // As if the player had never told it. What is told next is that of whoever logs in.
   void ForgetAge();
   // Each player of a device has told his own: whoever comes back to his account needn't do so again. Who has told a younger one
-  // since he came keeps it, whichever account he is at. 0: nobody plays, and somebody else may. Answers whether another age holds
-  // now, or none.
-  bool SetAccount(int64_t account);
+  // since he came keeps it, whichever account he is at. 0: nobody plays, and somebody else may. isGrownUps: the server knows its
+  // player as one. Answers whether another age holds now, or none.
+  bool SetAccount(int64_t account, bool isGrownUps = false);
   // Whether somebody plays there who is younger than the account's own player.
   bool IsAtOthersAccount() const;
   // Holds here at once. Fails when the backend doesn't hear of it.
@@ -68,6 +68,7 @@ class ComplianceService {
   void FollowCountry();
   void FollowAge();
   AgeClass ClassNow(const ToldAge& told) const;
+  bool IsYounger(const ToldAge& one, const ToldAge& other) const;
   ToldAge Present() const { return {_state.Account, _state.AgeClass, _state.Age, _state.AgeTold}; }
   void TakeAge(const ToldAge& told);
   void Apply(AgeClass ageClass, const std::string& country);

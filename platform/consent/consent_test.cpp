@@ -111,6 +111,26 @@ TEST_F(ComplianceTest, WhoComesToAStricterCountryIsAskedThere) {
   EXPECT_TRUE(service.ShowAgeGate());
 }
 
+// Both are children in one country, but not in the next.
+TEST_F(ComplianceTest, ABoyInHisSistersGameIsNoOlderThanHeIs) {
+  _country = "DE";
+  ComplianceService service = Start();
+  const auto sitDown = [&](int32_t age) {
+    service.SetAccount(0);
+    service.ForgetAge();
+    service.SetAge(age);
+    service.SetAccount(7);
+  };
+  for (const int32_t age : {14, 9, 14}) {
+    sitDown(age);
+    EXPECT_EQ(service.State().AgeClass, Child);
+    EXPECT_EQ(service.State().Age, age);
+  }
+  _country = "US";
+  EXPECT_FALSE(service.ShowAgeGate());
+  EXPECT_EQ(service.State().AgeClass, Teen);
+}
+
 TEST_F(ComplianceTest, TheBackendHearsWhetherDataIsShared) {
   ComplianceService service = Start();
   service.SetAge(30);

@@ -13,7 +13,10 @@
 #include "events/settings_events.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/legislation.h"
+#include "net/auth/login_service.h"
+#include "net/auth/login_tasks.h"
 #include "net/protocol/game_server.h"
+#include "net/protocol/session_login.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
 #include "platform/consent/compliance_service.h"
@@ -46,11 +49,23 @@ void ResetLaws() {
   OrvexNetWrapper::GetService<OrvexNet::Coppa>()->ResetStateAfterAccountSwitch();
   OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->ResetStateAfterAccountSwitch();
 }
-// The server's word counts in a login. It may not have heard of the child when the last one was cut short.
-bool IsKnownAsChild() {
+// The server's word counts in a login. It may not have heard of the child when the last one was cut short, or only of one who
+// has played there on another device.
+bool IsMistakenByServer() {
   using OrvexNet::LegislationState;
-  return OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
-         OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
+  const bool isTakenForChild =
+      OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
+      OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
+  if (LegislationUtil::AgeGate::IsChild()) return !isTakenForChild;
+  return TheService->State().AgeClass != AgeClass::UnknownAge &&
+         OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus() ==
+             LegislationState::Underage;
+}
+// What the server knows of the account, before it hears of who plays now.
+bool IsAccountOfGrownUp() {
+  const auto* const method = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->GetCurrentLoginMethod();
+  const auto answer = method ? method->LoginTask()->LastResponse() : nullptr;
+  return answer && answer->AgeStatus == OrvexNet::LegislationState::Overage;
 }
 // A law that doesn't hold here closes nothing to him.
 void SettleForeignLaws() {
@@ -154,7 +169,7 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
     TheService->OnAgeGateSelected.Add(&AgeGate::OnAgeGateSelected);
     EventDelegate::UserLoggedIn.Add([](bool success) {
       if (!success) return;
-      if (IsChild() && !IsKnownAsChild()) TellLaws();
+      if (IsMistakenByServer()) TellLaws();
       InitializeCMP();
     });
     // Before the login goes on, which has to know whether he must be asked.
@@ -221,7 +236,7 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   for (const char* const choice : CHOICES)
     if (before != 0 && isOwner && preferences.Has(choice))
       preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
-  if (!TheService->SetAccount(account)) return;
+  if (!TheService->SetAccount(account, account != 0 && IsAccountOfGrownUp())) return;
   for (const char* const choice : OWN_CHOICES) preferences.Delete(choice);
   for (const char* const choice : CHOICES)
     if (const std::string own = keyOf(choice, account);
@@ -239,6 +254,8 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   TellLaws();
   TellWhetherDataIsShared();
 }
+
+bool LegislationUtil::AgeGate::IsAtOthersAccount() { return TheService && TheService->IsAtOthersAccount(); }
 
 void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
   if (age < 1) {

@@ -71,6 +71,8 @@ class LegislationUtil {
     // The age is that of an account: others play on the device, too. Each login says whose it is. 0: he makes room for somebody
     // else, who tells his own.
     static void SetAccount(int64_t account);
+    // Whether somebody plays there who is younger than the account's own player.
+    static bool IsAtOthersAccount();
     // Tells a law on which side of its limit the player is.
     static void Settle(OrvexNet::Legislation& law);
 

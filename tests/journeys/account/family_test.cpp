@@ -201,6 +201,8 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   PopupManager::Instance().Show(PopupAccount::POPUP_ID);
   SeePopup(PopupAccount::POPUP_ID);
   LeavePicture("AccountOfAChild");
+  EXPECT_FALSE(
+      Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_deleteAccountButton")->IsActive());
   OpenGame();
   seeRights(true);
   EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus(),
@@ -225,6 +227,25 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   SeeGame();
   EXPECT_NE(Account(), hers);
   EXPECT_TRUE(RunningGame::Current().IsChild());
+}
+
+// She has begun where nobody is asked for his age.
+TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
+  OpenGame("CH");
+  Agree();
+  SeeGame();
+  LetOthersPlay();
+  OpenGame("US");
+  TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_TRUE(RunningGame::Current().IsChild());
+  LetOthersPlay();
+  TellAge("35");
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_FALSE(RunningGame::Current().IsChild());
 }
 
 // Where nobody is asked for his age.
