@@ -29,7 +29,15 @@ constexpr int32_t AGE_IN_TEST_LAB = 88;
 
 bool IsPlayerThere() { return !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning(); }
 
+// What told him that the last attempt failed would wait for this one, beside what he is asked.
+void CloseFailures() {
+  for (const std::string_view told :
+       {PopupInternetDisconnected::POPUP_ID, PopupNetworkError::POPUP_ID, PopupBasic::POPUP_ID})
+    PopupManager::Instance().Close(told);
+}
+
 void PassGate(const Engine::Ptr<OrvexNet::Legislation>& law) {
+  CloseFailures();
   const auto settle = [law] { AgeGate::Settle(*law); };
   if (!IsPlayerThere() && AgeGate::ShowAgeGate()) AgeGate::SetAgeFromAgeGate(AGE_IN_TEST_LAB);
   if (AgeGate::ShowAgeGate()) {
@@ -77,10 +85,7 @@ void TellAgain(OrvexNet::Legislation& law) {
 
 void BootstrapListener::OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) {
   LoginManager::Instance().LoginMethodRequiredArgs = args;
-  // What told him that the last attempt failed would wait for this one, above what he has to choose from.
-  for (const std::string_view told :
-       {PopupInternetDisconnected::POPUP_ID, PopupNetworkError::POPUP_ID, PopupBasic::POPUP_ID})
-    PopupManager::Instance().Close(told);
+  CloseFailures();
   // Before he has told his age, he may be a child.
   if (IsPlayerThere() && AgeGate::ShowAgeGate()) return AgeGate::PostLoginAgeGateCheck(&LetChoose);
   LetChoose();

@@ -135,7 +135,8 @@ void ComplianceService::SetAge(int32_t age) {
   _state.AgeTold = Now();
   const std::string country = _facts.CountryCode();
   const AgeClass ageClass = _facts.AgeMap.ForCountry(country).ClassOf(age);
-  _state.Player = {0, ageClass, _state.Age, _state.AgeTold};
+  _state.Player = {_state.Player.Account, ageClass, _state.Age, _state.AgeTold};
+  KeepForGrownUp();
   Apply(ageClass, country);
 }
 
@@ -170,16 +171,22 @@ bool ComplianceService::IsAtOthersAccount() const {
   return std::ranges::count(_state.Others, _state.Account, &ToldAge::Account) > 0;
 }
 
+// The child who has come there may be the first who is asked for his age.
+void ComplianceService::KeepForGrownUp() {
+  if (_state.Player.Account != 0 && ClassNow(_state.Player) == AgeClass::Child)
+    _state.Others.push_back({std::exchange(_state.Player.Account, 0), AgeClass::Adult});
+}
+
 bool ComplianceService::SetAccount(int64_t account, bool isGrownUps) {
   const int64_t before = _state.Account;
   if (account == before) return false;
   std::vector<ToldAge>& others = _state.Others;
   if (before != 0 && _state.AgeClass != AgeClass::UnknownAge && !IsAtOthersAccount())
     others.push_back(Present());
-  // He may be the first who is asked for his age there.
-  if (isGrownUps && ClassNow(_state.Player) == AgeClass::Child &&
-      !std::ranges::count(others, account, &ToldAge::Account))
-    others.push_back({account, AgeClass::Adult});
+  if (isGrownUps && !std::ranges::count(others, account, &ToldAge::Account)) {
+    _state.Player.Account = account;
+    KeepForGrownUp();
+  }
   const auto own = std::ranges::find(others, account, &ToldAge::Account);
   ToldAge told = own == others.end() ? ToldAge() : *own;
   const bool isKnown = told.AgeClass != AgeClass::UnknownAge;

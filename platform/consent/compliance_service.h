@@ -71,6 +71,7 @@ class ComplianceService {
   bool IsYounger(const ToldAge& one, const ToldAge& other) const;
   ToldAge Present() const { return {_state.Account, _state.AgeClass, _state.Age, _state.AgeTold}; }
   void TakeAge(const ToldAge& told);
+  void KeepForGrownUp();
   void Apply(AgeClass ageClass, const std::string& country);
   IFuture<> Send(HttpRequestBuilder (*method)(std::string), ComplianceStatuses told);
   void TakeOver(const HttpResponse& response);

@@ -131,6 +131,23 @@ TEST_F(ComplianceTest, ABoyInHisSistersGameIsNoOlderThanHeIs) {
   EXPECT_EQ(service.State().AgeClass, Teen);
 }
 
+// Whether he is asked before he comes to her game, or there.
+TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughAChildIsAskedFirst) {
+  for (const bool isAskedBefore : {true, false}) {
+    Engine::Folder(_folder.Path()).Delete("compliance.json");
+    ComplianceService service = Start();
+    if (isAskedBefore) service.SetAge(9);
+    service.SetAccount(7, true);
+    if (!isAskedBefore) service.SetAge(9);
+    EXPECT_EQ(service.State().AgeClass, Child);
+    service.SetAccount(0);
+    service.ForgetAge();
+    service.SetAge(35);
+    service.SetAccount(7);
+    EXPECT_EQ(service.State().AgeClass, Adult);
+  }
+}
+
 TEST_F(ComplianceTest, TheBackendHearsWhetherDataIsShared) {
   ComplianceService service = Start();
   service.SetAge(30);

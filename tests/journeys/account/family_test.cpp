@@ -235,10 +235,10 @@ TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   Agree();
   SeeGame();
   LetOthersPlay();
+  Choose("_visitorButton");
+  SeeGame();
   OpenGame("US");
   TellAge("9");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
   SeeGame();
   EXPECT_TRUE(RunningGame::Current().IsChild());
   LetOthersPlay();
