@@ -74,6 +74,7 @@ void ChatController::Begin() {
   _clientListeners.Add(_client->Left, &EventDelegate::FireDisconnectedFromChatServer);
   OpenCache();
   FollowGuild();
+  Enter();  // somebody else may have come to the same game, who may chat, or not
 }
 
 // --- What this device remembers for the account
@@ -128,8 +129,8 @@ bool ChatController::MustAsk() {
 }
 
 void ChatController::Enter() {
-  if (!_client || IsDisabled() || _guildId == 0) return;
-  if (MustAsk()) return _client->Leave();
+  if (!_client || _guildId == 0) return;
+  if (IsDisabled() || MustAsk()) return _client->Leave();
   _client->Enter();
 }
 
