@@ -7,6 +7,7 @@
 #include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "engine/interface/touches.h"
+#include "events/map_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
@@ -45,6 +46,7 @@ void VaVezerode_State::OnEnter() {
   _visits++;
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();
+  EventDelegate::OnShowHideRadarTopBar(false);
   EventDelegate::FireShouldShowNetworkPopup(false);
   GlobalMusicPlayer::Instance().EnableMusic(false);
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = true;
@@ -85,6 +87,7 @@ void VaVezerode_State::OnExit() {
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = false;
   GlobalMusicPlayer::Instance().EnableMusic(true);
   EventDelegate::FireShouldShowNetworkPopup(true);
+  EventDelegate::OnShowHideRadarTopBar(true);
   EventDelegate::OnShowTopHud();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }

@@ -3,6 +3,7 @@
 
 #include "app/mouse.h"
 #include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
 #include "engine/device/device.h"
 #include "engine/device/motion.h"
 #include "engine/files/directories.h"
@@ -12,6 +13,7 @@
 #include "features/augmented_reality/interface/ar_navigation.h"
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
+#include "ui/main_menu/map_buttons.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
@@ -29,6 +31,9 @@ class CameraTest : public CollectionFixture {
   void OpenSheet() {
     OpenCollection({.Level = 5});
     Engine::Tap(FirstOf(RosterSection::Team));
+    SeeSheet();
+  }
+  void SeeSheet() {
     ASSERT_TRUE(RunUntilState(GameState::CharacterSheet));
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<VaVezerodeLaunch>()) && !IsLoading(); }));
     _world->Step(20, 0.05f);
@@ -107,6 +112,20 @@ TEST_F(CameraTest, ACreatureIsPhotographedAndFilmedInThePlayersRoomAndOthersCanO
   ASSERT_TRUE(RunUntil([] { return !IsLoading(); }));
   _world->Step(20, 0.05f);
   LeavePicture("CameraBackOnSheet");
+}
+
+TEST_F(CameraTest, WhoComesFromTheMapSeesItsButtonsOnlyThere) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto buttons = _world->Find<MapButtons>();
+  ASSERT_TRUE(buttons);
+  CreatureWays::OpenSheet(PlayerSave::Instance().OwnedCreatures().front()->Data);
+  SeeSheet();
+  EnterRoom();
+  EXPECT_FALSE(buttons->Owner().IsActive());
+  GameStateController::GoToRadar(true).Forget();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(buttons->Owner().IsActive());
 }
 
 TEST_F(CameraTest, WhoClosesTheGameWhileHeFilmsKeepsTheFilm) {
