@@ -4,6 +4,7 @@
 #include "commands/rewards/redeem_reward.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/mission_events.h"
@@ -116,9 +117,12 @@ void InAppEventRedirectState::FocusOnMap(InAppEventType type) {
   const auto focused = isRaid                        ? map.FocusClosestRaid()
                        : type == InAppEventType::ESD ? map.FocusClosestESD()
                                                      : map.FocusClosestPVE();
-  TellResult(weak_from_this(), focused,
-             isRaid ? "IDS_REDIRECT_EVENT_INACCESSIBLE_RAID" : "IDS_REDIRECT_EVENT_INACCESSIBLE_DISTANCE")
-      .Forget();
+  const char* whenThereIsNone =
+      isRaid ? "IDS_REDIRECT_EVENT_INACCESSIBLE_RAID" : "IDS_REDIRECT_EVENT_INACCESSIBLE_DISTANCE";
+  // Who plays without GPS can't walk there.
+  if (RunningGame::Current().IsPlayedWithoutGps())
+    whenThereIsNone = isRaid ? "IDS_REDIRECT_EVENT_INACCESSIBLE_RAID_NO_GPS" : "IDS_GPSLESS_CHILD_OUT_RANGE";
+  TellResult(weak_from_this(), focused, whenThereIsNone).Forget();
 }
 
 Engine::Task<> InAppEventRedirectState::TellResult(std::weak_ptr<BaseMainMenuSequenceState> step,
