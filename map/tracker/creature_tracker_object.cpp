@@ -89,15 +89,15 @@ void CreatureTrackerObject::SetDinoPoint(const Engine::Ref<DinoPointController>&
   _icon->Owner().FindChild(LIGHT)->LocalScale = Engine::Vector3(1, 1, 1) * _spriteSize;
 }
 
-// Far away, the roofs are seen at the edge of the map, where buttons hang below the top bar.
+// Far away, the roofs are seen at the edge of the map, where buttons hang below the top bar. What is seen lower comes
+// nearer, or it would sink into them.
 void CreatureTrackerObject::KeepBelowTopBar(const Engine::Camera& camera) const {
   constexpr float HIGHEST = 1 - Engine::TOP_BAR_SHARE - 0.135f;
   Engine::SceneObject& icon = _icon->Owner();
-  icon.LocalPosition = {0, HEIGHT, 0};
-  Engine::Vector3 seen = camera.WorldToView(icon.Position());
-  if (seen.Z <= 0 || seen.Y <= HIGHEST) return;
-  seen.Y = HIGHEST;
-  icon.SetPosition(camera.ViewToWorld(seen));
+  const Engine::Vector3 place = icon.Position(), seen = camera.WorldToView(place);
+  const Engine::Ray sight = camera.ViewRay({seen.X, HIGHEST});
+  if (seen.Z <= 0 || seen.Y <= HIGHEST || sight.Direction.Y >= 0) return;
+  icon.SetPosition(sight.Origin + sight.Direction * ((place.Y - sight.Origin.Y) / sight.Direction.Y));
 }
 
 void CreatureTrackerObject::OnLateFrame() {
@@ -106,11 +106,21 @@ void CreatureTrackerObject::OnLateFrame() {
   const Engine::SceneObject& eye = camera->Owner();
   Engine::SceneObject& icon = _icon->Owner();
   icon.SetRotation(eye.Rotation());
-  KeepBelowTopBar(*camera);
-  const float distance = (eye.Position() - icon.Position()).Length();
+  icon.LocalPosition = {0, HEIGHT, 0};
+  const auto distanceToEye = [&] { return (eye.Position() - icon.Position()).Length(); };
+  const float distance = distanceToEye();
   const float size = _minSize + Share(distance, _minDistance, _maxDistance) * (_maxSize - _minSize);
-  icon.LocalScale = Engine::Vector3(1, 1, 1) * (size / _spriteSize);
+  KeepBelowTopBar(*camera);
+  // Wherever it hangs, it looks as far away as the creature is, and is touched where it is seen.
+  const Engine::Vector3 seenSize = Engine::Vector3(1, 1, 1) * (size * distanceToEye() / distance);
+  icon.LocalScale = seenSize * (1 / _spriteSize);
   _icon->Colour = {1, 1, 1, 1 - Share(distance, _minDistanceAlpha, _maxDistanceAlpha)};
+  icon.FindChild(LIGHT)->Get<Engine::MeshRenderer>()->Material().SetColour(Engine::Material::MAIN_COLOUR,
+                                                                           _icon->Colour);
+  const auto body = Owner().Get<Engine::Collider>();
+  body->Centre = icon.LocalPosition;
+  body->Size = seenSize;
+  body->SetEnabled(_icon->Colour.A > 0);
   if (!_dinoController || _dinoController->IsDead()) Owner().SetActive(false);
 }
 

@@ -110,16 +110,19 @@ TEST_F(SpawnsTest, TheTrackerLeadsToACreature) {
   ModifyCreatureTrackerSlots_Request request;
   request.ModifiedSlots = {{0, species}};
   Ask(std::move(request)).Forget();
+  // Those of creatures that are very far away have faded.
   const auto icon = [this]() -> Engine::Ref<CreatureTrackerObject> {
     for (const auto& shown : _world->FindAll<CreatureTrackerObject>())
-      if (shown->DinoPoint()) return shown;
+      if (shown->DinoPoint() && shown->Owner().Get<Engine::Collider>()->IsEnabled()) return shown;
     return nullptr;
   };
   ASSERT_TRUE(RunUntil([&] { return bool(icon()); }));
   _world->Step(20, 0.05f);
   LeavePicture("MapTracker");
   EXPECT_EQ(icon()->DinoPoint()->LocationInfo()->DinoGuid, species);
-  icon()->ForceFocus();
+  for (const auto& shown : _world->FindAll<CreatureTrackerObject>())
+    EXPECT_GT(shown->Owner().FindChild("_icon")->Position().Y, 40) << "it hangs over the roofs";
+  TapOnMap(icon()->Owner());
   EXPECT_FALSE(SeePopup(PopupCreatureTrackerView::POPUP_ID).empty());
 }
 
