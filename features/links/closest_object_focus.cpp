@@ -19,6 +19,7 @@
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/radar_dino_controller.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -72,7 +73,9 @@ auto ClosestObjectFocus::FindChallenge() -> Found {
 auto ClosestObjectFocus::FindAnySupplyDrop() -> Found {
   if (!RadarManager::IsValid()) return {};
   const RadarManager& map = RadarManager::Instance();
-  if (!map.isMapActive() || !RadarManager::IsClickable) return {.Wait = Wait::ForAWhile};
+  // As long as the page turns, nothing can be opened.
+  const bool isTurning = UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked();
+  if (isTurning || !map.isMapActive() || !RadarManager::IsClickable) return {.Wait = Wait::ForAWhile};
   const Engine::Vector3 player = LocationManager::Instance().CurrentPlayerVectPosition();
   const auto order = [&player](const Engine::Ref<SDController>& drop) {
     const Engine::Vector3 way = drop->Owner().Position() - player;

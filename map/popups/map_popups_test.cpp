@@ -21,6 +21,7 @@
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 #include "ui/widgets/toaster.h"
 
@@ -178,6 +179,16 @@ TEST_F(MapPopupsTest, WhoIsSentToALiveEventsDropIsLedToIt) {
   _world.Step(30, 1);
   ASSERT_TRUE(late.IsDone());
   EXPECT_FALSE(late.Result().Canceled);
+}
+
+TEST_F(MapPopupsTest, ASupplyDropIsOpenedOnceThePageHasTurned) {
+  ClosestObjectFocus& focus = _world.AddObject("Focus").Add<ClosestObjectFocus>();
+  StateAt(*MakeObject<SDController>("map_supply_drop"), 10);
+  InputBlock turning("Page being turned");
+  focus.FocusClosestSupplyDrop().Forget();
+  turning = {};
+  _world.Step();
+  EXPECT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
 }
 
 TEST_F(MapPopupsTest, AChallengeIsExplained) {
