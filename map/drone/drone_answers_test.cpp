@@ -7,6 +7,9 @@
 #include "commands/map/drone_messages.h"
 #include "commands/map/drone_scores.h"
 #include "events/map_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "map/drone/drone_session.h"
+#include "map/drone/interrupted_hunt.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 
@@ -75,6 +78,20 @@ TEST_F(DroneAnswersTest, WhereACreatureWasCaughtNoneIsLeft) {
   _session.Server->Answer(response);
   EXPECT_EQ(PlayerSave::Instance().CollectedSpawnPoint,
             (std::unordered_map<std::string, int32_t>{{"bench", 10}}));
+}
+
+// The server would close the earlier one with the next.
+TEST_F(DroneAnswersTest, AHuntWhoseReportHasFailedIsToldBeforeTheNextOneBegins) {
+  _world.AddObject("Rewards").Add<RewardCollectController>();
+  DroneCompleted_Request won;
+  won.SpawnLocation = "bench";
+  InterruptedHunt::Keep(won);
+  InterruptedHunt::OnTold(nullptr);
+  PlayDrone(New<DroneLaunch>()).Forget();
+  EXPECT_EQ(_session.Server->Latest<DroneCompleted_Request>().SpawnLocation, "bench");
+  _session.Server->Answer(Accepted<DroneCompleted_Response>());
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(_session.Server->Sent.back().As<DroneStart_Request>());
 }
 
 TEST_F(DroneAnswersTest, RefusedStartsReloadTheMapOnce) {

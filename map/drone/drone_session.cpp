@@ -8,6 +8,7 @@
 #include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "map/drone/interrupted_hunt.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
@@ -68,6 +69,9 @@ Task<> ReturnToMap() {
 }  // namespace
 
 Task<> PlayDrone(Ptr<DroneLaunch> launch) {
+  // The server knows one hunt at a time: it would forget one of which it hasn't heard yet.
+  const auto told = InterruptedHunt::TellAgain();
+  co_await told;
   const auto asked = Ask(DroneStart_Request::For(*launch->Spawn));
   const auto started = co_await asked;
   // Its buttons have waited for this.

@@ -54,16 +54,20 @@ void InterruptedHunt::Forget() {
   Kept().Delete(Key());
 }
 
-void InterruptedHuntModule::OnEnter() {
+Engine::Task<bool> InterruptedHunt::TellAgain() {
   const auto won = Read();
-  if (!won) return Done();
-  After(Ask(*won), [this](const Ptr<DroneCompleted_Response>& answer) {
-    InterruptedHunt::OnTold(answer);
-    if (HasSucceeded(answer))
-      RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(answer->Rewards), {},
-                                                       {.IsFound = true});
-    Done();
-  });
+  if (!won) co_return false;
+  const auto asked = Ask(*won);
+  const auto answer = co_await asked;
+  OnTold(answer);
+  if (!HasSucceeded(answer)) co_return false;
+  RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(answer->Rewards), {},
+                                                   {.IsFound = true});
+  co_return true;
+}
+
+void InterruptedHuntModule::OnEnter() {
+  After(InterruptedHunt::TellAgain(), [this](bool) { Done(); });
 }
 
 }  // namespace Zal

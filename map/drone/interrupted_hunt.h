@@ -12,9 +12,10 @@ struct InterruptedHunt {
   static void OnTold(const Ptr<DroneCompleted_Response>& answer);
   // There is nothing to tell.
   static void Forget();
+  // Tells what is kept, and answers whether it has brought something, which waits for the main menu.
+  static Engine::Task<bool> TellAgain();
 };
 
-// What it brings waits for the main menu.
 class InterruptedHuntModule : public BaseStateBootstrapModule {
  public:
   explicit InterruptedHuntModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "InterruptedHunt") {}
