@@ -61,6 +61,7 @@ void DroneController::Initialize(const Engine::Ref<DroneDinoController>& creatur
   _creature = creature;
   _quivers[size_t(DartKind::Common)] = {.Darts = darts};
   _quivers[size_t(DartKind::Premium)] = {.Darts = premiumDarts};
+  if (darts < 1) OnDartToggle(DartKind::Premium);
   _eyePlace = Eye().LocalPosition;
   const Vector3 way = creature->Owner().LocalPosition - Owner().LocalPosition;
   _offset = {way.X, way.Z};

@@ -14,6 +14,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/map_layer_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/resources/speed_up_resource.h"
 #include "engine/scene/random.h"
 #include "engine/scene/template.h"
@@ -326,8 +327,11 @@ bool DinoPointController::CanPayDarts() const {
   for (const auto& link : drone->DartRequired) {
     const Ptr<CurrencyResourceAmount> darts = link.Get();
     const Ptr<CurrencyResourceData> currency = darts ? darts->Resource.Get() : nullptr;
-    if (!currency || ResourceManager::Instance().GetCurrencyAmount(currency->TypeId) >= darts->Amount)
-      continue;
+    if (!currency) continue;
+    const auto held = [](int32_t type) { return ResourceManager::Instance().GetCurrencyAmount(type); };
+    const bool areDarts = currency->TypeId == int32_t(SorvelResourceType::Dart);
+    const int64_t golden = areDarts ? held(int32_t(SorvelResourceType::PremiumDart)) : 0;  // they do, too
+    if (held(currency->TypeId) + golden >= darts->Amount) continue;
     PopupManager::Instance().Close(RadarDinoController::FOCUS_POPUP);
     UpSale::Offer(currency, darts->Amount,
                   {TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar});
