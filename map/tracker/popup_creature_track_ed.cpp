@@ -155,7 +155,9 @@ bool PopupCreatureTrackEd::MaySelect(Tab tab) {
     return false;
   }
   if (UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker)) return true;
-  ToasterNotificationCenter::Instance().Post("IDS_TOASTER_CREATURE_TRACKER_LOCKED");
+  const auto tracker = UnlockManager::Instance().DataOf(Unlockable::CreatureTracker);
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_TOASTER_CREATURE_TRACKER_LOCKED", {tracker ? tracker->RequiredLevel : 1}));
   return false;
 }
 
