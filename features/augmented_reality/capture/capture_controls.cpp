@@ -75,7 +75,7 @@ std::string CaptureControls::NewPath(const char* ending) const {
                                .ToLocal()
                                .ToText("yyyyMMdd-HH-mm-ss-fff");
   const Engine::Folder& folder = GetWorld().Get<Engine::Directories>().TemporaryCache;
-  return folder.PathOf(std::string(FOLDER) + "/Korvath-" + time + ending);
+  return folder.PathOf(std::string(FOLDER) + "/Fenrix-" + time + ending);
 }
 
 // --- Stages

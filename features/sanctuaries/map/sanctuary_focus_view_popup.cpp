@@ -32,7 +32,7 @@ void SanctuaryFocusViewPopup::Describe(Fields& fields) {
   fields("_sanctuaryResetTimer", _sanctuaryResetTimer);
   fields("_topCreatures", _topCreatures);
   fields("_cards", _cards, Engine::Count{CARDS});
-  fields("_warningText", _warningText);
+  fields("_hintText", _hintText);
   fields("_enterButton", _enterButton);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
@@ -74,8 +74,8 @@ void SanctuaryFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
 // --- Whether he can enter
 
 void SanctuaryFocusViewPopup::Warn(const std::string& text) {
-  _warningText->Owner().SetActive(!text.empty());
-  _warningText->SetText(text);
+  _hintText->Owner().SetActive(!text.empty());
+  _hintText->SetText(text);
 }
 
 static const char* WhyOutOfReachWithoutPosition() {
@@ -90,7 +90,7 @@ void SanctuaryFocusViewPopup::OnRangeChanged(Distance::Value state) {
   const bool isFar = state == Distance::OutOfRange || state == Distance::CulledRange;
   const bool isGpsLess = GpsLessManager::IsGpsLessModeActive();
   _enterButton->Owner().SetActive(isUnlocked && !isFar && !isGpsLess);
-  SayHint(_warningText, "IDS_GET_CLOSER_TO_OPEN", isUnlocked && isGpsLess);
+  SayHint(_hintText, "IDS_GET_CLOSER_TO_OPEN", isUnlocked && isGpsLess);
   if (!isUnlocked) return Warn(SanctuaryManager::LockedText());
   if (isGpsLess) return Warn(Localize(WhyOutOfReachWithoutPosition()));
   Warn(isFar ? Localize("IDS_GET_CLOSER_TO_OPEN")

@@ -34,7 +34,7 @@ class SanctuaryFocusViewPopup : public FocusPopup {
   void Enter();
   void OnStorageReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk);
 
-  Ref<Text> _title, _warningText, _creatureCount;
+  Ref<Text> _title, _hintText, _creatureCount;
   Ref<SanctuaryLevelController> _sanctuaryLevel;
   Ref<Timer> _sanctuaryResetTimer;
   Ref<Engine::SceneObject> _topCreatures;
