@@ -70,7 +70,7 @@ void SanctuaryUiController::OnDisabled() {
 void SanctuaryUiController::RefreshUi() {
   const Ptr<SanctuaryObject>& visited = SanctuaryManager::Instance().SanctuaryInVisit;
   const bool isActive = visited && visited->IsActive();
-  _placeCreatureBanner->SetText(Localize(PopupSanctuarySelectDinoToAdd::InvitationKey()));
+  _placeCreatureBanner->SetText(PopupSanctuarySelectDinoToAdd::Invitation());
   _placeCreatureBanner->Owner().SetActive(!_isInCaringView &&
                                           SanctuaryManager::GetSanctuaryDinoCount(visited) == 0);
   _sanctuaryResetTimer->Owner().SetActive(isActive && !_isInCaringView);

@@ -95,7 +95,7 @@ void SanctuaryFocusViewPopup::OnRangeChanged(Distance::Value state) {
   if (isGpsLess) return Warn(Localize(WhyOutOfReachWithoutPosition()));
   Warn(isFar ? Localize("IDS_GET_CLOSER_TO_OPEN")
        : _sanctuaryController && !_sanctuaryController->SanctuaryObject->HasCreature()
-           ? Localize(PopupSanctuarySelectDinoToAdd::InvitationKey())
+           ? PopupSanctuarySelectDinoToAdd::Invitation()
            : "");
 }
 

@@ -53,7 +53,9 @@ std::string PopupSanctuarySelectDinoToAdd::CreatureUnselectableErrorText(const C
   return "";
 }
 
-const char* PopupSanctuarySelectDinoToAdd::InvitationKey() {
+std::string PopupSanctuarySelectDinoToAdd::Invitation() {
+  if (SanctuaryManager::GetPlayerCreaturesInSanctuaryCount() >= AllowedCount())
+    return Localize("IDS_SANCTUARY_NO_MORE");
   const PlayerSave& player = PlayerSave::Instance();
   bool isAnyInTeam = false, canSwap = false;  // teams stay as large as they are
   for (const Ptr<Creature>& creature : player.OwnedCreatures()) {
@@ -61,11 +63,15 @@ const char* PopupSanctuarySelectDinoToAdd::InvitationKey() {
                !SanctuaryManager::IsCreatureInSanctuary(*creature);
     const std::string error =
         CaringRules::CanLiveThere(*creature) ? CreatureUnselectableErrorText(*creature) : "none";
-    if (error.empty()) return "IDS_SANCTUARY_EMPTY";
+    if (error.empty()) return Localize("IDS_SANCTUARY_EMPTY");
     isAnyInTeam |= error == "IDS_CREATURE_IN_TEAM";
   }
-  if (!isAnyInTeam) return "IDS_SANCTUARY_EMPTY";
-  return canSwap ? "IDS_SANCTUARY_ALL_IN_TEAMS" : "IDS_SANCTUARY_NEEDS_ANOTHER";
+  if (!isAnyInTeam) return Localize("IDS_SANCTUARY_EMPTY");
+  if (canSwap) return Localize("IDS_SANCTUARY_ALL_IN_TEAMS");
+  // The next ones join the team until it is full.
+  const size_t owned = player.OwnedCreatures().size(),
+               team = player.GetCreaturesInDeck(CreatureDeckContextId::PVP).size();
+  return Localize("IDS_SANCTUARY_NEEDS_ANOTHER", {owned + CreatureDeck::MAX_CREATURE_PER_DECK - team + 1});
 }
 
 void PopupSanctuarySelectDinoToAdd::OnEnabled() {

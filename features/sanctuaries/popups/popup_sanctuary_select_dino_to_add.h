@@ -13,8 +13,8 @@ class PopupSanctuarySelectDinoToAdd : public ChooseCreaturePopup {
 
   // The key of the sentence that says why it can't stay there; empty when it can.
   static std::string CreatureUnselectableErrorText(const Creature& creature);
-  // What the player reads where no creature is yet, as a text's key: that he can leave one, or what he must do before.
-  static const char* InvitationKey();
+  // What the player reads where no creature is yet: that he can leave one, or what he must do before.
+  static std::string Invitation();
 
  protected:
   void OnEnabled() override;
