@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "backend/framework/area.h"
-#include "backend/player/decks.h"
 #include "backend/player/status.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/caring_preference_config.h"
@@ -29,12 +28,6 @@ void RefillNeeds(Account& player) {
   // What is far ahead was done by a wrong clock.
   std::erase_if(player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds, [&](const auto& need) {
     return std::abs(player.World.Clock.Time() - need.LastActionTimestamp) >= refill;
-  });
-}
-
-bool IsKeptByTeam(Account& player, const std::string& species) {
-  return std::ranges::any_of(player.Get<Decks>().All, [&](const auto& deck) {
-    return deck->IsBlockingSanctuary() && deck->Contains(species);
   });
 }
 

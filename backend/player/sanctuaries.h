@@ -36,8 +36,6 @@ struct CreaturesAway {
 
 // What he cared for long ago needs it again.
 void RefillNeeds(Account& player);
-// A creature stays with the teams for battles of players.
-bool IsKeptByTeam(Account& player, const std::string& species);
 
 // --- Deeds (backend/framework/deeds.h)
 

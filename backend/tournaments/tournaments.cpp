@@ -38,16 +38,27 @@ std::vector<Ptr<Creature>> TournamentTeamOf(Account& player, const ITournamentEv
   if (!deck || deck->CreatureList.size() != CreatureDeck::MAX_CREATURE_PER_DECK)
     throw Refused(CommandResults::INVALID_CREATURE);
   auto team = TeamOf(player, deck->CreatureList);
-  const auto [forCreatures, forTeams] = RulesOf(tournament);
+  const TournamentRules rules = RulesOf(tournament);
   const bool isValid =
-      std::ranges::all_of(forCreatures,
+      std::ranges::all_of(rules.ForCreatures,
                           [&](const auto& rule) { return rule->GetInvalidCreatures(team).empty(); }) &&
-      std::ranges::all_of(forTeams, [&](const auto& rule) {
+      std::ranges::all_of(rules.ForTeams, [&](const auto& rule) {
         return rule->GetInvalidCreatures({team.begin(), team.end()}).empty();
       });
   if (!isValid) throw Refused(CommandResults::INVALID_CREATURE);
   LevelOut(tournament, team);
   return team;
+}
+
+bool IsKeptByTeam(Account& player, const std::string& species) {
+  const auto isFighting = [&player](const CreatureDeck& team) {
+    const bool isForTournament = team.GetContext() == CreatureDeckContextId::TOURNAMENT;
+    const auto* const own = isForTournament ? player.Get<Tournaments>().Find(team.DeckSubId) : nullptr;
+    return own && own->CloseTime > player.World.Clock.Time();
+  };
+  return std::ranges::any_of(player.Get<Decks>().All, [&](const auto& team) {
+    return team->Contains(species) && (team->IsBlockingSanctuary() || isFighting(*team));
+  });
 }
 
 void LevelOut(const ITournamentEvent& tournament, std::vector<Ptr<Creature>>& team) {

@@ -39,6 +39,9 @@ Zal::TournamentRules RulesOf(const Zal::ITournamentEvent& tournament);
 // The team that he has chosen for it, as it fights there. Refuses one that isn't full, or breaks a rule.
 std::vector<Engine::Ptr<Zal::Creature>> TournamentTeamOf(Account& player,
                                                          const Zal::ITournamentEvent& tournament);
+// A creature stays with the teams for battles of players, and with that of a tournament that he has entered until it is
+// over.
+bool IsKeptByTeam(Account& player, const std::string& species);
 // As they fight there (commands/tournaments/tournament_creature.h).
 void LevelOut(const Zal::ITournamentEvent& tournament, std::vector<Engine::Ptr<Zal::Creature>>& team);
 

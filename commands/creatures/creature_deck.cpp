@@ -4,6 +4,7 @@
 #include <array>
 
 #include "data/framework/running_game.h"
+#include "data/records/battles/tournament_rule_data.h"
 
 namespace Zal {
 
@@ -45,7 +46,10 @@ std::string CreatureDeck::GetName() const {
 bool CreatureDeck::IsBlockingSanctuary() const {
   using enum CreatureDeckContextId;
   const auto context = GetContext();
-  if (context == TOURNAMENT) return bool(RunningGame::Current().RulesOfTournament(DeckSubId));
+  if (context == TOURNAMENT) {
+    const auto rules = RunningGame::Current().RulesOfTournament(DeckSubId);
+    return rules && rules->IsEntered;
+  }
   return context == PVP || context == FRIENDLYBATTLE;
 }
 

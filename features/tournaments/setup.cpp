@@ -38,6 +38,7 @@ Ptr<TournamentRules> RulesOfTournament(const std::string& trackingId) {
   const auto rules = New<TournamentRules>();
   rules->ForCreatures = tournament->GetRules();
   rules->ForTeams = tournament->GetTeamRules();
+  rules->IsEntered = tournament->IsSubscribed();
   return rules;
 }
 

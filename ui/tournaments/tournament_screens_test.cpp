@@ -6,6 +6,7 @@
 #include "events/battle_tab_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "session/player/game_answers.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/tournaments/popup_edit_team.h"
@@ -57,6 +58,14 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   Tap("_openButton");
   SeePopup();
   EXPECT_FALSE(TextOf("_errorMessage").empty()) << "the team is too small";
+  const auto isKept = [] {
+    const PlayerSave& save = PlayerSave::Instance();
+    return save.IsCreatureInAnyBlockSanctuaryDeck(*save.GetOwnedCreature("mossback"));
+  };
+  EXPECT_FALSE(isKept()) << "he only looks";
+  const size_t size = TournamentTeam(*_cup).GetCreatures().size();
+  Answer<&RunningGame::IsInSanctuary>([](const std::string& species) { return species == "mossback"; });
+  EXPECT_EQ(TournamentTeam(*_cup).GetCreatures().size(), size - 1) << "who is away can't take part";
   Tap("_rulesDescriptionButton");
   SeePopup();
   Tap("_closeButton");
@@ -64,6 +73,7 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   SeePopup();
   Tap("_closeButton");
   Enter(20, 3);
+  EXPECT_TRUE(isKept());
   EventDelegate::FireTournamentLoaded();
   SeePopup();
   EXPECT_NE(TextOf("_standing").find("20"), std::string::npos);

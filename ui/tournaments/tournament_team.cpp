@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -13,7 +14,13 @@ TournamentTeam::Creatures OwnTeam(const ITournamentEvent& tournament) {
   PlayerSave& save = PlayerSave::Instance();
   constexpr auto KIND = CreatureDeckContextId::TOURNAMENT;
   if (!tournament.IsOver()) save.GetCreatureDeck(KIND, tournament.TrackingId);
-  return save.GetCreaturesInDeck(KIND, tournament.TrackingId);
+  TournamentTeam::Creatures team = save.GetCreaturesInDeck(KIND, tournament.TrackingId);
+  // Before he enters, its creatures can go elsewhere.
+  if (!tournament.IsSubscribed())
+    std::erase_if(team, [](const auto& creature) {
+      return RunningGame::Current().IsInSanctuary(creature->CreatureDataId);
+    });
+  return team;
 }
 
 }  // namespace

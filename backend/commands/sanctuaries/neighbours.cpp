@@ -9,6 +9,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/player/sanctuaries.h"
+#include "backend/tournaments/tournaments.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "commands/sanctuaries/save_messages.h"

@@ -12,6 +12,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "backend/tournaments/tournaments.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"

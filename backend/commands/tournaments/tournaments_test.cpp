@@ -156,6 +156,26 @@ TEST_F(TournamentsTest, PlayersEnterFightAndArePaidOnce) {
   }
 }
 
+TEST_F(TournamentsTest, ATeamStaysTogetherFromTheEntryToTheClose) {
+  const auto tournament = WaitFor("common_ground");
+  ASSERT_TRUE(tournament);
+  ChooseTeam(*Player, *tournament);
+  const auto isKept = [this, &tournament] {
+    bool isKept = false;
+    Look([&](Account& player) {
+      player.Get<Decks>().Main()->CreatureList = {};
+      const auto team = player.Get<Decks>().Find("TOURNAMENT", tournament->TrackingId);
+      isKept = IsKeptByTeam(player, team->CreatureList.at(0));
+    });
+    return isKept;
+  };
+  EXPECT_FALSE(isKept()) << "he has only looked at it";
+  Enter(tournament->TrackingId);
+  EXPECT_TRUE(isKept());
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(73));
+  EXPECT_FALSE(isKept());
+}
+
 TEST_F(TournamentsTest, WhatWasWonIsPaidAlsoWeeksLaterAndOnce) {
   const auto tournament = WaitFor("common_ground");
   ASSERT_TRUE(tournament);

@@ -46,6 +46,7 @@ struct ITournamentTeamRuleData {
 struct TournamentRules {
   std::vector<Ptr<ITournamentRuleData>> ForCreatures;
   std::vector<Ptr<ITournamentTeamRuleData>> ForTeams;
+  bool IsEntered = false;  // by the player, who needs his team there
 };
 
 struct TournamentRuleData : Record, IBaseTournamentData, ITournamentRuleData {
