@@ -18,11 +18,6 @@ void BrawlNotification::ArrangeTemplate() {
 }
 
 void BrawlNotification::OnEnabled() {
-  SetLabel(*_button, Localize("IDS_4V4"));
-  const auto label = _button->Owner().GetBelow<Engine::Text>(Engine::Search::All);
-  label->FontSize = 46;
-  Engine::RectOf(*label).SetOffsetMin({22, 64});  // above the time
-  Engine::RectOf(*label).SetOffsetMax({-22, 0});
   _listeners.Add(_button->Clicked, [this] { Tapped.Raise(); });
 }
 
@@ -31,8 +26,12 @@ void BrawlNotification::Refresh(bool isBrawlChosen) {
       BrawlEventManager::IsBrawlUnlocked() ? BrawlEventManager::GetEarliestRunningBrawlEvent() : nullptr;
   Owner().SetActive(bool(brawl));
   if (!brawl) return;
-  _button->SetInteractable(!isBrawlChosen);
-  _timer->CountDownTo(brawl);
+  const auto label = _button->Owner().GetBelow<Engine::Text>(Engine::Search::All);
+  label->SetText(Localize(isBrawlChosen ? "IDS_ARENA" : "IDS_4V4"));
+  label->FontSize = 46;
+  Engine::RectOf(*label).SetOffsetMin({22, isBrawlChosen ? 0.0f : 64.0f});  // above the time
+  Engine::RectOf(*label).SetOffsetMax({-22, 0});
+  _timer->CountDownTo(isBrawlChosen ? nullptr : brawl);  // the arena has no end
 }
 
 }  // namespace Zal

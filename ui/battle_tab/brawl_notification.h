@@ -1,4 +1,4 @@
-// Says that a brawl runs, and how long. A tap leads into it.
+// Says that a brawl runs, and how long. A tap leads into it, or back to the arena while the brawl is chosen.
 #pragma once
 #include "engine/interface/button.h"
 #include "ui/widgets/timer.h"
@@ -13,7 +13,7 @@ class BrawlNotification : public Engine::Component {
   void ArrangeTemplate() override;
 
   Engine::Event<> Tapped;
-  // Only while a brawl runs for the player. While he has it chosen already, there is nothing to tell him.
+  // Only while a brawl runs for the player.
   void Refresh(bool isBrawlChosen);
 
  private:

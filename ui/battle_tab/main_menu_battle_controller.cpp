@@ -118,7 +118,10 @@ void MainMenuBattleController::OnEnabled() {
       MatchController::Instance().Settings.PreviousGameMode = mode->GameMode;
     NavigationController::Instance().LaunchLastReplay();
   });
-  _listeners.Add(_brawl->Tapped, [this] { _season->EnterBrawl(); });
+  _listeners.Add(_brawl->Tapped, [this] {
+    if (_modes->IsBrawlSelected()) return _modes->SetMode(GameMode::Seasonal);
+    _season->EnterBrawl();
+  });
   _listeners.Add(_team->Tapped, [this] {
     if (_modes->IsBrawlSelected()) return _season->EnterBrawl();
     EventDelegate::FireForceEditMode();

@@ -102,7 +102,7 @@ void SeasonalTournamentController::Refresh() {
   }
   if (next && !isBrawl)
     return set("IDS_NEW_SEASON", [&seasons, next] { seasons.TryToSubscribeToTournament(*next); });
-  set("IDS_BATTLE", [this] { StartBattle(); });
+  set(isBrawl ? "IDS_4V4" : "IDS_BATTLE", [this] { StartBattle(); });
 }
 
 void SeasonalTournamentController::ShowTime() {

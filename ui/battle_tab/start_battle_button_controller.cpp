@@ -35,7 +35,8 @@ void StartBattleButtonController::SetButtonEnable(bool enable) {
 }
 
 void StartBattleButtonController::SetText(const std::string& locId) {
-  SetLabel(*_startBattleButton, (locId == "IDS_BATTLE" ? "<sprite=battle> " : "") + Localize(locId));
+  const bool beginsBattle = locId == "IDS_BATTLE" || locId == "IDS_4V4";
+  SetLabel(*_startBattleButton, (beginsBattle ? "<sprite=battle> " : "") + Localize(locId));
 }
 
 }  // namespace Zal

@@ -238,6 +238,8 @@ TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
       << "ready for the next one";
   _world->Step(40, 0.05f);
   LeavePicture("BrawlPaid");
+  TapPart(_world->Find<BrawlNotification>()->Owner(), "_button");
+  EXPECT_FALSE(_world->Find<BattleModeDropdownController>()->IsBrawlSelected()) << "back to the arena";
 }
 
 }  // namespace
