@@ -75,7 +75,10 @@ void CollectionSwapIconState::OnHighlight(bool isAnyHighlighted) {
   const CreatureIconRosterController& card = _owner->Card();
   const bool canJoin = card.MySection == RosterSection::Collection && !card.IsInSanctuary;
   _owner->SetFade(isAnyHighlighted && canJoin ? 1 : SwapIconController::FadeAmount);
-  _owner->BindTap(isAnyHighlighted ? [this] { Swap(); } : std::function<void()>());
+  _owner->BindTap([this, isAnyHighlighted] {
+    if (isAnyHighlighted) return Swap();
+    ToasterNotificationCenter::Instance().Post("IDS_EDIT_HINT");
+  });
 }
 
 void CollectionSwapIconState::Swap() {

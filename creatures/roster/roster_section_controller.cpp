@@ -231,7 +231,9 @@ void RosterSectionController::SortAllSections() {
 // An empty section has no title, unless the player's filters or his search have emptied it.
 std::string RosterSectionController::TitleOf(int32_t section) const {
   const bool isNarrowed = _order->Filters().IsFilteringEnabled() || _search->IsSearching();
-  if (SECTIONS[section] == RosterSection::Team) return "";  // the tabs above say which team it is
+  // The tabs above say which team it is.
+  if (SECTIONS[section] == RosterSection::Team)
+    return RosterGlobalState::Instance().IsEditing ? "<size=34>" + Localize("IDS_EDIT_HINT") + "</size>" : "";
   const std::vector<Species>& list = _lists[static_cast<size_t>(section)];
   std::string title = Localize(KeyOfTitle(SECTIONS[section]));
   if (list.empty()) {
