@@ -147,6 +147,21 @@ TEST_F(BattleEffectsTest, WhatTheServerNoLongerTellsOfIsNoLongerSeen) {
   EXPECT_EQ(Seen(), "");
 }
 
+TEST_F(BattleEffectsTest, WinnersArePicturedWithoutThem) {
+  Add(EffectOf(EffectKind::Shield, 7));
+  EXPECT_TRUE(WillBeSeen("Shield25 "));
+  const auto cloak = EffectOf(EffectKind::Invisible, 8);
+  Add(cloak);
+  EventDelegate::FireAddMaterialVfx(1, cloak);
+  Wait(1);
+  const auto result = New<Parameters>();
+  result->addParam("wid", 0);
+  EventDelegate::OnProcessMatchEnded(result);
+  Wait(1);
+  LookAs("Winners");
+  EXPECT_EQ(Seen(), "");
+}
+
 TEST_F(BattleEffectsTest, WhatACreatureHasForGoodIsSeenForAMoment) {
   const auto passive = EffectOf(EffectKind::CounterAttack, 7).As<BattleEffectDuration>();
   passive->IsPassive = true;

@@ -79,6 +79,8 @@ void VfxEffectComponent::Listen() {
   _listeners.Add(RemoveAllVfxEffect, [this](int32_t unitId, bool skipOutro) {
     if (IsMine(unitId)) RemoveAll(skipOutro);
   });
+  // The winners are pictured without them.
+  _listeners.Add(ProcessMatchEnded, [this](const auto&) { RemoveAll(true); });
   _listeners.Add(UnitAddedToBoard, [this](int32_t unitId) {
     if (IsMine(unitId)) AddPresent();
   });

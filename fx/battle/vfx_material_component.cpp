@@ -1,5 +1,7 @@
 #include "fx/battle/vfx_material_component.h"
 
+#include <algorithm>
+
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 #include "events/battle_effect_events.h"
@@ -36,6 +38,8 @@ void VfxMaterialComponent::OnEnabled() {
       if (_unit && _unit->Id == unitId) Look();
     });
   }
+  // The winners are pictured as they are.
+  _listeners.Add(ProcessMatchEnded, [this](const auto&) { Show(std::nullopt); });
   _listeners.Add(UnitAddedToBoard, [this](int32_t unitId) {
     if (_unit && _unit->Id == unitId) Look();
   });
@@ -50,10 +54,13 @@ void VfxMaterialComponent::TakeSkins() {
 }
 
 void VfxMaterialComponent::Look() {
-  _shown = std::nullopt;
-  for (const Skin& skin : SKINS) {
-    if (!_shown && _unit->HasEffect(skin.Kind)) _shown = skin.Kind;
-  }
+  const auto* const skin =
+      std::ranges::find_if(SKINS, [this](const Skin& one) { return _unit->HasEffect(one.Kind); });
+  Show(skin == std::end(SKINS) ? std::nullopt : std::optional(skin->Kind));
+}
+
+void VfxMaterialComponent::Show(std::optional<EffectKind> kind) {
+  _shown = kind;
   for (UnitVfxAnimationEvents& cloak : _cloaks) cloak.OnTriggerCamouflage(_shown == EffectKind::Invisible);
   if (!_shown) Paint(PLAIN);
 }

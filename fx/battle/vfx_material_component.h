@@ -15,6 +15,7 @@ class VfxMaterialComponent : public Engine::Component {
 
   void TakeSkins();
   void Look();
+  void Show(std::optional<EffectKind> kind);
   void Paint(const Engine::Colour& colour);
 
   Ref<Unit> _unit;
