@@ -223,6 +223,7 @@ std::string TournamentBalanceTeamRuleObject::LongDescription() const {
         Localize(isCommon ? "IDS_TOURNRESTRIC_RARITY_ONLY_DESC" : "IDS_TOURNRESTRIC_RARITY_MAX_DESC",
                  {restriction->NbOfCreaturesAllowed, name}));
   }
+  lines.push_back(Localize("IDS_TOURNRESTRIC_RARITY_OTHERS_DESC"));
   return Orvex::Join(lines, "\n");
 }
 std::optional<AssetIdentifier> TournamentBalanceTeamRuleObject::Icon() const {
