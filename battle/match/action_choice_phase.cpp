@@ -58,7 +58,7 @@ void ActionChoicePhase::OnPlayerChose(int64_t playerSeatId) {
 void ActionChoicePhase::OnActionRefused(int64_t accountId) {
   if (accountId != MatchController::Instance().MyAccountId) return;
   if (_isActionValidated) {
-    LogWrapper::LogWarning("ActionChoice::OnActionChoiceRefused action already validated by the server");
+    LogWrapper::LogWarning("The server refuses a choice that it has accepted before");
   } else {
     EventDelegate::FireMatchPhaseActionRefused();
   }

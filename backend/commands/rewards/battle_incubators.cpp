@@ -91,7 +91,7 @@ void Keep(Account& player, const BattleIncubatorWon& won) {
 // --- What the player does with it
 
 // Their time passes while nobody looks.
-Incubators& IncubatorsOf(Account& player) {
+Incubators& RefreshIncubators(Account& player) {
   Incubators& incubators = player.Get<Incubators>();
   const int64_t now = player.World.Clock.Time();
   for (const Ptr<BattleIncubator>& incubator : incubators.BattleIncubatorList) {
@@ -104,7 +104,7 @@ Incubators& IncubatorsOf(Account& player) {
 }
 
 BattleIncubator& IncubatorOf(Account& player, int64_t id) {
-  const Incubators& incubators = IncubatorsOf(player);
+  const Incubators& incubators = RefreshIncubators(player);
   if (incubators.BattleIncubatorList.empty()) throw Refused(CommandResults::BATTLE_INCUBATOR_LIST_EMPTY);
   const auto incubator = incubators.Find(id);
   if (!incubator) throw Refused(CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE);
@@ -166,12 +166,12 @@ void Open(Session& session, const OpenBattleIncubator_Request& request,
 
 void Shorten(Account& player, const WaitShortened& wait) {
   if (wait.Placement != AdPlacementName::BATTLE_INCUBATOR) return;
-  const auto& all = IncubatorsOf(player).BattleIncubatorList;
+  const auto& all = RefreshIncubators(player).BattleIncubatorList;
   const auto meant = std::ranges::find_if(
       all, [&](const auto& one) { return std::to_string(one->IncubatorId) == wait.Purpose; });
   if (meant == all.end() || !(*meant)->IsIncubating(player.World.Clock.Time())) return;
   (*meant)->ConsumedAds++;
-  IncubatorsOf(player);
+  RefreshIncubators(player);
   wait.Answer.Incubators.emplace();
   for (const auto& one : all) wait.Answer.Incubators->push_back(New<BattleIncubator>(*one));
   wait.IsKnown = true;
@@ -270,7 +270,7 @@ void SetDaily(Session& session, const SetDailyBattleIncubator_Request& request,
 const Area BATTLE_INCUBATORS([](CommandTable& commands) {
   commands.Add<BattleIncubatorList_Request>(
       [](Session& session, const BattleIncubatorList_Request&, BattleIncubatorList_Response& answer) {
-        answer.Incubators = IncubatorsOf(*session.Player);
+        answer.Incubators = RefreshIncubators(*session.Player);
       });
   commands.Add<ReadBattleIncubator_Request>(&Read);
   commands.Add<UnlockBattleIncubator_Request>(&Unlock);
