@@ -124,6 +124,7 @@ struct ReportedAlliance {
 
 void Report(Account& player, const ReportGuildBody& body, ReportGuildResponse& answer) {
   constexpr size_t MOST = 50, LONGEST = 500;
+  if (IsChild(player)) throw Refused(CommandResults::INVALID);
   const Alliance* const alliance = FindAlliance(player.World, body.OffenderGuildId);
   const bool isSameName = alliance && alliance->Name.Text == body.GuildAlias;
   const bool isSameText = alliance && alliance->Description.Text == body.GuildDescription;

@@ -120,6 +120,7 @@ struct NameReports {
 void KeepReport(Account& player, const ReportGamerIdBody& body, ReportGamerIdResponse& answer) {
   constexpr size_t LONGEST_WORD = 200;
   using Outcome = ReportGamerIdResponse::Outcome;
+  if (IsChild(player)) throw Refused(CommandResults::INVALID);
   const auto length = static_cast<size_t>(Orvex::Utf16Length(body.AdditionalInfo));
   if (body.Category.empty() || body.Category.size() > LONGEST_WORD || length < body.SHORTEST_INFO ||
       length > body.LONGEST_INFO)

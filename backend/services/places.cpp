@@ -1,5 +1,7 @@
 // The places of the map around a player.
 #include "backend/framework/area.h"
+#include "backend/framework/login.h"
+#include "backend/framework/refused.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/world.h"
 #include "backend/services/place_statistics.h"
@@ -121,6 +123,7 @@ struct PlaceComplaints {
 
 void KeepComplaint(Account& player, const Geoloc::PlaceReportBody& body, Geoloc::PlaceReportResponse&) {
   constexpr size_t LONGEST_ID = 200, LONGEST_TEXT = 4 * Geoloc::PlaceReportBody::LONGEST_TEXT;
+  if (IsChild(player)) throw Refused(CommandResults::INVALID);
   if (body.placeId.empty() || body.placeId.size() > LONGEST_ID || body.reason.size() > LONGEST_ID ||
       body.text.size() > LONGEST_TEXT)
     throw Engine::FormatError("The report of a place isn't complete, or too long.");

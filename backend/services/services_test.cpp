@@ -259,6 +259,22 @@ TEST_F(ServicesTest, AReportNamesAnOffenderAsHeIsCalledNow) {
   EXPECT_EQ(report("Rowan#0417", "too short"), "f");
 }
 
+TEST_F(ServicesTest, NobodyReadsWhatChildrenWriteInReports) {
+  const auto reportAll = [this] {
+    std::string taken;
+    for (const char* const report : {"reportGamerId", "reportGuild", "playableLocationReport"}) {
+      const Orvex::JsonValue::Object body{{"offenderAccountId", FIRST_COMPANION}, {"placeId", "well"}};
+      Player->Player->Act([&] {
+        if (_services.Run(*Player->Player, {"POST", report, {}, body}).Find("data")) taken += report[0];
+      });
+    }
+    return taken;
+  };
+  EXPECT_EQ(reportAll(), "rrp");
+  Look([this](Account& player) { player.Get<Login>().BirthDate = World->Clock.Time(); });
+  EXPECT_EQ(reportAll(), "");
+}
+
 TEST_F(ServicesTest, AChallengeReachesFriendsWhoAreThere) {
   const auto bob = Join("bob");
   const auto tell = [&, friendId = bob->Player->Id](const std::string& command) {

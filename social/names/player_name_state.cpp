@@ -1,5 +1,6 @@
 #include "social/names/player_name_state.h"
 
+#include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
@@ -35,7 +36,8 @@ void PlayerNameState::LookAtName() {
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
     if (popup == PopupRename::POPUP_ID) Done();
   });
-  if (isTakenAway || NameRefusal::MustBeTold()) return PopupRename::Open();
+  const bool mayChoose = !RunningGame::Current().IsChild();  // a grown-up may play the same game
+  if (mayChoose && (isTakenAway || NameRefusal::MustBeTold())) return PopupRename::Open();
   const Engine::Task<bool> accepted = GamerIdProvider::HasLateNameCome();
   accepted.WhenDone([accepted, step = weak_from_this()] {
     if (const auto self = std::static_pointer_cast<PlayerNameState>(step.lock())) {

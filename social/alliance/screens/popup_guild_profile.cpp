@@ -4,6 +4,7 @@
 
 #include "core/country/country_code_manager.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_name.h"
@@ -173,7 +174,7 @@ void PopupGuildProfile::ShowButtons() {
   show(_editButton, IsOwn() && own.HasPermission(GuildPermission::EditGuildSettings),
        "IDS_ALLIANCE_SETTINGS");
   show(_leaveButton, IsOwn(), "IDS_LEAVE_ALLIANCE");
-  show(_reportButton, _guild && !IsOwn(), "IDS_REPORT");
+  show(_reportButton, _guild && !IsOwn() && !RunningGame::Current().IsChild(), "IDS_REPORT");
 }
 
 std::optional<OrvexNet::GuildInvitation> PopupGuildProfile::FindInvitation() const {
