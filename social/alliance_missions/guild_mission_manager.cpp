@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "commands/framework/ask.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "events/game_state_events.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
@@ -13,6 +15,9 @@
 namespace Zal {
 
 namespace {
+
+// The alliance whose missions he has seen last, and until when those last.
+std::string KeyOfSeen() { return OwnKey("SeenGuildMissions"); }
 
 Ptr<TierTrack> FindIn(const GuildMissionManager::Tracks& tracks, const std::string& key) {
   const auto track = std::ranges::find(tracks, key, [](const auto& one) { return one->Key; });
@@ -82,8 +87,17 @@ void GuildMissionManager::OnClaimRefused() {
   Refresh();
 }
 
+void GuildMissionManager::RememberAsSeen() const {
+  CallToActionHelper::ClearCategoryOfLevel(CallToActionId::GuildMissions,
+                                           CallToAction::LevelType::CallToAction);
+  if (!_current.empty() && !IsOldWeek())
+    LocalDataManager::Instance().SaveListEntry(KeyOfSeen(), std::vector{_guildId, _nextGenerationTime});
+}
+
 void GuildMissionManager::ShowBadges(const Tracks& former) const {
   using State = GuildMission::GuildMissionState;
+  const bool areSeen = LocalDataManager::Instance().LoadLongListEntry(KeyOfSeen()) ==
+                       std::vector{_guildId, _nextGenerationTime};
   CallToActionHelper::ClearCategoryOfLevel(CallToActionId::GuildMissions,
                                            CallToAction::LevelType::Collectable);
   for (const auto& track : Shown()) {
@@ -92,7 +106,7 @@ void GuildMissionManager::ShowBadges(const Tracks& former) const {
       const std::string title = mission.Objective ? mission.Objective->Title : "";
       if (mission.State() == State::ReadyToCollect)
         CallToActionHelper::DispatchCompletedGuildMission(track->Key + title);
-      if (mission.State() == State::Progress && !track->IsOld && !FindIn(former, track->Key))
+      if (mission.State() == State::Progress && !track->IsOld && !areSeen && !FindIn(former, track->Key))
         CallToActionHelper::DispatchNewGuildMission(title);
     }
     if (tier->State() == Tier::GuildTierState::ReadyToCollect)

@@ -26,6 +26,9 @@ class GuildMissionManager : public ComponentSingleton<GuildMissionManager> {
   void Refresh() { _untilNext = 0; }
   void TakeOver(const GuildMissionsChanged& missions);
 
+  // He looks at what is shown: it isn't new any more, also after a restart.
+  void RememberAsSeen() const;
+
   // The player has gone on to the next tier of a track, by its key. He sees his new incubator before what he gets.
   Engine::Event<std::string> Upgraded;
   void OnUpgraded(const std::string& trackKey, RewardCollection rewards);

@@ -4,7 +4,6 @@
 #include "social/alliance/guild_provider.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 
@@ -51,8 +50,6 @@ void PopupGuildMissions::OnEnabled() {
   _timerText->SetPreTextLocId("IDS_GUILDMISSION_NEXT");
   CloseOnClick(_closeButton);
   _listeners.Add(EventDelegate::GuildMissionListUpdatedEvent, this, &PopupGuildMissions::Refresh);
-  CallToActionHelper::ClearCategoryOfLevel(CallToActionId::GuildMissions,
-                                           CallToAction::LevelType::CallToAction);
   _listeners.Add(_timerText->Callback, [] { GuildMissionManager::Instance().Refresh(); });
   GuildMissionManager::Instance().Refresh();
   Refresh();
@@ -62,6 +59,7 @@ void PopupGuildMissions::Refresh() {
   // He was removed from the alliance, or it has ended.
   if (!GuildProvider::Instance().HasGuild()) return ClosePopup();
   const GuildMissionManager& missions = GuildMissionManager::Instance();
+  missions.RememberAsSeen();
   float top = 0;
   _cards.Show(missions.Shown(), [&](TierTrackCard& card, const Ptr<TierTrack>& track) {
     const float height = TierTrackCard::HeightFor(*track);

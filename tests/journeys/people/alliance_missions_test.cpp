@@ -8,6 +8,7 @@
 #include "social/alliance_missions/popup_guild_missions.h"
 #include "social/alliance_missions/popup_tier_infos.h"
 #include "tests/journeys/people/alliance_fixture.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 namespace {
@@ -35,6 +36,10 @@ class AllianceMissionsJourney : public AllianceFixture {
     if (!OpenTab() || !RunUntil(isThere)) return false;
     TapPart(Page(), "_missionsButton");
     return SeesPopup(PopupGuildMissions::POPUP_ID);
+  }
+  static bool AreNew() {
+    return CallToActionHelper::HasUnreadOfLevel(CallToActionId::GuildMissions,
+                                                CallToAction::LevelType::CallToAction);
   }
   // The card of a track, by what players call it.
   Engine::SceneObject& Card(const std::string& name) {
@@ -72,8 +77,13 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
   StartBackend({.Level = 5, .Fortune = Backend::Fortune::Rich});
   StartGameAs(Words("own"));
   ASSERT_TRUE(JoinFernKeepers());
+  EXPECT_TRUE(AreNew());
   ASSERT_TRUE(OpenMissions());
   LeavePicture("AllianceMissions");
+  StartGameAs(Words("own"));
+  ASSERT_TRUE(RunUntil([] { return Drops() != nullptr; }));
+  EXPECT_FALSE(AreNew()) << "he has seen them before the restart";
+  ASSERT_TRUE(OpenMissions());
   SetGuildMission_Request most;
   most.GuildMissionTierGuid = FIRST_TIER;
   most.Amount = 99;

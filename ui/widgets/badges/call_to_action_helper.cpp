@@ -229,7 +229,7 @@ void CallToActionHelper::DispatchGuildDonation(const std::string& messageId) {
        Level::CallToAction);
 }
 void CallToActionHelper::DispatchNewGuildMission(const std::string& missionTitle) {
-  File(missionTitle, Id::GuildMissions, Flag::Clear, Level::CallToAction);
+  File(missionTitle, Id::GuildMissions, Flag::Nothing, Level::CallToAction);
 }
 void CallToActionHelper::DispatchCompletedGuildMission(const std::string& missionTitle) {
   File(missionTitle + COLLECTABLE, Id::GuildMissions, Flag::Nothing, Level::Collectable);
