@@ -46,8 +46,7 @@ namespace {
 
 using Scores = std::map<int64_t, int64_t>;
 
-Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted,
-                           int64_t OrvexNet::LeaderboardScore::*which) {
+Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted) {
   Scores scores;
   for (const auto& some : InBatches(accounts, OrvexNet::LeaderboardScoresByAccountIdsBody::MOST_ACCOUNTS)) {
     if (wanted < 1) break;
@@ -58,7 +57,7 @@ Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted,
     co_await sent;
     if (!request->HasPayloadData()) continue;
     for (const auto& account : request->Response()->Accounts)
-      if (!account.Scores.empty()) scores[account.AccountId] = (*account.Scores[0]).*which;
+      if (!account.Scores.empty()) scores[account.AccountId] = account.Scores[0]->Score;
   }
   co_return scores;
 }
@@ -69,7 +68,7 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
                                                                         std::optional<int64_t> leaderboard) {
   const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
   const int64_t wanted = leaderboard.value_or(season);
-  const Engine::Task<Scores> asked = Fetch(accounts, wanted, &OrvexNet::LeaderboardScore::Score);
+  const Engine::Task<Scores> asked = Fetch(accounts, wanted);
   Scores scores = co_await asked;
   // What he has just won counts at once.
   const RunningGame& game = RunningGame::Current();
@@ -79,16 +78,6 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
     scores[game.AccountId()] = game.CurrentTrophies();
   else if (own.IsRanked())
     scores[game.AccountId()] = own.Score;
-  co_return scores;
-}
-
-Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetBestScores(std::vector<int64_t> accounts) {
-  const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
-  const Engine::Task<Scores> asked = Fetch(accounts, season, &OrvexNet::LeaderboardScore::MaxScore);
-  Scores scores = co_await asked;
-  const RunningGame& game = RunningGame::Current();
-  if (std::ranges::find(accounts, game.AccountId()) != accounts.end())
-    scores[game.AccountId()] = std::max(scores[game.AccountId()], game.CurrentTrophies());
   co_return scores;
 }
 

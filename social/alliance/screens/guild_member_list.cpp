@@ -52,7 +52,7 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
     const GuildRole* const known = role == guild->Roles.end() ? nullptr : own.FindRole(role->GuildRoleId);
     members.push_back({.Account = account, .Role = GuildRoleText(known)});
   }
-  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetBestScores(accounts);
+  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetScores(accounts);
   const std::map<int64_t, int64_t> scores = co_await counted;
   const bool isOwn = guild && guild->GuildId == own.GuildId();
   if (isOwn && own.HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) {
@@ -67,9 +67,6 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
       member.Trophies = score->second;
   std::ranges::stable_sort(members, std::greater(), &Entry::Trophies);
   for (size_t i = 0; i < members.size(); i++) members[i].Rank = static_cast<int32_t>(i) + 1;
-  const RunningGame& game = RunningGame::Current();
-  if (const auto me = std::ranges::find(members, game.AccountId(), &Entry::Account); me != members.end())
-    me->Trophies = game.CurrentTrophies();  // he wants to know how many he has now
 
   const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(accounts);
   const GamerInfos infos = co_await named;
