@@ -216,10 +216,11 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   if (result == State::Updated && outcome == NameOutcome::Accepted) UseRight();
   const Engine::Task<> told = Instance().FetchMyGamerInfo();
   co_await told;
-  // What the player asked for before has been decided only now. That may be the same name, if the answer was lost.
-  const bool isOther = result == State::OtherChangePending &&
-                       (!IsValid() || GetPseudoFromGamerId(Instance()._own.GamerId) != request->Body->Alias);
-  co_return isOther ? NameOutcome::Pending : outcome;
+  // The server has looked at the one that he asked for before, whose answer was lost: it is his, or this one's turn comes.
+  const bool isNext = result == State::OtherChangePending && outcome == NameOutcome::Refused && IsValid();
+  if (!isNext) co_return outcome;
+  const Engine::Task<NameOutcome> again = ChangeName(request->Body->Alias, iconId);
+  co_return co_await again;
 }
 
 Engine::Task<bool> GamerIdProvider::HasLateNameCome() {

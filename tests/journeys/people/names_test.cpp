@@ -131,11 +131,14 @@ TEST_F(NamesJourney, ANameThatHasArrivedIsHisAlthoughTheLineBroke) {
   ASSERT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); }));
   TapOnPopup("_continueButton");
 
-  // The line breaks before the server has decided.
+  // The server has yet to refuse another one when he tries the next. Then the line breaks before it has decided.
   AcquireSocialResource_Request right;
   right.ResourceId = SocialResource::RENAME;
   const auto paid = Ask(right);
   ASSERT_TRUE(RunUntil([&paid] { return paid.IsDone(); }));
+  const auto refused = Engine::New<OrvexNet::ChangeGamerId>();
+  refused->Body->Alias = "BigIDIOT";
+  wait(refused);
   choose("Tom");
   ASSERT_TRUE(RunUntil([] {
     return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId.starts_with("Tom#");
