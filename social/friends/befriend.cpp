@@ -21,16 +21,20 @@ int64_t AskedSince(int64_t account) {
   return isAsking ? request->LastModificationDate : 0;
 }
 
-// Then they are friends already, as the list says that follows the answer.
-Task<bool> HaveBothAsked(int64_t account) {
+bool IsFriend(int64_t account) {
+  const auto* const entry = FriendProvider::IsValid() ? FriendProvider::Instance().Find(account) : nullptr;
+  return entry && entry->Status == FriendProvider::FriendshipStatus::Confirmed;
+}
+
+// Who says yes at once, or has asked as well, is a friend already. The list says it that follows the answer.
+Task<bool> AreFriendsAlready(int64_t account) {
   constexpr int32_t MOST_LOOKS = 20;
-  for (int32_t look = 0; look < MOST_LOOKS && FriendProvider::IsValid(); look++) {
-    if (const auto* const entry = FriendProvider::Instance().Find(account))
-      co_return entry->Status == FriendProvider::FriendshipStatus::Confirmed;
+  for (int32_t look = 0; look < MOST_LOOKS; look++) {
+    if (!FriendProvider::IsValid() || FriendProvider::Instance().IsUpToDate()) break;
     const Task<> pause = Engine::Delay(0.1);
     co_await pause;
   }
-  co_return false;
+  co_return IsFriend(account);
 }
 
 Task<> Accept(int64_t account) {
@@ -51,12 +55,14 @@ const char* TextOfOwnLimit() {
 
 }  // namespace
 
-const char* TextOfAnswer(const FriendProvider::Failure& failure) {
-  if (failure == OrvexNet::FriendRequestFailure::CallerLimit) return TextOfOwnLimit();
+Task<const char*> TextOfAnswer(int64_t account, FriendProvider::Failure failure) {
+  if (failure == OrvexNet::FriendRequestFailure::CallerLimit) co_return TextOfOwnLimit();
   constexpr const char* ERRORS[] = {"IDS_FRIEND_INVITE_OTHER_PLAYER_LIMIT_REACH",
                                     "IDS_FRIEND_INVITE_LIMIT_REACH", "IDS_FRIEND_INVITE_OTHER_PLAYER_DECLINE",
                                     FAILED, "IDS_BAD_GAMER_ID"};
-  return failure ? ERRORS[static_cast<size_t>(*failure)] : "IDS_FRIENDS_ASKED";
+  if (failure) co_return ERRORS[static_cast<size_t>(*failure)];
+  const Task<bool> known = AreFriendsAlready(account);
+  co_return co_await known ? "IDS_FRIENDS_LINK_OPENED" : "IDS_FRIENDS_ASKED";
 }
 
 Task<> AskToBeFriends(int64_t account, FriendSource source) {
@@ -69,13 +75,10 @@ Task<> AskToBeFriends(int64_t account, FriendSource source) {
   TrackFriendAction(FriendAction::InviteFriend, account, {.Source = source});
   const Task<FriendProvider::Failure> asked = FriendProvider::SendFriendRequest(account);
   const FriendProvider::Failure failure = co_await asked;
-  if (!failure && FriendProvider::IsValid() && FriendProvider::Instance().IsNew(account))
-    co_return;  // who says yes at once is told of (friend_news.h)
-  if (!failure) {
-    const Task<bool> known = HaveBothAsked(account);
-    if (co_await known) co_return Say("IDS_FRIENDS_LINK_OPENED");
-  }
-  Say(TextOfAnswer(failure));
+  const Task<const char*> told = TextOfAnswer(account, failure);
+  const char* const text = co_await told;
+  // Who says yes at once is told of by friend_news.h.
+  if (!IsFriend(account) || !FriendProvider::Instance().IsNew(account)) Say(text);
 }
 
 Task<> DeclineToBeFriends(int64_t account) {

@@ -14,7 +14,7 @@ Engine::Task<> AskToBeFriends(int64_t account, FriendSource source = FriendSourc
 Engine::Task<> DeclineToBeFriends(int64_t account);
 Engine::Task<> PartFromFriend(int64_t account);
 
-// What the player reads when he has asked somebody.
-const char* TextOfAnswer(const FriendProvider::Failure& failure);
+// What the player reads when he has asked somebody, who may be his friend by now.
+Engine::Task<const char*> TextOfAnswer(int64_t account, FriendProvider::Failure failure);
 
 }  // namespace Zal

@@ -71,9 +71,11 @@ Engine::Routine PopupAddFriend::AskByName() {
   if (isFriend) co_return _message->SetText(Localize("IDS_GAMER_ID_ALREADY_FRIENDS"));
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::PlayerName});
   const auto asked = FriendProvider::SendFriendRequest(name);
-  const FriendProvider::Failure failure = co_await asked;
-  _message->SetText(Localize(TextOfAnswer(failure)));
-  if (failure) co_return;
+  const FriendProvider::AskedByName answer = co_await asked;
+  const Engine::Task<const char*> told = TextOfAnswer(answer.Account, answer.Refusal);
+  const char* const text = co_await told;
+  _message->SetText(Localize(text));
+  if (answer.Refusal) co_return;
   _nameInput->SetTextSilently("");
   _addButton->SetInteractable(false);
 }

@@ -123,11 +123,11 @@ void FriendProvider::ForgetOldRequests() {
 namespace {
 
 template <class Request>
-Task<bool> Send(Engine::Ptr<Request> request) {
+Task<bool> Send(Engine::Ptr<Request> request, void (FriendProvider::*look)() = &FriendProvider::GetFriends) {
   const ServerWait wait;
   const Task<> sent = request->Send();
   co_await sent;
-  if (FriendProvider::IsValid()) FriendProvider::Instance().GetFriends();
+  if (FriendProvider::IsValid()) (FriendProvider::Instance().*look)();
   co_return request->Continue();
 }
 
@@ -140,6 +140,7 @@ Task<bool> SendAbout(int64_t account) {
 
 }  // namespace
 
+// Whom he asks may say yes at once, or has asked him, too: only the server knows.
 Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account) {
   constexpr int64_t MINUTE = 60'000;
   constexpr int32_t MOST_IN_MINUTE = 10;
@@ -153,20 +154,22 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account)
   self._askedInMinute++;
   const auto request = New<OrvexNet::SendFriendRequestByAccountId>();
   request->Body->AccountIds = {account};
-  const Task<bool> sent = Send(request);
+  const Task<bool> sent = Send(request, &FriendProvider::ForceRefresh);
   const bool isAnswered = co_await sent;
   const auto answer = isAnswered ? request->Response() : nullptr;
   if (!answer || answer->FriendRequests.size() != 1) co_return OrvexNet::FriendRequestFailure::Failed;
   co_return answer->FriendRequests[0].Failure;
 }
 
-Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(std::string gamerId) {
+Task<FriendProvider::AskedByName> FriendProvider::SendFriendRequest(std::string gamerId) {
   const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
   request->Body->GamerId = std::move(gamerId);
-  const Task<bool> sent = Send(request);
-  if (co_await sent) co_return std::nullopt;
-  const bool isRefused = request->HasPayloadData() && request->Response()->Failure;
-  co_return isRefused ? *request->Response()->Failure : OrvexNet::FriendRequestFailure::Failed;
+  const Task<bool> sent = Send(request, &FriendProvider::ForceRefresh);
+  const bool isSent = co_await sent;
+  AskedByName asked;
+  if (request->HasPayloadData()) asked = {request->Response()->AccountId, request->Response()->Failure};
+  if (!isSent && !asked.Refusal) asked.Refusal = OrvexNet::FriendRequestFailure::Failed;
+  co_return asked;
 }
 
 Task<std::string> FriendProvider::GetLink() {

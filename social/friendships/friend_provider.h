@@ -23,6 +23,8 @@ class FriendProvider : public Singleton<FriendProvider> {
   bool IsKnown() const { return _isKnown; }
   // The same when somebody else has changed something.
   void ForceRefresh();
+  // No newer list is on its way.
+  bool IsUpToDate() const { return !_isAsking; }
   std::vector<int64_t> GetAccountIds(FriendshipStatus status) const;
   // None for who has nothing to do with the player.
   const FriendEntry* Find(int64_t account) const;
@@ -47,7 +49,11 @@ class FriendProvider : public Singleton<FriendProvider> {
   // name.
   using Failure = std::optional<OrvexNet::FriendRequestFailure>;
   static Engine::Task<Failure> SendFriendRequest(int64_t account);
-  static Engine::Task<Failure> SendFriendRequest(std::string gamerId);
+  struct AskedByName {
+    int64_t Account = 0;
+    Failure Refusal;
+  };
+  static Engine::Task<AskedByName> SendFriendRequest(std::string gamerId);
 
   // Each answers whether the server did it. Who does it for the player tells him so: befriend.h.
   static Engine::Task<bool> AcceptFriendRequest(int64_t account);

@@ -63,7 +63,8 @@ TEST_F(FriendsJourney, NeighboursBecomeFriendsAndPart) {
   AskFor("Rex#1234");
   ASSERT_TRUE(RunUntil([] { return Message() == Localize("IDS_BAD_GAMER_ID"); }));
   AskFor("mirelle#2290");
-  ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 2; }));
+  ASSERT_TRUE(RunUntil([] { return Message() == Localize("IDS_FRIENDS_LINK_OPENED"); }));
+  EXPECT_EQ(Count(Status::Confirmed), 2u);
   AskFor("Tobin#7351");
   ASSERT_TRUE(RunUntil([] { return Count(Status::SentPending) == 1; })) << "he makes up his mind";
   TapOnPopup("_importButton");
