@@ -32,9 +32,12 @@ bool IsLinked() {
   return std::ranges::any_of(ways, [](const auto& way) { return way != OrvexNet::Visitor::IDENTIFIER; });
 }
 
-// Whoever plays next goes on with a guest's game, unless it is linked. Children can't link theirs.
+// Children link no game, and nobody links that of an elder one.
+bool MayLink() { return !RunningGame::Current().IsChild() && !LegislationUtil::AgeGate::IsAtOthersAccount(); }
+
+// Whoever plays next goes on with a guest's game, unless it is linked.
 void LetOthersPlay() {
-  if (RunningGame::Current().IsChild() || IsLinked()) return GoOnWithGuardian(&ChangePlayer);
+  if (!MayLink() || IsLinked()) return GoOnWithGuardian(&ChangePlayer);
   PopupConfirmation::Ask({.Title = "loc:IDS_ACCOUNT_OTHER_PLAYER",
                           .Message = "loc:IDS_ACCOUNT_HAND_OVER_DESC",
                           .Confirm = &ChangePlayer,
@@ -64,9 +67,7 @@ void PopupAccount::OnEnabled() {
   Popup::OnEnabled();
   const std::string key = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId();
   _title->SetText(Localize("IDS_ACCOUNT"));
-  // Children link it with nothing.
-  _message->SetText(
-      Localize(RunningGame::Current().IsChild() ? "IDS_ACCOUNT_CHILD_DESC" : "IDS_ACCOUNT_DESC"));
+  _message->SetText(Localize(MayLink() ? "IDS_ACCOUNT_DESC" : "IDS_ACCOUNT_CHILD_DESC"));
   _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {key}));
   SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
   SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));

@@ -49,6 +49,7 @@ const Setup CONSENT([](Engine::World& world) {
   gates.MakeListener = [] { return Engine::New<BootstrapListener>(); };
   gates.IsAgeMissing = &LegislationUtil::AgeGate::ShowAgeGate;
   gates.AskForAge = &LegislationUtil::AgeGate::PostLoginAgeGateCheck;
+  gates.IsAtOthersAccount = &LegislationUtil::AgeGate::IsAtOthersAccount;
   gates.ForgetAge = [](LoginGates::PlayerIs player) {
     if (player == LoginGates::PlayerIs::Away) LegislationUtil::AgeGate::SetAccount(0);
     LegislationUtil::AgeGate::ResetAgeGate(LegislationUtil::AgeGate::Forgotten::Age);

@@ -17,6 +17,8 @@ struct LoginGates {
   // The next player tells his own. Who is only away finds his again when he comes back.
   enum class PlayerIs { Away, Gone };
   std::function<void(PlayerIs)> ForgetAge;
+  // Whether somebody younger plays at the account of another player.
+  std::function<bool()> IsAtOthersAccount;
   // By which events and the server's own records can be compared.
   std::function<std::optional<Orvex::Guid>()> AnalyticsSession;
   // Adds the names that services outside the game gave to the device.

@@ -3,9 +3,11 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/text.h"
+#include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
+#include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
@@ -32,7 +34,10 @@ LoginService* LoginMethodButton::Service() const {
 void LoginMethodButton::Refresh() {
   const LoginService* service = Service();
   const bool isConnected = service && service->CredentialState == OrvexNet::CredentialState::Connected;
-  Owner().SetActive(service && !RunningGame::Current().IsChild());
+  // Who links a game takes it with him.
+  const LoginGates& gates = GetWorld().Get<LoginGates>();
+  const bool isAnothers = gates.IsAtOthersAccount && gates.IsAtOthersAccount();
+  Owner().SetActive(service && !RunningGame::Current().IsChild() && !isAnothers);
   _button->Owner()
       .GetBelow<Engine::Text>(Engine::Search::All)
       ->SetText(
