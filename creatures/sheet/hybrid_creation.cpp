@@ -129,6 +129,9 @@ void HybridCreationCreatureCard::Describe(Fields& fields) {
   fields("_level", _level);
 }
 
+// Two cards fit side by side, also with long names.
+void HybridCreationCreatureCard::ArrangeTemplate() { _name->FontSize = _rarity->FontSize = 26; }
+
 void HybridCreationCreatureCard::Initialize(const CreatureStaticData& species, int64_t dnaRequired) {
   const int64_t dna = DnaOf(species);
   _portrait->ShowCreature(species);

@@ -32,6 +32,7 @@ class HybridCreationManager : public Engine::Component {
 class HybridCreationCreatureCard : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
   void Initialize(const CreatureStaticData& species, int64_t dnaRequired);
 
  private:
