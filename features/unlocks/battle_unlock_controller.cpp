@@ -23,7 +23,7 @@ void BattleUnlockController::OnCreated() {
 }
 
 Engine::Routine BattleUnlockController::Announce() {
-  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);  // new players can fight at once
+  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK, &IsMapFree);  // new players can fight at once
   co_await std::move(waiting);
   BattleUnlockAnimation::Show(Engine::Template<BattleUnlockAnimation>(), nullptr);
 }
