@@ -302,6 +302,22 @@ TEST_F(AuthTest, AMethodThatFailsGivesWayToTheNext) {
   EXPECT_THAT(Asked, ElementsAre("terms", "2 methods")) << "the visitor is tried by itself only at first";
 }
 
+// The answer was lost, or the game closed before it came.
+TEST_F(AuthTest, ALinkThatOnlyTheServerHasHeardOfIsKnownFromTheNextLoginOn) {
+  ASSERT_EQ(Boot(), "in");
+  ASSERT_FALSE(Get<CredentialManager>()->IsVisitorLinked());
+  Get<Google>()->User = "g7";
+  {
+    const std::lock_guard lock(Lock);
+    Answers["c.ea"]["cg"] = New<GameServerMap>(GameServerMap{{"gi", "g7"}});
+  }
+  for (const auto step : {&CredentialManager::GetCredentials, &CredentialManager::LogSecondaryCredentials}) {
+    const auto run = World.Routines.Start((*Get<CredentialManager>().*step)());
+    ASSERT_TRUE(RunUntil([&run] { return !run.IsRunning(); }));
+  }
+  EXPECT_TRUE(Get<CredentialManager>()->IsVisitorLinked());
+}
+
 TEST_F(AuthTest, WhoseDeviceStillKnowsHimIsNotAsked) {
   ASSERT_EQ(Boot(), "in");
   EndSession();

@@ -240,7 +240,11 @@ Routine CredentialManager::LogSecondaryCredentials() {
       co_await SteppedTask::Run(method->AuthenticationTask());
       method->DetectCredentialState(*account);
     }
-    if (method->CredentialState != CredentialState::Connected) method->Logout();
+    if (method->CredentialState == CredentialState::Connected) {
+      AddSecondaryMethod(method->Identifier());  // the answer that linked it may have been lost
+    } else {
+      method->Logout();
+    }
   }
 }
 
