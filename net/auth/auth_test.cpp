@@ -300,6 +300,15 @@ TEST_F(AuthTest, AMethodThatFailsGivesWayToTheNext) {
   EXPECT_EQ(google->User, "");
   EXPECT_EQ(Boot(), "in");
   EXPECT_THAT(Asked, ElementsAre("terms", "2 methods")) << "the visitor is tried by itself only at first";
+
+  // Another device has deleted the game.
+  EndSession();
+  Get<CredentialManager>()->SetPrimaryMethod("Google");
+  Get<CredentialManager>()->AddSecondaryMethod("Visitor");
+  Login["r"] = "N";
+  Boot();
+  EXPECT_TRUE(Get<Bootstrap>()->IsCancelled());
+  EXPECT_FALSE(Get<CredentialManager>()->GetPrimaryMethod()) << "no other one begins unasked, now or later";
 }
 
 // The answer was lost, or the game closed before it came.

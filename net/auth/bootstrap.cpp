@@ -202,15 +202,18 @@ Routine Bootstrap::Login() {
   _hasDeviceChanged = response.LastDeviceUid != _services->Device->DeviceUid();
 }
 
-Routine Bootstrap::LogIn(LoginService& method) {
+Routine Bootstrap::LogIn(LoginService& method, NewGame newGame) {
   method.LoginTask()->AV2SessionId = _args.AV2SessionId ? _args.AV2SessionId() : std::nullopt;
   method.LoginTask()->IdentifierProvider = _args.ThirdPartyIdentifiers;
   // As a visitor, everybody can begin one.
   method.LoginTask()->AskForNewGame = nullptr;
-  if (!method.IsMandatory())
+  if (newGame == NewGame::Never) {
+    method.LoginTask()->AskForNewGame = [](std::function<void(bool)> answer) { answer(false); };
+  } else if (!method.IsMandatory()) {
     method.LoginTask()->AskForNewGame = [listener = _args.Listener](std::function<void(bool)> answer) {
       listener->OnNewGame(std::move(answer));
     };
+  }
   co_await SteppedTask::Run(method.LoginTask());
 }
 
@@ -253,18 +256,20 @@ Routine Bootstrap::AskForLoginMethod() {
     throw BootstrapLoginMethodException("Please check that your login method is valid before using it");
 }
 
-// What can't even ask the server gives way to the next method that the device remembers.
+// What can't even ask the server gives way to the next method that the device remembers. When that leads to no game any more,
+// the player chooses.
 Routine Bootstrap::FallBack() {
   CredentialManager& credentials = *_services->Login->Credentials;
-  if (credentials.GetSecondaryMethods().empty()) {
-    credentials.ClearPrimaryMethodAndSecondaryCredentials();
-    co_return;
+  if (!credentials.GetSecondaryMethods().empty()) {
+    credentials.RemoveCredential(GetCurrentLoginMethod()->Identifier());
+    LoginService* const next = credentials.GetLoginMethod(credentials.GetPrimaryMethod().value_or(""));
+    if (!next) co_return;
+    SetLoginService(next);
+    co_await LogIn(*next, NewGame::Never);
+    if (!next->LoginTask()->HasNoGame()) co_return;
   }
-  credentials.RemoveCredential(GetCurrentLoginMethod()->Identifier());
-  LoginService* const next = credentials.GetLoginMethod(credentials.GetPrimaryMethod().value_or(""));
-  if (!next) co_return;
-  SetLoginService(next);
-  co_await LogIn(*next);
+  credentials.ClearPrimaryMethodAndSecondaryCredentials();
+  credentials.TryNothingUnasked();
 }
 
 Routine Bootstrap::WaitForToken() {
@@ -350,8 +355,7 @@ void Bootstrap::OnGameServerDisconnected(std::exception_ptr reason) {
   // Nothing is wrong when there is no game yet: the player decides whether one begins, and the login goes on.
   const LoginService* const method = GetCurrentLoginMethod();
   const bool isLoggingIn = method && method->LoginTask()->IsRunning();
-  const auto answer = isLoggingIn ? method->LoginTask()->LastResponse() : nullptr;
-  if (answer && answer->Result == LoginResult::NoGame) return;
+  if (isLoggingIn && method->LoginTask()->HasNoGame()) return;
   CancelStages();
   SetError(reason ? reason : std::make_exception_ptr(DisconnectionException()));
 }

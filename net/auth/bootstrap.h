@@ -118,7 +118,8 @@ class Bootstrap : public SteppedTask {
   Engine::Routine Login();
   Engine::Routine ChooseLoginMethod(bool& isLoggedIn);
   Engine::Routine AskForLoginMethod();
-  Engine::Routine LogIn(LoginService& method);
+  enum class NewGame { MayBegin, Never };
+  Engine::Routine LogIn(LoginService& method, NewGame newGame = NewGame::MayBegin);
   Engine::Routine FallBack();
   Engine::Routine WaitForToken();
   Engine::Routine PostLogin();

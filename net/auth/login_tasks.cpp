@@ -103,7 +103,7 @@ Routine LoginTask::Connect(bool mayBeginGame) {
     co_await connected;
   } catch (const Engine::Error&) {
     const auto answer = LastResponse();
-    if (answer && answer->Result == LoginResult::CredentialError) _method.OnRefused();
+    if (HasNoGame() || (answer && answer->Result == LoginResult::CredentialError)) _method.OnRefused();
     if (!request->IsError() && !HasNoGame()) throw;
   }
 }

@@ -48,6 +48,8 @@ class LoginTask : public SteppedTask {
   bool Retriable() const;
   // None before the server has answered.
   Engine::Ptr<BaseLoginResponse> LastResponse() const;
+  // The server's answer was that no game belongs to the method's account.
+  bool HasNoGame() const;
 
   // Of the analytics; sent along.
   std::optional<Orvex::Guid> AV2SessionId;
@@ -62,7 +64,6 @@ class LoginTask : public SteppedTask {
 
  private:
   Engine::Routine Connect(bool mayBeginGame);
-  bool HasNoGame() const;
   const LoginMethodServices& _services;
   LoginService& _method;
   Engine::CancellationSource _building;

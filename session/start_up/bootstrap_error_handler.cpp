@@ -45,7 +45,9 @@ void ShowServerErrorWithCode(const FailureChain& failure) {
   OfferReload(NO_CONNECTION, AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"), failure));
 }
 
-// The player has cancelled his sign-in.
+bool HasCancelledSignIn() {
+  return OrvexNetWrapper::IsUsable() && OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsCancelled();
+}
 void ChooseAnew() {
   if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
     return EventDelegate::FireShowFallbackLoginScreen();
@@ -59,8 +61,6 @@ void Reconnect(PopupBasic& popup) {
     if (shown) shown->ClosePopup();
     if (result.Success()) {
       EventDelegate::FireUserReconnected();
-    } else if (OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsCancelled()) {
-      ChooseAnew();
     } else {
       BootstrapErrorHandler::Handle(result.Error);
     }
@@ -148,7 +148,8 @@ void BootstrapErrorHandler::OpenStorePage() {
 bool BootstrapErrorHandler::IsMoreThanNoConnection(const Ptr<IBootstrapError>& error) {
   const auto login = error.As<OrvexNetBootstrapFailed>();
   const Answer* const answer = login ? FindAnswer(login->Error).first : nullptr;
-  return error.As<InvalidServerProtocol>() || (answer && answer->Show != &OfferReconnection);
+  return HasCancelledSignIn() || error.As<InvalidServerProtocol>() ||
+         (answer && answer->Show != &OfferReconnection);
 }
 
 void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
@@ -156,6 +157,7 @@ void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
     Logger.LogError("cant handle a null error");
     throw Engine::ArgumentError("cant handle a null error");
   }
+  if (HasCancelledSignIn()) return ChooseAnew();
   const IBootstrapError& known = *error;
   Logger.LogError("BootstrapErrorHandler, type = " + Engine::ReadableTypeName(typeid(known).name()));
   if (DiskUtil::IsFull()) {
