@@ -14,6 +14,7 @@ class CredentialListener : public OrvexNet::ICredentialListener {
   void OnCollision(const OrvexNet::CollisionArgs& args) override;
   // It needs no answer any more.
   void CloseQuestion();
+  bool IsAsking() const { return _conflictArgs || _collisionArgs; }
 
  private:
   void ConflictHandled(OrvexNet::ConflictResolution resolution);

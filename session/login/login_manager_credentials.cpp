@@ -1,5 +1,7 @@
 // The login methods of an account: adding, listing and forgetting them.
 #include "base/values/text.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -7,6 +9,7 @@
 #include "session/login/credential_listener.h"
 #include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/server_wait.h"
 
 namespace Zal {
 
@@ -34,6 +37,20 @@ void LogOutcome(const LoginService& method) {
     Logger.LogInfo("Credential successfully added: " + name);
 }
 
+// While nobody asks the player anything, he waits for the server.
+Routine ShowWait(Engine::Ptr<CredentialListener> listener) {
+  const Engine::SystemQuestions& questions = Engine::World::Current().Get<Engine::Device>().Questions;
+  std::optional<ServerWait> wait;
+  while (true) {
+    if (questions.Current() || listener->IsAsking()) {
+      wait.reset();
+    } else if (!wait) {
+      wait.emplace();
+    }
+    co_await Engine::NextFrame();
+  }
+}
+
 }  // namespace
 
 Routine LoginManager::AddCredential(LoginService& method) {
@@ -59,10 +76,14 @@ Routine LoginManager::Link(LoginService& method) {
   }
   task->Listener = _credentialListener;
   _linked = &method;
+  Engine::RoutineHandle wait = Start(ShowWait(_credentialListener));
   co_await OrvexNet::SteppedTask::Run(task);
+  wait.Stop();
   if (!std::exchange(_linked, nullptr)) co_return;  // with the session, which the player is offered again
 
   IsLoginInProgress = false;
+  // Who has changed his mind plays on, also while the line is away.
+  if (task->IsCancelled() && !IsConnected()) co_return;
   // The player has moved to another account, whose game begins as each does.
   if (!IsConnected() || AccountId() != account) co_return ReloadGame();
   co_await OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetCredentials();

@@ -141,6 +141,7 @@ void BootstrapController::SetProgressShown(bool isShown) {
 void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
   EventDelegate::FireMultiLoginButtonPressed(std::string(method.Identifier()));
   _fallbackLoginButtons->SetInputBlocked(true);
+  SetProgressShown(true);  // he sees that it is being tried
   LogInWith(method);
 }
 
