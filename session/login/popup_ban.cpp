@@ -6,12 +6,29 @@
 #include "creatures/figure/mascot.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "net/auth/bootstrap.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
 #include "session/time/time_util.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
+
+namespace {
+
+// Then the device's guest is banned: whoever comes next has to sign in.
+bool IsGuest() {
+  if (!OrvexNetWrapper::IsUsable()) return false;
+  const OrvexNet::LoginService* const method =
+      OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->GetCurrentLoginMethod();
+  return method && method->IsMandatory() &&
+         !OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->IsVisitorLinked();
+}
+
+}  // namespace
 
 void PopupBan::Describe(Fields& fields) {
   fields("_message", _message);
@@ -21,7 +38,7 @@ void PopupBan::Describe(Fields& fields) {
 }
 
 void PopupBan::SetPopupParameters(const Parameters& parameters) {
-  _message->SetText(Localize("IDS_NETWORK_ERROR_CHEATER"));
+  _message->SetText(Localize(IsGuest() ? "IDS_BAN_GUEST" : "IDS_NETWORK_ERROR_CHEATER"));
   _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {parameters.getParam<std::string>(CUSTOMER_ID_KEY)}));
   _banTimer->Owner().SetActive(!parameters.getParam<bool>(IS_PERMANENT_KEY));
   _end = GetWorld().Clock.UnscaledTime() +

@@ -1,7 +1,9 @@
 #include "session/login/popup_network_error.h"
 
 #include "core/logging/log_handler.h"
+#include "core/util/localize.h"
 #include "events/session_events.h"
+#include "session/login/change_player.h"
 #include "session/login/error_code.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -16,6 +18,16 @@ void SetShown(bool isShown) {
 }
 
 }  // namespace
+
+void PopupNetworkError::Describe(Fields& fields) {
+  ReconnectionPopup::Describe(fields);
+  fields("_otherPlayerButton", _otherPlayerButton);
+}
+
+void PopupNetworkError::ArrangeTemplate() {
+  ReconnectionPopup::ArrangeTemplate();
+  _otherPlayerButton->Clicked.Wire(*this, &PopupNetworkError::LetOthersPlay);
+}
 
 void PopupNetworkError::OnEnabled() {
   SetShown(true);
@@ -82,6 +94,15 @@ void PopupNetworkError::ShowTexts() {
     ErrorMessageFormatter::AddErrorCode(text.Body, _errorCode, _thirdPartyLoginError);
   }
   SetTexts(text.Title, text.Body, text.Button);
+  // To reconnect throws out whoever plays there.
+  _otherPlayerButton->Owner().SetActive(_popupType == NetworkErrorPopupType::LoggedInAnotherDevice);
+  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+}
+
+void PopupNetworkError::LetOthersPlay() {
+  if (LoginManager::Instance().IsLoginInProgress) return;
+  ClosePopup();
+  ChangePlayer();
 }
 
 void PopupNetworkError::OnReload(const Parameters& parameters) {

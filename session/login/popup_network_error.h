@@ -1,5 +1,5 @@
-// Tells the player why the session was lost, and lets him try again. The login manager opens it, and passes what
-// NetworkErrorParameters finds out.
+// Tells the player why the session was lost, and lets him try again. While he plays on another device, somebody else may play
+// here. The login manager opens it, and passes what NetworkErrorParameters finds out.
 #pragma once
 #include "session/login/login_manager.h"
 #include "session/login/reconnection_popup.h"
@@ -17,6 +17,9 @@ class PopupNetworkError : public ReconnectionPopup {
   static constexpr std::string_view LOGIN_ERROR_KEY = "ThirdPartyLoginError";  // what the login method said
   static constexpr std::string_view RELOAD_REASON_KEY = "ReloadReason";        // ReloadReason
 
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
@@ -26,8 +29,10 @@ class PopupNetworkError : public ReconnectionPopup {
   void OnIsBack() override;
 
  private:
+  void LetOthersPlay();
   void ReadReason(const Parameters& parameters, std::string_view message);
 
+  Ref<Button> _otherPlayerButton;
   std::string _errorCode;
   std::string _specificErrorMessage;
   std::string _thirdPartyLoginError;

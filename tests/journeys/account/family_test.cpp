@@ -8,6 +8,8 @@
 #include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_service.h"
+#include "net/protocol/disconnection.h"
+#include "net/protocol/game_server.h"
 #include "net/runtime/session_information.h"
 #include "platform/accounts/popup_account.h"
 #include "platform/consent/legislation_util.h"
@@ -17,6 +19,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/popup_ban.h"
+#include "session/login/popup_network_error.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "tests/journeys/fixtures/tell_age.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -101,6 +104,13 @@ TEST_F(FamilyJourney, AMotherGetsBackToHerGameHoweverSheHasLeftIt) {
   const std::pair<const char*, std::function<void()>> ways[] = {
       {"logs out", [this] { TapGoogle(); }},
       {"lets others play", [this] { LetOthersPlay(); }},
+      {"plays on another device",
+       [this] {
+         OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+             std::make_exception_ptr(OrvexNet::DisconnectionBumpException()));
+         SeePopup(PopupNetworkError::POPUP_ID);
+         TapOnPopup("_otherPlayerButton");
+       }},
       {"is banned", [this, hers] {
          Operator(hers).Set(Backend::Ban::OPTION, "{}");
          OpenGame();
