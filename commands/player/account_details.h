@@ -23,6 +23,7 @@ class AccountDetails : public Engine::Object {
   int64_t HardCash = 0;
   int64_t SoftCash = 0;
   std::string CustomerKey;  // tells accounts apart; shown to the player, too
+  std::string PlayerName;   // who asks for the rest adds it
 };
 
 }  // namespace Zal

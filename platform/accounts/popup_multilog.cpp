@@ -14,6 +14,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
 #include "session/time/time_util.h"
+#include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -33,6 +34,7 @@ std::string Summarize(const std::string& title, const AccountDetails* details) {
   const auto add = [&text](const char* key, const std::string& value) {
     text += "\n" + Localize(key, {value});
   };
+  if (!details->PlayerName.empty()) text += "\n" + details->PlayerName;
   const auto lastLogin = TimeUtil::TimestampToDateTime(details->LastLoginDate, true);
   add("IDS_LAST_LOGGED_TIME", Util::FormatDate(lastLogin));
   add("IDS_ACCOUNT_LEVEL", TextOfNumber(details->PlayerLvl));
@@ -123,6 +125,12 @@ Engine::Routine PopupMultilogSwitch::FetchDetails() {
   Ptr<AccountDetails> own;
   for (const Ptr<AccountDetails>& details : answer->AccountDetails)
     (details->CustomerKey == session->CustomerId() ? own : _details) = details;
+  ShowSaves(own.Get(), _details.Get());
+  const GamerIdProvider& players = GamerIdProvider::Instance();
+  const auto ownName = players.GetPseudo(LoginManager::Instance().AccountId());
+  const auto otherName = players.GetPseudo(_conflict->OtherAccountId);
+  if (own) own->PlayerName = co_await ownName;
+  if (_details) _details->PlayerName = co_await otherName;
   ShowSaves(own.Get(), _details.Get());
 }
 
