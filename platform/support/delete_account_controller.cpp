@@ -4,6 +4,7 @@
 #include "commands/support/support_messages.h"
 #include "core/util/localize.h"
 #include "engine/core/log.h"
+#include "events/line_events.h"
 #include "events/session_events.h"
 #include "events/settings_events.h"
 #include "platform/support/support_desk.h"
@@ -19,6 +20,10 @@ using State = AccountDeletionState;
 void DeleteAccountController::OnCreated() {
   _listeners.Add(EventDelegate::HelpShiftUserReply, this, &DeleteAccountController::OnUserReply);
   _listeners.Add(EventDelegate::HelpShiftSessionEnded, this, &DeleteAccountController::OnSessionEnded);
+  // The line broke before he heard of it: a new game has begun in place of the deleted one.
+  _listeners.Add(EventDelegate::LineReturned, [this] {
+    if (_state == State::ConsentReceived && LoginManager::Instance().AccountId() != _account) OnDeleted();
+  });
 }
 
 void DeleteAccountController::Begin() {
@@ -42,8 +47,8 @@ void DeleteAccountController::AskAgain() {
 
 void DeleteAccountController::OpenConversation() {
   _state = State::ConsentReceived;
-  const std::string account = std::to_string(LoginManager::Instance().AccountId());
-  SupportDesk::Instance().ShowConversation(Localize("IDS_DELETE_ACCOUNT_MSG", {account}),
+  _account = LoginManager::Instance().AccountId();
+  SupportDesk::Instance().ShowConversation(Localize("IDS_DELETE_ACCOUNT_MSG", {std::to_string(_account)}),
                                            WriteToSupport_Request::DELETE_ACCOUNT);
 }
 

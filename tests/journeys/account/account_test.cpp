@@ -25,6 +25,7 @@
 #include "store/purchases/purchase.h"
 #include "store/subscription/subscription_manager.h"
 #include "tests/journeys/fixtures/shared_backend.h"
+#include "tests/session/line.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/widgets/toaster.h"
 
@@ -33,12 +34,18 @@ namespace {
 
 class AccountJourney : public SharedBackendFixture {
  protected:
-  void SetUp() override { StartBackend({.Level = 5}); }
+  void SetUp() override {
+    StartBackend({.Level = 5});
+    _line.emplace(_backend->GamePort());
+  }
+  // The line ends after those who use it.
+  ~AccountJourney() override { _world.reset(); }
 
   // Each device has a name. All of them know the player's accounts at other services.
   void PlayOn(const std::string& device) {
     StartGameAs(Words(device));
     _world->Get<OutsideAccounts>().Folder = _home.PathOf("accounts");
+    _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
     LogIn();
   }
   // He is there while he logs in, and begins a new game where the device knows none. Afterwards nothing comes that he
@@ -108,7 +115,8 @@ class AccountJourney : public SharedBackendFixture {
     TapOnPopup("_confirmButton");
   }
 
-  void DeleteAccount() {
+  enum class Line { Holds, BreaksAtLastWord };
+  void DeleteAccount(Line line = Line::Holds) {
     TapOnPopup("_deleteAccountButton");
     for (int question = 0; question < 3; question++) {  // the last one is about what support may see
       SeePopup(PopupConfirmation::POPUP_ID);
@@ -130,6 +138,7 @@ class AccountJourney : public SharedBackendFixture {
     ASSERT_TRUE(RunUntil([&] { return bool(find("Send")); }));
     LeavePicture("SupportWantsTheWord");
     Orvex::FindObject(*desk, "_messageInput")->Get<Engine::InputField>()->SetText("NEXT");
+    if (line == Line::BreaksAtLastWord) _line->PiecesUntilCut = 2;  // with the answer
     _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
     TapOnPopup("_sendButton");
     ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
@@ -147,6 +156,7 @@ class AccountJourney : public SharedBackendFixture {
                                [](const auto& text) { return text->GetText() == Localize("IDS_VIP_ENDED"); });
   }
 
+  std::optional<Backend::Line> _line;
   std::map<std::string, bool> _chosen;
   void Damage(const std::string& device, const std::string& name) {
     _world.reset();
@@ -221,7 +231,7 @@ TEST_F(AccountJourney, TheClerkDeletesAnAccount) {
   const int64_t account = Account();
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
-  DeleteAccount();
+  DeleteAccount(Line::BreaksAtLastWord);
   EXPECT_NE(Account(), account);
 
   PlayOn("tablet");
