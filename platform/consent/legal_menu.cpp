@@ -20,7 +20,9 @@ void LegalMenu::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_LEGAL_MENU"));
   SetLabel(_ccpaButton, Localize("IDS_CCPA_TITLE"));
-  _ccpaButton->Owner().SetActive(LegislationUtil::AgeGate::IsAdult());
+  // Also for who needn't tell his age: nothing of his may be sold without a way to say no.
+  _ccpaButton->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::ShowCmp) ==
+                                 PermissionValue::Permitted);
   _listeners.Add(_ccpaButton->Clicked, [] { PopupManager::Instance().Show(PopupCCPA::POPUP_ID); });
   CloseOnClick(_closeButton);
 }
