@@ -9,6 +9,7 @@
 #include "features/settings/popup_settings.h"
 #include "features/settings/power_saving_manager.h"
 #include "fx/effects/blood_manager.h"
+#include "session/player/game_answers.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {
@@ -54,6 +55,10 @@ TEST_F(SettingsTest, WhoeverMindsItSeesNoBloodAndFeelsNoVibration) {
   for (const char* const part : {"_blood", "_vibration"})
     Engine::Tap(*Orvex::FindObject(*settings, part)->Get<Engine::Toggle>());
   EXPECT_FALSE(blood.IsBloodEnabled());
+  Engine::Tap(*Orvex::FindObject(*settings, "_blood")->Get<Engine::Toggle>());
+  EXPECT_TRUE(blood.IsBloodEnabled());
+  Answer<&RunningGame::IsChild>([] { return true; });
+  EXPECT_FALSE(blood.IsBloodEnabled()) << "that is what a grown-up wanted on this device";
   vibration.Vibrate();
   EXPECT_TRUE(_world.Get<Engine::Device>().Requests.Latest().empty());
 }

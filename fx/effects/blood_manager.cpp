@@ -31,12 +31,23 @@ bool BloodManager::ShouldShowBloodForCrit(const HitResult& hit) const {
          !IsBloodDisabledForUnit(hit.AffectedUnitBeforeAbility->CreatureId);
 }
 
+namespace {
+
+// Grown-ups share the device's. What they want says nothing of a child, also in the same game.
+std::string PreferenceKey() {
+  const RunningGame& game = RunningGame::Current();
+  const std::string key = BloodManager::BLOOD_ENABLED_STR;
+  return game.IsChild() ? key + "." + std::to_string(game.AccountId()) : key;
+}
+
+}  // namespace
+
 bool BloodManager::LocalSettingsBloodActive() const {
-  return LocalDataManager::Instance().LoadBoolEntry(BLOOD_ENABLED_STR, !RunningGame::Current().IsChild());
+  return LocalDataManager::Instance().LoadBoolEntry(PreferenceKey(), !RunningGame::Current().IsChild());
 }
 
 void BloodManager::SetLocalSettingsBloodActive(bool isActive) {
-  LocalDataManager::Instance().SaveSingleEntry(BLOOD_ENABLED_STR, isActive);
+  LocalDataManager::Instance().SaveSingleEntry(PreferenceKey(), isActive);
 }
 
 }  // namespace Zal
