@@ -86,11 +86,13 @@ Engine::Task<> ChangeSettings(Engine::World& world, std::string page) {
     co_return;
   }
   Engine::Device& device = world.Get<Engine::Device>();
-  Engine::SystemQuestion question{Localize("IDS_SYSTEM_SETTINGS"),
-                                  Localize(use->Text),
-                                  {Localize("IDS_SYSTEM_ALLOW"), Localize("IDS_SYSTEM_FORBID")}};
+  Engine::SystemQuestion question{
+      Localize("IDS_SYSTEM_SETTINGS"),
+      Localize(use->Text),
+      {Localize("IDS_SYSTEM_ALLOW"), Localize("IDS_SYSTEM_FORBID"), Localize("IDS_CANCEL")}};
   const auto asked = device.Questions.Ask(std::move(question));
   const size_t answer = co_await asked;
+  if (answer > 1) co_return;  // he has only looked
   for (const std::string& name : use->Permissions)
     device.Permissions.Set(name, answer == 0 ? PermissionStatus::Allowed : PermissionStatus::Denied);
   Remember(world, use->Permissions);
