@@ -264,6 +264,9 @@ TEST_F(AgeTest, WhatThePlayerHasAllowedHeCanTakeBack) {
   PopupManager::Instance().Show(PopupHelp::POPUP_ID);
   SeePopup(PopupHelp::POPUP_ID);
   TapOnPopup("_permissionsButton");
+  EXPECT_TRUE(device.Permissions.IsAllowed(ArSetup::CAMERA)) << "he has only looked";
+  device.Questions.UsualAnswer = [](const auto&) { return size_t(1); };
+  TapOnPopup("_permissionsButton");
   EXPECT_FALSE(device.Permissions.IsAllowed(ArSetup::CAMERA));
 }
 
