@@ -71,14 +71,19 @@ Task<> ReturnToMap() {
 Task<> PlayDrone(Ptr<DroneLaunch> launch) {
   // The server knows one hunt at a time: it would forget one of which it hasn't heard yet.
   const auto told = InterruptedHunt::TellAgain();
-  co_await told;
+  const bool hasBrought = co_await told;
   const auto asked = Ask(DroneStart_Request::For(*launch->Spawn));
   const auto started = co_await asked;
   // Its buttons have waited for this.
   if (PopupManager::Instance().IsPopupOpen(FOCUS_POPUP)) PopupManager::Instance().Close(FOCUS_POPUP);
   if (!HasSucceeded(started)) {
     LogWrapper::LogError("The drone can't start.");
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    // It was after this creature before: nothing has gone wrong, its DNA is there at last.
+    if (!hasBrought) {
+      EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    } else if (auto& rewards = RewardCollectController::Instance(); rewards.HasRewardToCollect()) {
+      rewards.CollectAllRewards();
+    }
     const Task<> looked = LookWhetherPlaceIsEmpty(launch);
     co_await looked;
     co_return;
