@@ -20,6 +20,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/announcements/arena_info_popup.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -119,8 +120,8 @@ void MainMenuBattleController::OnEnabled() {
     NavigationController::Instance().LaunchLastReplay();
   });
   _listeners.Add(_brawl->Tapped, [this] {
-    if (_modes->IsBrawlSelected()) return _modes->SetMode(GameMode::Seasonal);
-    _season->EnterBrawl();
+    if (!_modes->IsBrawlSelected()) return _season->EnterBrawl();
+    Start(ReturnToArena());
   });
   _listeners.Add(_team->Tapped, [this] {
     if (_modes->IsBrawlSelected()) return _season->EnterBrawl();
@@ -144,6 +145,14 @@ void MainMenuBattleController::OnEnabled() {
 void MainMenuBattleController::OnDisabled() {
   _listeners.Clear();
   EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
+}
+
+// The team takes the button's place, where a quick second tap would open it.
+Engine::Routine MainMenuBattleController::ReturnToArena() {
+  const InputBlock wait("Arena being shown");
+  _modes->SetMode(GameMode::Seasonal);
+  co_await Engine::NextFrame();  // which can come late
+  co_await Engine::UnscaledSeconds(0.4);
 }
 
 void MainMenuBattleController::ShowMode() {

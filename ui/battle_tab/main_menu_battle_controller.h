@@ -23,6 +23,7 @@ class MainMenuBattleController : public Engine::Component {
   void OnDisabled() override;
   void OnLateFrame() override;
 
+  Engine::Routine ReturnToArena();
   // What there is to see beside the battle depends on its mode.
   void ShowMode();
   void PlaceBattleButton();
