@@ -76,7 +76,7 @@ void CollectionSwapIconState::OnHighlight(bool isAnyHighlighted) {
   const bool canJoin = card.MySection == RosterSection::Collection && !card.IsInSanctuary;
   _owner->SetFade(isAnyHighlighted && canJoin ? 1 : SwapIconController::FadeAmount);
   _owner->BindTap([this, isAnyHighlighted] {
-    if (isAnyHighlighted) return Swap();
+    if (isAnyHighlighted || _owner->Card().IsInSanctuary) return Swap();
     ToasterNotificationCenter::Instance().Post("IDS_EDIT_HINT");
   });
 }
