@@ -4,7 +4,6 @@
 #include "commands/support/support_messages.h"
 #include "core/util/localize.h"
 #include "engine/core/log.h"
-#include "events/line_events.h"
 #include "events/session_events.h"
 #include "events/settings_events.h"
 #include "platform/support/support_desk.h"
@@ -20,10 +19,8 @@ using State = AccountDeletionState;
 void DeleteAccountController::OnCreated() {
   _listeners.Add(EventDelegate::HelpShiftUserReply, this, &DeleteAccountController::OnUserReply);
   _listeners.Add(EventDelegate::HelpShiftSessionEnded, this, &DeleteAccountController::OnSessionEnded);
-  // The line broke before he heard of it: a new game has begun in place of the deleted one.
-  _listeners.Add(EventDelegate::LineReturned, [this] {
-    if (_state == State::ConsentReceived && LoginManager::Instance().AccountId() != _account) OnDeleted();
-  });
+  // Whatever ends his session ends this, too. What the server has deleted without his hearing of it, the next login finds gone.
+  _listeners.Add(EventDelegate::ReloadingGame, [this] { _state = State::None; });
 }
 
 void DeleteAccountController::Begin() {
@@ -53,6 +50,7 @@ void DeleteAccountController::OpenConversation() {
 }
 
 void DeleteAccountController::OnDeleted() {
+  if (LoginManager::Instance().AccountId() != _account) return;
   Engine::LogInfo("Account", "Delete Account Request - Confirming the user desire to delete their account.");
   _state = State::Done;
   PopupManager::Instance().CloseAllPopup();

@@ -32,15 +32,18 @@ void SupportDesk::ShowCameraFaq() {
 
 void SupportDesk::ShowConversation(const std::string& text, const std::string& topic) {
   if (!IsEnabledByServer()) return;
-  const auto open = [text, topic](bool) {
+  const auto open = [text, topic] {
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(PopupSupportDesk::TEXT, text);
     parameters->addParam(PopupSupportDesk::TOPIC, topic);
     PopupManager::Instance().Show(PopupSupportDesk::POPUP_ID, parameters);
   };
   PrivacySettings& privacy = PrivacySettings::Instance();
-  if (privacy.IsQuestionOpen(PrivacyChoice::Support)) return privacy.AskPlayer(PrivacyChoice::Support, open);
-  open(true);
+  if (!privacy.IsQuestionOpen(PrivacyChoice::Support)) return open();
+  privacy.AskPlayer(PrivacyChoice::Support, [open](bool) {
+    // While his answer was on its way, he may have left the device to somebody else.
+    if (LoginManager::Instance().IsConnected()) open();
+  });
 }
 
 void SupportDesk::SetUnreadCount(int32_t count) {

@@ -5,6 +5,7 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
+#include "net/protocol/session_login.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
 #include "session/login/error_type.h"
@@ -72,6 +73,8 @@ bool SessionRecovery::IsMeant(const std::exception_ptr& reason) {
 }
 
 void SessionRecovery::OnDisconnected(const std::exception_ptr& reason) {
+  // His game has been deleted meanwhile. What follows is asked when he logs in.
+  if (FailureChain(reason).First().Is<OrvexNet::LoginNoGameException>()) return _manager.ReloadGame();
   const Way way = WayAfter(ToErrorType(reason));
   if (way == Way::Nothing) {
     Logger.LogInfo("Receiving a normally expected gameserver exception, no interruption to do");

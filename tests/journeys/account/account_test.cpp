@@ -27,6 +27,7 @@
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/generic/popup_info.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -143,6 +144,7 @@ class AccountJourney : public SharedBackendFixture {
     TapOnPopup("_sendButton");
     ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
     LogIn();
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupInfo::POPUP_ID)) << "nobody says that it stays";
   }
 
   void BecomeMember() {

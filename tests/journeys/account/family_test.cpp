@@ -258,6 +258,49 @@ TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   EXPECT_FALSE(RunningGame::Current().IsChild());
 }
 
+// She has left the question open, and plays on another device.
+TEST_F(FamilyJourney, ADeletionThatSomebodyHasBegunDeletesNobodyElsesGame) {
+  OpenGame();
+  TellAge("9");
+  Agree();
+  SeeGame();
+  const int64_t his = Account();
+  LetOthersPlay();
+  TellAge("35");
+  Choose("_googleButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  ASSERT_NE(Account(), his);
+  PopupManager::Instance().Show(PopupAccount::POPUP_ID);
+  SeePopup(PopupAccount::POPUP_ID);
+  TapOnPopup("_deleteAccountButton");
+  for (int question = 0; question < 2; question++) {
+    SeePopup(PopupConfirmation::POPUP_ID);
+    TapOnPopup("_confirmButton");
+  }
+  SeePopup(PopupConfirmation::POPUP_ID);
+
+  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+      std::make_exception_ptr(OrvexNet::DisconnectionBumpException()));
+  SeePopup(PopupNetworkError::POPUP_ID);
+  TapOnPopup("_otherPlayerButton");
+  TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_EQ(Account(), his);
+  // Also after the line has broken and come back.
+  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+      std::make_exception_ptr(OrvexNet::DisconnectionSocketException(nullptr)));
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+  _world->Step(20, 0.05f);
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  OpenGame();
+  SeeGame();
+  EXPECT_EQ(Account(), his);
+}
+
 // Where nobody is asked for his age.
 TEST_F(FamilyJourney, WhoHasDeletedHisGameMayChooseAnyAccount) {
   OpenGame("CH");
