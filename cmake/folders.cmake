@@ -56,6 +56,7 @@ function(folder path)
   # With static libraries, each of them would hold the whole game.
   if(FOLDER_TESTS AND BUILD_SHARED_LIBS)
     add_executable(${name}_test ${FOLDER_TESTS})
+    set_target_properties(${name}_test PROPERTIES UNITY_BUILD OFF)
     target_link_libraries(${name}_test PRIVATE ${name} engine_testing)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)
     # Journeys take long: few of them are a share, and they begin first, so that no core waits for the last one.
