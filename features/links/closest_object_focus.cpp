@@ -19,6 +19,7 @@
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/radar_dino_controller.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -121,6 +122,8 @@ void ClosestObjectFocus::OnFrame() {
 void ClosestObjectFocus::LookAgain() {
   const Found found = _search();
   if (found.Controller) {
+    // A question that has come meanwhile is answered first: below the view, its buttons would be dead.
+    if (PopupManager::Instance().IsPopupOpen()) return;
     // Its view isn't what the player turned to instead.
     _navigation.Clear();
     found.Focus();

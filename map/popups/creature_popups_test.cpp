@@ -138,6 +138,8 @@ TEST_F(CreaturePopupsTest, AScentIsOfferedAgainUnlessAnotherOneWorksBefore) {
     if (usesAnother) work("meadow_scent_effect");
     _popups.CloseAllPopup();
     _world.Step(3, 0.1f);
+    EXPECT_FALSE(_popups.IsPopupOpen()) << "he may be on his way to something else";
+    _world.Step(20, 0.1f);
     EXPECT_EQ(_popups.IsPopupOpen(), !usesAnother);
     _popups.CloseAllPopup();
   }

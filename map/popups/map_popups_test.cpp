@@ -21,6 +21,7 @@
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "ui/popups/generic/popup_yes_no.h"
 #include "ui/shell/input_block.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 #include "ui/widgets/toaster.h"
@@ -181,12 +182,16 @@ TEST_F(MapPopupsTest, WhoIsSentToALiveEventsDropIsLedToIt) {
   EXPECT_FALSE(late.Result().Canceled);
 }
 
-TEST_F(MapPopupsTest, ASupplyDropIsOpenedOnceThePageHasTurned) {
+TEST_F(MapPopupsTest, ASupplyDropIsOpenedOnceThePageHasTurnedAndQuestionsAreAnswered) {
   ClosestObjectFocus& focus = _world.AddObject("Focus").Add<ClosestObjectFocus>();
   StateAt(*MakeObject<SDController>("map_supply_drop"), 10);
   InputBlock turning("Page being turned");
   focus.FocusClosestSupplyDrop().Forget();
+  _popups.Show(PopupYesNo::POPUP_ID, Engine::New<Parameters>());
   turning = {};
+  _world.Step(10, 0.1f);
+  ASSERT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID)) << "nobody could answer below it";
+  Tap("_noButton");
   _world.Step();
   EXPECT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
 }

@@ -13,6 +13,7 @@
 #include "events/map_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "features/unlocks/free_screen.h"
 #include "map/scents/consumable_icon.h"
 #include "map/scents/pheromone_controller.h"
 #include "map/scents/popup_pheromone.h"
@@ -102,10 +103,8 @@ void PheromoneManager::OnScentEnded() {
 
 // Once the player looks at the map again, and at nothing else.
 Engine::Routine PheromoneManager::OfferAgain(Ptr<InventoryItem> item) {
-  while (PopupManager::Instance().IsPopupOpen() || !RadarManager::IsValid() ||
-         !RadarManager::Instance().isMapActive()) {
-    co_await Engine::NextFrame();
-  }
+  Engine::Routine waiting = WaitForFreeScreen(0, &IsMapFree);
+  co_await std::move(waiting);
   if (GetRemainingTime() > 0) co_return;  // he has used another one meanwhile
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_PHEROMONE_RETRIGGER_TITLE"));
