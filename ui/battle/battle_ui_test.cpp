@@ -1,5 +1,6 @@
 #include "battle/match/match_fixture.h"
 #include "battle/model/result_parameters.h"
+#include "commands/creatures/creature.h"
 #include "commands/framework/command_ids.h"
 #include "engine/interface/tap.h"
 #include "engine/tasks/repeat_until.h"
@@ -8,6 +9,7 @@
 #include "events/command_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_ui_controller.h"
+#include "ui/battle/intro/face_off_player_card.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/tooltip.h"
 
@@ -99,6 +101,34 @@ TEST_F(BattleUiTest, ARefusedTurnCanBeConfirmedAgain) {
   _world.Step();
   EXPECT_EQ(Engine::WhatBlocksTap(button), "");
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+// Friends have badges, the computer has the creature that leads its team.
+TEST_F(BattleUiTest, BeforeABattleNobodyIsTakenForOneOfHisCreatures) {
+  _match.ResetMatchValues();  // they aren't in the battle yet
+  _match.Settings.GameMode = GameMode::FriendlyChallenge;
+  const auto match = New<MatchData>();
+  for (const int64_t account : {ME, int64_t{-30}}) {
+    match->Accounts.push_back(New<MatchAccount>());
+    match->Accounts.back()->AccountId = account;
+    const auto creature = New<Creature>();
+    creature->CreatureDataId = "anvilmaw";
+    creature->Level = 11;
+    const auto player = New<MatchPlayer>();
+    player->AccountId = account;
+    player->SeatId = std::ssize(match->PlayerTeams);
+    player->Deck = {creature};
+    match->PlayerTeams.push_back(New<MatchTeam>());
+    match->PlayerTeams.back()->Players = {player};
+  }
+  EventDelegate::OnSyncMatchState(match);
+  const auto detailOf = [&](size_t team) {
+    auto& card = Engine::Instantiate(Engine::Template<FaceOffPlayerCard>());
+    card.SetData(*match->PlayerTeams[team]->Players.front());
+    return Orvex::FindObject(card.Owner(), "_detail")->Get<Engine::Text>()->GetText();
+  };
+  EXPECT_EQ(detailOf(0), "");
+  EXPECT_EQ(detailOf(1), "Level 11");
 }
 
 // Nobody is told to pick one while another player does.

@@ -68,13 +68,24 @@ void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
   _name->FontSize *= std::min(1.0f, WORDS_WIDTH / std::max(_name->PreferredSize().X, 1.0f));
   const auto account = match.GetMatchAccount(player.AccountId);
   if (!account) return;
-  ShowPictureOf(player.AccountId, *_picture);
+  const bool isCreature =
+      !ShowOwnPictureOf(*account, *_picture) && ShowPictureOf(player.AccountId, *_picture);
   const auto title = account->PlayerTitle > 0
                          ? DataManager::Instance().GetPlayerTitleDataFromTitleIndex(account->PlayerTitle)
                          : nullptr;
   _title->SetText(title ? Localize(title->Loc) : "");
-  _detail->SetText(DetailOf(player, *account));
+  _detail->SetText(DetailOf(*account, isCreature ? match.GetPlayerDeck(player.AccountId).front() : nullptr));
+  if (_detail->GetText().empty()) CentreName();
   ShowAlliance(*account);
+}
+
+// With his title, which not everybody has.
+void FaceOffPlayerCard::CentreName() {
+  Engine::RectTransform &name = RectOf(*_name), &title = RectOf(*_title);
+  const float top = name.AnchoredPosition().Y, bottom = title.AnchoredPosition().Y;
+  const float middle = _title->GetText().empty() ? top : (top + bottom) / 2;
+  name.SetAnchoredY(top - middle);
+  title.SetAnchoredY(bottom - middle);
 }
 
 void FaceOffPlayerCard::ShowAlliance(const MatchAccount& account) {
@@ -93,7 +104,7 @@ void FaceOffPlayerCard::ShowAlliance(const MatchAccount& account) {
   PutPart(_emblem->Owner(), {left - GAP - EMBLEM / 2, place.Y}, {EMBLEM, EMBLEM});
 }
 
-std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAccount& account) const {
+std::string FaceOffPlayerCard::DetailOf(const MatchAccount& account, const Ptr<Creature>& creature) {
   const MatchController& match = MatchController::Instance();
   switch (match.Settings.GameMode) {
     case GameMode::Pvp_Legacy:
@@ -104,7 +115,7 @@ std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAc
     case GameMode::Tournament:
       return WithSymbol("medal", account.Trophies);
     default:
-      return player.Deck.empty() ? "" : Localize("IDS_LEVEL_DYNAMIC", {player.Deck.front()->Level});
+      return creature ? Localize("IDS_LEVEL_DYNAMIC", {creature->Level}) : "";
   }
 }
 

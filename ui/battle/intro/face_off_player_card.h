@@ -1,5 +1,5 @@
-// One player, as he is shown to the others before a battle: his name and title, his badge, and what his mode counts. Where
-// each player brings one creature, the card shows it.
+// One player, as he is shown to the others before a battle: his name and title, his badge, and what his mode counts. Who has
+// no badge, such as the computer, is shown by the creature that leads his team.
 #pragma once
 #include "commands/battle/match_messages.h"
 #include "engine/interface/canvas_group.h"
@@ -21,9 +21,11 @@ class FaceOffPlayerCard : public Engine::Component {
  private:
   // The player's own side looks to the right, the others to the left.
   void PlaceParts(bool isMine);
-  std::string DetailOf(const MatchPlayer& player, const MatchAccount& account) const;
+  // The creature is the one that the card shows, or none.
+  static std::string DetailOf(const MatchAccount& account, const Ptr<Creature>& creature);
   static std::string AllianceOf(const MatchAccount& account);
   void ShowAlliance(const MatchAccount& account);
+  void CentreName();
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::CanvasGroup> _look;
