@@ -18,9 +18,11 @@ bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
 void GameModeSettings::Reset() {
   // A battle that was only seen again changes nothing.
   const Mode previous = IsReplay ? PreviousGameMode : GameMode;
+  const Mode onPage = GameMode == Mode::Brawl && !IsReplay ? Mode::Brawl : BattlePageMode;
   const PreviousFailedState failure = PreviousMatchFailed;
   *this = GameModeSettings();
   PreviousGameMode = previous;
+  BattlePageMode = onPage;
   PreviousMatchFailed = failure;
 }
 

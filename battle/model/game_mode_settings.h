@@ -29,6 +29,8 @@ class GameModeSettings {
   std::string BattleArenaName = "Battle_Warehouse";  // a scene
   std::string BattleStaticArenaName;                 // the scene of what never moves; not every arena has one
   Mode PreviousGameMode = Mode::Undefined;
+  // What the page of battles between players shows: the player's last choice there, or a brawl that he has fought since.
+  Mode BattlePageMode = Mode::Seasonal;
   PreviousFailedState PreviousMatchFailed = PreviousFailedState::None;  // why there was no match
 
   // For the next battle. The mode becomes the previous one.

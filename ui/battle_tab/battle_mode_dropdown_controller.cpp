@@ -33,8 +33,6 @@ bool BattleModeDropdownController::IsBrawlSelected() const {
 
 // What the player had chosen stays as long as it is offered.
 void BattleModeDropdownController::PopulateEntries() {
-  const GameMode former = _activeDropdownEntry ? _activeDropdownEntry->GameMode
-                                               : MatchController::Instance().Settings.PreviousGameMode;
   _dropdownEntryList = {New<BattleModeDropdownEntry>(GameMode::Seasonal, "IDS_PVP_TITLE")};
   if (BrawlEventManager::IsBrawlUnlocked() && BrawlEventManager::GetEarliestRunningBrawlEvent())
     _dropdownEntryList.push_back(New<BattleModeDropdownEntry>(GameMode::Brawl, "IDS_4V4"));
@@ -42,7 +40,7 @@ void BattleModeDropdownController::PopulateEntries() {
   for (const Entry& entry : _dropdownEntryList) texts.push_back(Localize(entry->ModeText));
   _dropdown->SetOptions(texts);
   _dropdown->SetInteractable(_dropdownEntryList.size() > 1);
-  SetMode(former);
+  SetMode(MatchController::Instance().Settings.BattlePageMode);
 }
 
 void BattleModeDropdownController::SetMode(GameMode gameMode) {
@@ -54,6 +52,7 @@ void BattleModeDropdownController::SetMode(GameMode gameMode) {
 void BattleModeDropdownController::SetActiveDropdownEntry(const Entry& entry) {
   if (_activeDropdownEntry == entry) return;
   _activeDropdownEntry = entry;
+  MatchController::Instance().Settings.BattlePageMode = entry->GameMode;
   const auto place = std::ranges::find(_dropdownEntryList, entry) - _dropdownEntryList.begin();
   _dropdown->SetValueSilently(static_cast<int32_t>(place));
   EventDelegate::FireBattleModeDropdownActiveEntryChangedEvent(entry);

@@ -114,7 +114,7 @@ void MainMenuBattleController::OnEnabled() {
   SetLabel(*_watchButton, Localize("IDS_REPLAY_WATCH"));
   _watchButton->Owner().SetActive(!PlayerSave::Instance().PlayerStatus->LastPlayedGameModeTimestamp.empty());
   _listeners.Add(_watchButton->Clicked, [this] {
-    // The page shows the same mode when he comes back.
+    // He comes back to this page, wherever he has fought last.
     if (const auto mode = _modes->ActiveDropdownEntry())
       MatchController::Instance().Settings.PreviousGameMode = mode->GameMode;
     NavigationController::Instance().LaunchLastReplay();
