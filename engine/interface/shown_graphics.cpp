@@ -7,6 +7,7 @@
 #include "engine/interface/interface_system.h"
 #include "engine/interface/layout.h"
 #include "engine/interface/scroll_view.h"
+#include "engine/interface/selectable.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 
@@ -155,7 +156,10 @@ bool IsTouched(const ShownGraphic& shown, Vector2 position) {
   if (scale.X == 0 || scale.Y == 0) return false;
   Vector3 place = object.ToLocal(position);
   if (shown.Canvas && !FindTouchedPlace(object, position, place)) return false;
-  return shown.Graphic->Rect().LocalRectangle().Contains(place);
+  if (!shown.Graphic->Rect().LocalRectangle().Contains(place)) return false;
+  // A gauge has nothing to press, but may lie on something that has.
+  const Ref<Selectable> widget = object.Get<Selectable>();
+  return !widget || widget->WantsPress();
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// A value that the player drags between two ends; also a gauge that only shows one.
+// A value that the player drags between two ends, where somebody listens to Changed. Otherwise it is a gauge: it only
+// shows a value, and leaves touches to what lies under it.
 //
 // Changed is raised when the value has changed, by the player or by code; SetValueSilently doesn't raise it.
 #pragma once
@@ -32,7 +33,9 @@ class Slider : public Selectable, public DragHandler {
   // The part that grows with the value, and the one that moves with it. Both lie in the slider's rectangle.
   Ref<RectTransform> Fill, Handle;
 
+  bool WantsPress() const override { return Changed.HasHandlers() || Changed.IsWired(); }
   void OnPointerDown(const PointerEvent& event) override;
+  bool WantsDrag() const override { return WantsPress(); }
   void OnDrag(const PointerEvent& event) override;
 
  protected:

@@ -74,6 +74,29 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndReportsChangesOnly) {
   EXPECT_EQ(slider.Handle->AnchorMin().X, 0.25f) << "the same value lies elsewhere between other ends";
 }
 
+TEST_F(WidgetsTest, AGaugeLeavesTouchesToWhatLiesUnderIt) {
+  ScrollView& list = Add<ScrollView>({0, 0}, {400, 500});
+  list.Content = RectOf(list.Owner().AddChild("content"));
+  list.Content->SetSize({400, 2000});
+  Button& button = Add<Button>({0, 600}, {400, 100});
+  int clicks = 0;
+  button.Clicked.Add([&clicks] { clicks++; });
+  Slider& inList = Add<Slider>({50, 200}, {300, 50});
+  inList.Owner().SetParent(&list.Content->Owner(), KeepPlace::World);
+  Slider& overButton = Add<Slider>({50, 625}, {300, 50});
+  Tap(Vector2{300, 650});
+  EXPECT_EQ(clicks, 1);
+  const Vector2 before = list.Content->AnchoredPosition();
+  Drag({300, 225}, {300, 325}, 3);
+  EXPECT_GT(list.Content->AnchoredPosition().Y, before.Y + 50);
+  EXPECT_EQ(inList.Value(), 0);
+  EXPECT_EQ(overButton.Value(), 0);
+  overButton.Changed.Wire(overButton, [](Slider&) {});
+  Tap(Vector2{200, 650});
+  EXPECT_EQ(overButton.Value(), 0.5f) << "somebody listens now";
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(WidgetsTest, ADropdownOpensItsListAndTakesAChoice) {
   Dropdown& dropdown = Add<Dropdown>({100, 1000}, {300, 80});
   std::vector<int> heard;

@@ -42,6 +42,7 @@ void BatteryController::ArrangeTemplate() {
   _countdown->Alignment = Engine::TextAlignment::Centre;
   _countdown->FontSize = 34;
   _countdown->IsBold = true;
+  _countdown->IsRaycastTarget = false;
   _countdown->SetText("");
 }
 

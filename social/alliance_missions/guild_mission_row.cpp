@@ -40,6 +40,7 @@ void GuildMissionRow::Describe(Engine::Fields& fields) {
 void GuildMissionRow::ArrangeTemplate() {
   Engine::RectOf(GatherParts(*this)).Stretch();
   MakeSurface(*_surface, Engine::Hex(0x34557D));
+  _surface->IsRaycastTarget = true;
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
   StyleLabel(*_name, 34, TextAlignment::Left);

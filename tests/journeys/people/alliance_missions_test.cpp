@@ -98,8 +98,7 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
   ASSERT_TRUE(SeesPopup(PopupTierInfos::POPUP_ID));
   LeavePicture("AllianceTiers");
   TapPart(Popup(PopupTierInfos::POPUP_ID), "_closeButton");
-  Engine::PointerEvent tap;
-  Card("Finds of the Week").GetBelow<GuildMissionRow>()->OnPointerClick(tap);
+  Engine::Tap(*Card("Finds of the Week").GetBelow<GuildMissionRow>());
   ASSERT_TRUE(SeesPopup(PopupGuildMission::POPUP_ID));
   LeavePicture("AllianceMission");
   TapPart(Popup(PopupGuildMission::POPUP_ID), "_closeButton");
