@@ -66,56 +66,36 @@ std::string TitleOf(const ConflictArgs& conflict) {
   return Localize("IDS_MULTILOG_OTHER", {NameOfLoginMethod(conflict.Service.Identifier())});
 }
 
-void AskAgain(const Ptr<ConflictArgs>& conflict, ConflictResolution resolution,
-              const Ptr<AccountDetails>& details) {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupMultilogSwitch::CONFLICT, conflict);
-  parameters->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
-  parameters->addParam(PopupMultilogConfirmation::DETAILS, details);
-  PopupManager::Instance().Show(PopupMultilogConfirmation::POPUP_ID, parameters);
-}
-
 }  // namespace
 
 // --- Which progress to keep
 
-void PopupMultilogSwitch::Describe(Fields& fields) {
+void TwoGamesPopup::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
   fields("_localSave", _localSave);
   fields("_remoteSave", _remoteSave);
-  fields("_switchButton", _switchButton);
-  fields("_cancelButton", _cancelButton);
 }
 
-void PopupMultilogSwitch::OnEnabled() {
+void TwoGamesPopup::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
-  SetLabel(_switchButton, Localize("IDS_MULTILOG_SWITCH"));
-  SetLabel(_cancelButton, Localize("IDS_MULTILOG_KEEP"));
-  _listeners.Add(_switchButton->Clicked, this, &PopupMultilogSwitch::Confirm);
-  _listeners.Add(_cancelButton->Clicked, [this] {
-    ClosePopup();
-    EventDelegate::FireCredentialConflictResolved(ConflictResolution::Cancel);
-  });
 }
 
-void PopupMultilogSwitch::SetPopupParameters(const Parameters& parameters) {
-  _conflict = parameters.getParam<Ptr<ConflictArgs>>(CONFLICT);
-  _resolution = parameters.getParam<ConflictResolution>(RESOLUTION);
-  const std::string name = NameOfLoginMethod(_conflict->Service.Identifier());
+void TwoGamesPopup::ShowGames(const Ptr<ConflictArgs>& conflict) {
+  _conflict = conflict;
   _title->SetText(Localize("IDS_MULTILOG_TITLE"));
-  _message->SetText(Localize("IDS_MULTILOG_CONFLICT", {name}));
+  _message->SetText(Localize("IDS_MULTILOG_CONFLICT", {NameOfLoginMethod(_conflict->Service.Identifier())}));
   ShowSaves(nullptr, nullptr);
   Start(FetchDetails());
 }
 
-void PopupMultilogSwitch::ShowSaves(const AccountDetails* local, const AccountDetails* remote) {
+void TwoGamesPopup::ShowSaves(const AccountDetails* local, const AccountDetails* remote) {
   _localSave->SetText(Summarize(Localize("IDS_MULTILOG_PRESENT"), local));
   _remoteSave->SetText(Summarize(TitleOf(*_conflict), remote));
 }
 
-Engine::Routine PopupMultilogSwitch::FetchDetails() {
+Engine::Routine TwoGamesPopup::FetchDetails() {
   GetAccountInfo_Request request;
   request.AccountIds = {LoginManager::Instance().AccountId(), _conflict->OtherAccountId};
   const auto asked = Ask(request);
@@ -134,9 +114,35 @@ Engine::Routine PopupMultilogSwitch::FetchDetails() {
   ShowSaves(own.Get(), _details.Get());
 }
 
-void PopupMultilogSwitch::Confirm() {
+void TwoGamesPopup::Confirm(ConflictResolution resolution) {
   ClosePopup();
-  AskAgain(_conflict, _resolution, _details);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupMultilogSwitch::CONFLICT, _conflict);
+  parameters->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
+  parameters->addParam(PopupMultilogConfirmation::DETAILS, _details);
+  PopupManager::Instance().Show(PopupMultilogConfirmation::POPUP_ID, parameters);
+}
+
+void PopupMultilogSwitch::Describe(Fields& fields) {
+  TwoGamesPopup::Describe(fields);
+  fields("_switchButton", _switchButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupMultilogSwitch::OnEnabled() {
+  TwoGamesPopup::OnEnabled();
+  SetLabel(_switchButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(_cancelButton, Localize("IDS_MULTILOG_KEEP"));
+  _listeners.Add(_switchButton->Clicked, [this] { Confirm(_resolution); });
+  _listeners.Add(_cancelButton->Clicked, [this] {
+    ClosePopup();
+    EventDelegate::FireCredentialConflictResolved(ConflictResolution::Cancel);
+  });
+}
+
+void PopupMultilogSwitch::SetPopupParameters(const Parameters& parameters) {
+  _resolution = parameters.getParam<ConflictResolution>(RESOLUTION);
+  ShowGames(parameters.getParam<Ptr<ConflictArgs>>(CONFLICT));
 }
 
 void PopupMultilogConfirmation::Describe(Fields& fields) {
@@ -180,31 +186,24 @@ void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters)
 // --- All answers that there are
 
 void PopupCredentialConflict::Describe(Fields& fields) {
-  fields("_title", _title);
-  fields("_body", _body);
+  TwoGamesPopup::Describe(fields);
   fields("_keepLocalButton", _keepLocalButton);
   fields("_keepRemoteButton", _keepRemoteButton);
   fields("_switchAccountButton", _switchAccountButton);
   fields("_cancelButton", _cancelButton);
 }
 
-void PopupCredentialConflict::OnEnabled() {
-  Popup::OnEnabled();
-  RequireAnswer();
-}
-
 void PopupCredentialConflict::SetPopupParameters(const Parameters& parameters) {
   const auto conflict = parameters.getParam<Ptr<ConflictArgs>>(CONFLICT);
+  ShowGames(conflict);
   const std::string name = NameOfLoginMethod(conflict->Service.Identifier());
-  _title->SetText(Localize("IDS_MULTILOG_TITLE"));
-  _body->SetText(Localize("IDS_MULTILOG_CONFLICT", {name}));
   const auto offer = [&](const Ref<Button>& button, const char* text, ConflictResolution resolution) {
     button->Owner().SetActive(conflict->IsAvailable(resolution));
     SetLabel(button, Localize(text, {name}));
-    _listeners.Add(button->Clicked, [this, conflict, resolution] {
-      ClosePopup();
+    _listeners.Add(button->Clicked, [this, resolution] {
       // Then nothing leads back to the present game.
-      if (resolution == ConflictResolution::RemoteAccount) return AskAgain(conflict, resolution, nullptr);
+      if (resolution == ConflictResolution::RemoteAccount) return Confirm(resolution);
+      ClosePopup();
       EventDelegate::FireCredentialConflictResolved(resolution);
     });
   };

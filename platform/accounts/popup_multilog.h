@@ -7,8 +7,30 @@
 
 namespace Zal {
 
-// The method belongs to another account: shows both side by side.
-class PopupMultilogSwitch : public Popup {
+// The method belongs to another account. The base of both questions that this leads to: names the two games, so that he knows
+// which is which. He needn't wait for what the server says of them.
+class TwoGamesPopup : public Popup {
+ public:
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void ShowGames(const Engine::Ptr<OrvexNet::ConflictArgs>& conflict);
+  // Closes the popup, and asks once more before he leaves the present game.
+  void Confirm(OrvexNet::ConflictResolution resolution);
+
+ private:
+  Engine::Routine FetchDetails();
+  void ShowSaves(const AccountDetails* local, const AccountDetails* remote);
+
+  Ref<Text> _title, _message;
+  Ref<Text> _localSave, _remoteSave;
+  Engine::Ptr<OrvexNet::ConflictArgs> _conflict;
+  Engine::Ptr<AccountDetails> _details;
+};
+
+// Whether he takes the other one.
+class PopupMultilogSwitch : public TwoGamesPopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMultilogSwitch";
   static constexpr std::string_view CONFLICT = "conflict";  // Ptr<ConflictArgs>
@@ -21,31 +43,21 @@ class PopupMultilogSwitch : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  Engine::Routine FetchDetails();
-  void ShowSaves(const AccountDetails* local, const AccountDetails* remote);
-  void Confirm();
-
-  Ref<Text> _title, _message;
-  Ref<Text> _localSave, _remoteSave;
   Ref<Button> _switchButton, _cancelButton;
-  Engine::Ptr<OrvexNet::ConflictArgs> _conflict;
   OrvexNet::ConflictResolution _resolution = OrvexNet::ConflictResolution::Cancel;
-  Engine::Ptr<AccountDetails> _details;
 };
 
 // The same question when there are more answers than taking the other one or not: only those are offered that are possible.
-class PopupCredentialConflict : public Popup {
+class PopupCredentialConflict : public TwoGamesPopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCredentialConflict";
   static constexpr std::string_view CONFLICT = "conflictArgs";  // Ptr<ConflictArgs>
   void Describe(Fields& fields) override;
 
  protected:
-  void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  Ref<Text> _title, _body;
   Ref<Button> _keepLocalButton, _keepRemoteButton, _switchAccountButton, _cancelButton;
 };
 
