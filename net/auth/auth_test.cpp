@@ -58,6 +58,22 @@ class Google : public LoginService {
   bool Valid = true, AutoLogin = false;
 };
 
+// Another one, with an account of its own there.
+class Apple : public Google {
+ public:
+  explicit Apple(const Ptr<LoginMethodServices>& services) : Google(services) { Name = "Apple"; }
+  bool IsFound(const GetCredentialsResponse& account) override { return account.Apple.has_value(); }
+  bool IsSameAccount(const GetCredentialsResponse& account) const override {
+    return account.Apple->Id == User;
+  }
+  Engine::Task<Ptr<SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
+    const auto request = New<AddCredentialRequest<AppleIdentity>>();
+    request->Credential.UserId = User;
+    request->Credential.RefreshToken = "token";
+    return Engine::Task<Ptr<SfcRequest>>::Done(request);
+  }
+};
+
 class AuthTest : public testing::Test, public IBootstrapListener, public ICredentialListener {
  protected:
   AuthTest() {
@@ -111,8 +127,11 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     if (command.Fields->Contains("vn")) {
       const SessionValue name = (*command.Fields)["vn"], secret = (*command.Fields)["vs"];
       Visitors.push_back(name.ToText() + secret.ToText());
-      Answers["c.ea"] = {{"cv", New<GameServerMap>(GameServerMap{{"vn", name}, {"vs", secret}})}};
+      Answers["c.ea"]["cv"] = New<GameServerMap>(GameServerMap{{"vn", name}, {"vs", secret}});
     }
+    if (command.Name == "c.es" && command.Name != Fatal && Answers["c.es"].Get<std::string>("r") == "S")
+      Answers["c.ea"]["cs"] =
+          New<GameServerMap>(GameServerMap{{"su", (*command.Fields)["su"]}, {"sr", std::string("token")}});
     if (const auto named = command.Fields->Get<Ptr<GameServerMap>>("tpi"))
       AttributionId = named->Get<Ptr<GameServerMap>>("ad")->Get<std::string>("aid");
     if (command.Name == "c.gi") BirthDate = command.Fields->Get<int64_t>("b");
@@ -443,6 +462,52 @@ TEST_F(AuthTest, OnlyAGuestMustLeaveHisGameForGood) {
     run(Get<CredentialManager>()->GetCredentials());
     run(SteppedTask::Run(social->AddCredentialTask()));
     EXPECT_EQ(Offered, given.Ways) << Engine::Describe(social->AddCredentialTask()->Error());
+  }
+}
+
+// He has gone to the game of his Google account, and was promised that Apple will lead there, too.
+TEST_F(AuthTest, OnlyLinksThatWerePromisedComeAlong) {
+  Apple apple(Get<LoginMethodServices>());
+  ASSERT_EQ(Boot(), "in");
+  Get<Google>()->AutoLogin = true;
+  const struct {
+    bool IsPromised, Breaks;
+    const char* Answer;
+    bool IsLinked;
+  } cases[] = {{false, false, "S", false},
+               {true, false, "U", false},
+               {true, false, "S", true},
+               {true, true, "S", true}};
+  for (const auto& given : cases) {
+    SCOPED_TRACE(&given - cases);
+    EndSession();
+    const auto credentials = Get<CredentialManager>();
+    credentials->ClearPrimaryMethodAndSecondaryCredentials();
+    credentials->SetPrimaryMethod(given.IsPromised ? "Visitor" : "Google");
+    credentials->AddSecondaryMethod("Apple");
+    if (given.IsPromised) credentials->MoveAllTo("Google");
+    Get<Google>()->User = apple.User = "g7";
+    // Who was asked when he linked it isn't asked now.
+    apple.AddCredentialTask()->Listener =
+        Ptr<ICredentialListener>(std::shared_ptr<ICredentialListener>(std::shared_ptr<void>(), this));
+    Asked.clear();
+    {
+      const std::lock_guard lock(Lock);
+      Answers["c.ea"] = {{"cg", New<GameServerMap>(GameServerMap{{"gi", "g7"}})}};
+      Answers["c.es"] = {{"r", given.Answer}, {"oa", 9}};
+    }
+    if (given.Breaks) {
+      BreakAt("c.es");
+      Start();
+      EXPECT_TRUE(RunUntil([this] { return HasReceived("c.es"); }));
+      Get<Bootstrap>()->Cancel();
+    }
+    EXPECT_EQ(Boot(), "in");
+    EXPECT_EQ(HasReceived("c.es"), given.IsPromised);
+    EXPECT_THAT(Asked, ElementsAre());
+    const auto known = credentials->GetAllMethods();
+    EXPECT_EQ(known.front(), "Google");
+    EXPECT_EQ(std::ranges::count(known, "Apple"), given.IsLinked);
   }
 }
 

@@ -21,6 +21,8 @@ constexpr const char* PRIMARY = "LoginMethod";
 constexpr const char* SECONDARY = "SecondaryCredentials";
 constexpr const char* ATTEMPTED = "AutoLoginAttempted";
 constexpr const char* WAY_BACK = "LastLoginMethod";
+// The others belong to the primary one's account, and the server may not know it yet.
+constexpr const char* ARE_MOVING = "LinksAreMoving";
 
 bool Holds(const CredentialManager::Identifiers& identifiers, std::string_view identifier) {
   return std::ranges::find(identifiers, identifier) != identifiers.end();
@@ -134,10 +136,19 @@ std::optional<std::string> CredentialManager::GetPrimaryMethod() const {
 }
 
 void CredentialManager::SetPrimaryMethod(std::string_view identifier) {
+  if (GetPrimaryMethod() != identifier) _preferences->Remove(ARE_MOVING);
   _preferences->Set(PRIMARY, std::string(identifier));
   Identifiers secondary = GetSecondaryMethods();
   std::erase(secondary, identifier);
   SetSecondaryMethods(secondary);
+}
+
+void CredentialManager::MoveAllTo(std::string_view identifier) {
+  Identifiers others = GetAllMethods();
+  std::erase(others, identifier);
+  _preferences->Set(PRIMARY, std::string(identifier));
+  _preferences->Set(ARE_MOVING, true);
+  SetSecondaryMethods(others);
 }
 
 CredentialManager::Identifiers CredentialManager::GetSecondaryMethods() const {
@@ -225,16 +236,19 @@ Routine CredentialManager::AskWebServices(Ptr<GetCredentialsRequest> request) {
 
 Routine CredentialManager::LogSecondaryCredentials() {
   const Identifiers saved = GetAllMethods();
+  const bool areMoving = _preferences->TryGet<bool>(ARE_MOVING).value_or(false);
   const auto account = _lastGetCredentials->Response;
   for (LoginService* method : std::vector(_loginMethods)) {
     bool isSaved = Holds(saved, method->Identifier());
-    if (method->IsMandatory()) {
-      if (method->CredentialState == CredentialState::Bindable) {
-        co_await SteppedTask::Run(method->AddCredentialTask());
-      } else if (!isSaved && method->IsValid()) {
-        AddSecondaryMethod(method->Identifier());
-        isSaved = true;
-      }
+    const bool isMoving = areMoving && isSaved && method->IsConnected();
+    if (method->CredentialState == CredentialState::Bindable && (method->IsMandatory() || isMoving)) {
+      method->AddCredentialTask()->Listener = nullptr;  // the player has decided already
+      co_await SteppedTask::Run(method->AddCredentialTask());
+      // What breaks off goes on at the next login.
+      if (_connectivity->State() != SfcConnectivityState::Connected) co_return;
+    } else if (method->IsMandatory() && !isSaved && method->IsValid()) {
+      AddSecondaryMethod(method->Identifier());
+      isSaved = true;
     }
     if (isSaved && method->CredentialState == CredentialState::Disconnected && method->AuthenticationTask()) {
       co_await SteppedTask::Run(method->AuthenticationTask());
@@ -246,17 +260,9 @@ Routine CredentialManager::LogSecondaryCredentials() {
       method->Logout();
     }
   }
-}
-
-Routine CredentialManager::AddLocalCredentials(std::string currentService) {
-  const Identifiers known = GetAllMethods();
-  ClearPrimaryMethodAndSecondaryCredentials();
-  for (LoginService* method : std::vector(_loginMethods)) {
-    if (method->Identifier() == currentService || !Holds(known, method->Identifier())) continue;
-    co_await SteppedTask::Run(method->AddCredentialTask());
-    if (method->AddCredentialTask()->Continue()) AddSecondaryMethod(method->Identifier());
-  }
-  SetPrimaryMethod(currentService);
+  if (!areMoving) co_return;
+  _preferences->Remove(ARE_MOVING);
+  _preferences->SaveToDisk();
 }
 
 }  // namespace OrvexNet

@@ -51,6 +51,8 @@ class CredentialManager {
   // --- What the device remembers; each change is saved at once
   std::optional<std::string> GetPrimaryMethod() const;
   void SetPrimaryMethod(std::string_view identifier);
+  // The player goes to the account of this method, and the others come along: the next login there links them.
+  void MoveAllTo(std::string_view identifier);
   Identifiers GetSecondaryMethods() const;
   void AddSecondaryMethod(std::string_view identifier);
   // The primary one first.
@@ -65,10 +67,8 @@ class CredentialManager {
   // Asks the server, and tells the methods. The outcome stands in LastGetCredentials.
   Engine::Routine GetCredentials();
   const Engine::Ptr<GetCredentialsRequest>& LastGetCredentials() const { return _lastGetCredentials; }
-  // After a login: links what is mandatory, signs in where it can, and forgets what no longer fits.
+  // After a login: links what is mandatory or has come along, signs in where it can, and forgets what no longer fits.
   Engine::Routine LogSecondaryCredentials();
-  // Links the other methods of this device to the account, and logs in with this one from now on.
-  Engine::Routine AddLocalCredentials(std::string currentService);
   // The player has left his visitor's account for this one, although nothing else may lead back.
   std::optional<int64_t> VisitorLeftFor;
 

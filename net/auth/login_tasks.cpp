@@ -318,18 +318,15 @@ Routine AddCredentialTask::KeepLocalAccount() {
   if (Continue()) _services.Credentials->AddSecondaryMethod(_method.Identifier());
 }
 
+// Whatever breaks from now on, the device finds the other account, and the next login there brings the links along.
 Routine AddCredentialTask::KeepRemoteAccount() {
-  // From now on only the other account is left. Whatever breaks, the device finds it.
-  const std::string previous = _services.Credentials->GetPrimaryMethod().value_or("");
-  _services.Credentials->SetPrimaryMethod(_method.Identifier());
-  if (!previous.empty()) _services.Credentials->AddSecondaryMethod(previous);
-  co_await DisableAllCredentials();
-  co_await SwitchAccount(_method);
-  co_await _services.Credentials->GetCredentials();
-  co_await SendRequest();
-  if (!Continue()) co_return;
-  co_await _services.Credentials->AddLocalCredentials(std::string(_method.Identifier()));
-  _services.GameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
+  _services.Credentials->MoveAllTo(_method.Identifier());
+  const auto request = Engine::New<DisableAllCredentialsRequest>();
+  co_await SendAndWait(_services.GameServer, request);
+  if (request->IsError())
+    Engine::LogWarning("OrvexNet.Authentication",
+                       "The game that the player leaves keeps its links: " + request->ErrorString());
+  if (Continue()) LeaveToOtherAccount();
 }
 
 Routine AddCredentialTask::CheckStatus() {

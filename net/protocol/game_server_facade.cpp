@@ -122,8 +122,8 @@ bool GameServer::ComesBack(const std::exception_ptr& reason) const {
   return _reconnection && _hadSession &&
          _behavior->SfcErrorHandling == SfcErrorHandlingBehavior::RecoverAndReconnect && reason &&
          !Is<DisconnectionManualException>(reason) && !Is<DisconnectionShutdownException>(reason) &&
-         !Is<DisconnectionBumpException>(reason) && !Is<DisconnectionLoginFailedException>(reason) &&
-         !Is<LoginException>(reason);
+         !Is<DisconnectionManualAccountSwitchException>(reason) && !Is<DisconnectionBumpException>(reason) &&
+         !Is<DisconnectionLoginFailedException>(reason) && !Is<LoginException>(reason);
 }
 
 void GameServer::OnDisconnected(std::exception_ptr reason) {

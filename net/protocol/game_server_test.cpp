@@ -218,9 +218,12 @@ TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
   ASSERT_TRUE(RunUntil([this] { return !Losses.empty(); }));
   EXPECT_EQ(Engine::Describe(Losses[0]), "Another device has logged onto the same account.");
   EXPECT_EQ(Backends->Sorvel1(), ConnectivityState::Disconnected);
-  ASSERT_TRUE(Login().IsSuccessful());
-  Game->Disconnect(nullptr);
-  EXPECT_EQ(Losses.size(), 2u);
+  for (const std::exception_ptr& reason :
+       {std::exception_ptr(), std::make_exception_ptr(DisconnectionManualAccountSwitchException())}) {
+    ASSERT_TRUE(Login().IsSuccessful());
+    Game->Disconnect(reason);
+  }
+  EXPECT_EQ(Losses.size(), 3u);
   EXPECT_EQ(Reconnections, 0);
 
   // Also while a lost session is about to come back.
@@ -234,7 +237,7 @@ TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
     Game->Disconnect(std::make_exception_ptr(DisconnectionShutdownException()));
   });
   Server.Kill();
-  ASSERT_TRUE(RunUntil([this] { return Losses.size() == 3; }));
+  ASSERT_TRUE(RunUntil([this] { return Losses.size() == 4; }));
   int frames = 0;
   RunUntil([&frames] { return ++frames > 20; });
   EXPECT_EQ(Reconnections, 0);

@@ -98,17 +98,19 @@ class AccountJourney : public SharedBackendFixture {
     OpenAccount();
     TapOnPopup("_platformLogin");
   }
+  // Of one of two games.
+  void SeeLevel(const char* game) {
+    EXPECT_TRUE(RunUntil([game] {
+      const auto text = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), game);
+      return text->Get<Engine::Text>()->GetText().find("Level 5") != std::string::npos;
+    }));
+  }
   // He has a new game here, and wants the old one. He is there when it logs him in.
   void TakeOtherGame() {
     _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
     TapLink();
     SeePopup(PopupMultilogSwitch::POPUP_ID);
-    const auto isTold = [] {
-      auto& popup = *PopupManager::Instance().GetLastPopupOpened();
-      return Orvex::FindObject(popup, "_remoteSave")->Get<Engine::Text>()->GetText().find("Level 5") !=
-             std::string::npos;
-    };
-    EXPECT_TRUE(RunUntil(isTold));
+    SeeLevel("_remoteSave");
     LeavePicture("TwoGames");
     TapOnPopup("_switchButton");
     SeePopup(PopupMultilogConfirmation::POPUP_ID);
@@ -353,6 +355,49 @@ TEST_F(AccountJourney, SettingsSurviveARestart) {
       }
     }
     _world->Step();
+  }
+}
+
+// Nobody gets back to his present one afterwards, so that nothing may break on the way.
+TEST_F(AccountJourney, WhoTakesTheOtherGameAndAllLinksWithItGetsThereWhateverHappens) {
+  PlayOn("phone");
+  const int64_t other = Account();
+  OpenAccount();
+  TapOnPopup("_facebook");
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Facebook"); }));
+  enum class Mishap { AnswerIsLost, GameIsClosed };
+  const struct {
+    const char *Device, *Button, *Service;
+    Mishap Happens;
+  } cases[] = {{"tablet", "_platformLogin", "Google", Mishap::AnswerIsLost},
+               {"laptop", "_gameCenter", "GameCenter", Mishap::GameIsClosed}};
+  for (const auto& [device, button, service, happens] : cases) {
+    SCOPED_TRACE(device);
+    PlayOn(device);
+    OpenAccount();
+    TapOnPopup(button);
+    ASSERT_TRUE(RunUntil([service] { return IsLinked(service); }));
+    PopupManager::Instance().CloseAllPopup();
+    OpenAccount();
+    TapOnPopup("_facebook");
+    SeePopup(PopupCredentialConflict::POPUP_ID);
+    SeeLevel("_localSave");
+    SeeLevel("_remoteSave");
+    LeavePicture("TwoGamesWithLinks");
+    TapOnPopup("_keepRemoteButton");
+    SeePopup(PopupMultilogConfirmation::POPUP_ID);
+    SeeLevel("_saveDescription");
+    LeavePicture("OtherGameWithLinks");
+    _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
+    // Whose the account is, and that the present game has given up its links.
+    if (happens == Mishap::AnswerIsLost) _line->PiecesUntilCut = 4;
+    TapOnPopup("_confirmButton");
+    ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+    if (happens == Mishap::GameIsClosed) PlayOn(device);
+    SeeMainMenu();
+    EXPECT_EQ(Account(), other);
+    EXPECT_TRUE(IsLinked(service));
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupAddCredentialError::POPUP_ID));
   }
 }
 
