@@ -75,6 +75,12 @@ class SessionTest : public SessionFixture {
     return _heard;
   }
   size_t TimesHeard(const std::string& name) { return SequenceIdsOf(name).size(); }
+  void Pass(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.4) {
+      MonotonicTime::LetPass(TimeSpan::FromSeconds(0.4));
+      Client->Requests->Tick({});
+    }
+  }
   size_t SavedFiles() const { return Folder.List().size(); }
 
   std::atomic<bool> Answers = true;
@@ -383,28 +389,44 @@ TEST_F(SessionTest, ADeadConnectionIsNoticedSoonAndASlowServerIsntGivenUp) {
   Answers = false;
   const auto answer = Client->Requests->SendAsync(New<FeedRequest>());
   ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.feed") == 1; }));
-  const auto pass = [this](double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.4) {
-      MonotonicTime::LetPass(TimeSpan::FromSeconds(0.4));
-      Client->Requests->Tick({});
-    }
-  };
   int signs = 0;
   const auto count = [&signs](const Ptr<SfcServerEvent>&) { signs++; };
   Engine::Listeners listeners;
   listeners.Add(Client->Decorator->ServerEventReceived, count);
   for (int sign = 1; sign <= 3; sign++) {
-    pass(6);
+    Pass(6);
     Server.Push("c.gtk", {{"tk", "TOKEN"}, {"s", int64_t(0)}});
     ASSERT_TRUE(RunUntil([&] { return signs == sign; }));
   }
   EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Connected);
-  pass(9);
+  Pass(9);
   EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Disconnected);
   Answers = true;
   ASSERT_TRUE(Connect());
   ASSERT_TRUE(RunUntilDone(answer));
   EXPECT_TRUE(answer.IsSuccessful());
+}
+
+// While it lets somebody in, a server may say nothing else.
+TEST_F(SessionTest, ALoginOnADeadConnectionFailsSoonerThanASlowOne) {
+  KeepRequests();
+  Behavior->SfcTimeout = TimeSpan::FromSeconds(30);
+  Answers = false;
+  struct Login {
+    static Engine::Task<> Send(Ptr<SfcRequestManager> requests) {
+      const auto sent = requests->SendAsync(New<LoginRequest>());
+      co_await sent;
+    }
+  };
+  const auto connected = Client->Controller->ConnectAsync("localhost", Server.Port(), false,
+                                                          [this] { return Login::Send(Client->Requests); });
+  ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.login") == 1; }));
+  Pass(15);
+  EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Connecting);
+  Pass(10);
+  ASSERT_TRUE(RunUntilDone(connected));
+  EXPECT_TRUE(Is<DisconnectionTimeOutException>(connected.Failure()));
+  EXPECT_EQ(TimesHeard("test.login"), 1u) << "and not once more on the dead one";
 }
 
 // --- Critical requests

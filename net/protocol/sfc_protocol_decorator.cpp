@@ -60,20 +60,22 @@ void SfcProtocolDecorator::Disconnect(std::exception_ptr exception) {
 }
 
 // Nobody tells when a line dies. Who waits for an answer and hears nothing at all asks for a sign of life, which a server gives
-// that only takes long, and then gives the connection up.
+// that only takes long, and then gives the connection up. Before the login, a server may say nothing until it has let him in.
 void SfcProtocolDecorator::WatchLine() {
   constexpr auto LONGEST = Orvex::TimeSpan::FromMilliseconds(8000),
-                 HALF = Orvex::TimeSpan::FromMilliseconds(4000);
+                 HALF = Orvex::TimeSpan::FromMilliseconds(4000),
+                 LONGEST_LOGIN = Orvex::TimeSpan::FromMilliseconds(20'000);
   // What comes during a long frame is seen after it.
   constexpr auto LONGEST_FRAME = Orvex::TimeSpan::FromMilliseconds(500);
   const Orvex::MonotonicTime now = Orvex::MonotonicTime::Now();
   const Orvex::TimeSpan passed = std::min(now - std::exchange(_lastUpdate, now), LONGEST_FRAME);
   const uint32_t heard = _protocol ? _protocol->HeardCount() : 0;
+  const bool isLoggingIn = State() == SfcProtocolState::AwaitingSalt;
   const bool isSilent = heard == std::exchange(_heardCount, heard) && !_pending->IsEmpty() &&
-                        State() == SfcProtocolState::Connected;
+                        (isLoggingIn || State() == SfcProtocolState::Connected);
   const Orvex::TimeSpan before = std::exchange(_silence, isSilent ? _silence + passed : Orvex::TimeSpan());
-  if (before < HALF && _silence >= HALF) return Idle.Raise();
-  if (_silence < LONGEST) return;
+  if (!isLoggingIn && before < HALF && _silence >= HALF) return Idle.Raise();
+  if (_silence < (isLoggingIn ? LONGEST_LOGIN : LONGEST)) return;
   _silence = {};
   UnrecoverableException.Raise({nullptr, std::make_exception_ptr(DisconnectionTimeOutException())});
 }
