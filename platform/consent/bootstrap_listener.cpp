@@ -51,29 +51,41 @@ void PlayAsGuest() {
   LoginManager::Instance().SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
 }
 
+void ShowLogins() { EventDelegate::FireShowFallbackLoginScreen(); }
+
 // He may have come to a game that somebody else has begun. Whichever he goes to, his age comes with him.
 void LetChildChoose(int64_t account) {
   const std::string name = GamerIdProvider::LastPseudoOnDevice(account);
-  PopupManager::Instance().Close(PopupConfirmation::POPUP_ID);  // of an attempt that has failed meanwhile
   PopupConfirmation::Ask(
       {.Title = name.empty() ? Localize("IDS_GUEST_GAME_TITLE") : Localize("IDS_GUEST_GAME_OF", {name}),
        .Message = "loc:IDS_GUEST_GAME_DESC",
        .Confirm = Always(&PlayAsGuest),
-       .Deny = Always([] { EventDelegate::FireShowFallbackLoginScreen(); }),
+       .Deny = Always(&ShowLogins),
        .Back = Always(&PlayAsGuest),
        .ConfirmText = "loc:IDS_GUEST_GAME_PLAY",
        .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN"});
+}
+
+// Nobody plays here as a guest, but he may have a game to which he signs in.
+void LetChildBegin() {
+  PopupConfirmation::Ask({.Title = "loc:IDS_NEW_GAME_TITLE",
+                          .Message = "loc:IDS_NEW_GAME_CHILD_DESC",
+                          .Confirm = Always(&PlayAsGuest),
+                          .Deny = Always(&ShowLogins),
+                          .ConfirmText = "loc:IDS_NEW_GAME_BEGIN",
+                          .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN"});
 }
 
 // The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
 // children only with a grown-up: the others ask for more than they may tell.
 void LetChoose() {
   const size_t services = LoginManager::Instance().LoginMethodRequiredArgs.AvailableServices.size();
-  if (IsPlayerThere() && !AgeGate::IsChild() && services > 1)
-    return EventDelegate::FireShowFallbackLoginScreen();
+  if (!IsPlayerThere()) return PlayAsGuest();
+  if (!AgeGate::IsChild() && services > 1) return ShowLogins();
+  PopupManager::Instance().Close(PopupConfirmation::POPUP_ID);  // of an attempt that has failed meanwhile
   const std::optional<int64_t> guest = OrvexNetWrapper::GetService<OrvexNet::Visitor>()->KnownAccount();
-  if (IsPlayerThere() && guest) return LetChildChoose(*guest);
-  PlayAsGuest();
+  if (guest) return LetChildChoose(*guest);
+  AgeGate::IsChild() ? LetChildBegin() : PlayAsGuest();
 }
 
 // The server has forgotten the player's age, or never heard of it, but the device knows it.

@@ -161,6 +161,8 @@ TEST_F(FamilyJourney, AChildPlaysHisOwnGameBesideHers) {
   const int64_t hers = Account();
   TapGoogle();
   TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
   SeeGame();
   const int64_t his = Account();
   EXPECT_NE(his, hers) << "nobody gets into her game without signing in";
@@ -181,6 +183,35 @@ TEST_F(FamilyJourney, AChildPlaysHisOwnGameBesideHers) {
   SeeGame();
   EXPECT_EQ(Account(), his);
   EXPECT_TRUE(RunningGame::Current().IsChild()) << "ages stay with accounts";
+}
+
+// She has linked hers, too: nobody plays here as a guest.
+TEST_F(FamilyJourney, AChildGetsBackToAGameToWhichHeSignsIn) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  LinkGame();
+  const auto signIn = [this] {
+    LetOthersPlay();
+    TellAge("9");
+    SeePopup(PopupConfirmation::POPUP_ID);
+    Think();
+    OpenGame();  // he has closed the game instead of answering
+    SeePopup(PopupConfirmation::POPUP_ID);
+    LeavePicture("GameOfHisOwn");
+    Engine::PressBackButton();
+    _world->Get<Engine::Device>().Questions.UsualAnswer = [](const auto&) { return size_t(1); };
+    Choose("_googleButton");  // with the account after hers
+  };
+  signIn();
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  const int64_t his = Account();
+  signIn();
+  SeeGame();
+  EXPECT_EQ(Account(), his);
 }
 
 // As a guest, as everybody plays at first.

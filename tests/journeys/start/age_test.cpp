@@ -190,7 +190,7 @@ TEST_F(AgeTest, InEuropeTeensCantConsentToBeCounted) {
   EXPECT_FALSE(_world->Get<Engine::PlatformAnalytics>().IsCollecting()) << "wherever they go";
 }
 
-TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
+TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewWhenHeWants) {
   StartIn("US");
   TellAge("9");
   Agree();
@@ -200,7 +200,9 @@ TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   TellAge("9");
   Agree();
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "nobody has asked him how to log in";
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_NE(LoginManager::Instance().AccountId(), account);
 }
 
