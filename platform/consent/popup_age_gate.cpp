@@ -68,6 +68,7 @@ void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {
 }
 
 void PopupAgeGate::Select(int32_t age) {
+  StopRoutines();
   _ageSelected = age;
   _isAskedAgain = false;
   _question->SetText(Localize("IDS_AGE_GATE_QUESTION"));
@@ -78,12 +79,22 @@ void PopupAgeGate::Select(int32_t age) {
 
 // "3" instead of "35" couldn't be put right later.
 void PopupAgeGate::OnProceed() {
-  if (LegislationUtil::AgeGate::WouldBeChild(_ageSelected) && !std::exchange(_isAskedAgain, true))
-    return _question->SetText(Localize("IDS_AGE_GATE_CONFIRM", {_ageSelected}));
+  if (LegislationUtil::AgeGate::WouldBeChild(_ageSelected) && !std::exchange(_isAskedAgain, true)) {
+    Start(AskAgain());
+    return;
+  }
   LegislationUtil::AgeGate::SetAgeFromAgeGate(_ageSelected);
   const Action whenDone = _whenDone;
   ClosePopup();
   TermsGate::Pass(whenDone);
+}
+
+// A hurried second tap would answer what he hasn't read.
+Engine::Routine PopupAgeGate::AskAgain() {
+  _question->SetText(Localize("IDS_AGE_GATE_CONFIRM", {_ageSelected}));
+  _proceedButton->SetInteractable(false);
+  co_await Engine::UnscaledSeconds(1);
+  _proceedButton->SetInteractable(true);
 }
 
 }  // namespace Zal

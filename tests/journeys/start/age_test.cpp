@@ -124,12 +124,15 @@ TEST_F(AgeTest, AMistypedAgeCanBePutRight) {
   StartIn("US");
   SeePopup(PopupAgeGate::POPUP_ID);
   PressAgeKeys(*_world, "3");
-  TapOnPopup("_proceedButton");
   const auto popup = PopupManager::Instance().GetPopupById(PopupAgeGate::POPUP_ID);
+  const auto proceed = Orvex::FindObject(*popup, "_proceedButton")->Get<Engine::Button>();
+  Engine::Tap(*proceed);
   EXPECT_THAT(Orvex::FindObject(*popup, "_question")->GetBelow<Engine::Text>()->GetText(),
               HasSubstr("Is 3 right?"));
+  _world->Step(5, 0.1f);
+  EXPECT_FALSE(proceed->IsInteractable()) << "a second tap in a hurry is no answer";
   PressAgeKeys(*_world, "5");
-  TapOnPopup("_proceedButton");
+  Engine::Tap(*proceed);
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_FALSE(AgeGate::IsChild());
