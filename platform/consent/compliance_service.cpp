@@ -71,6 +71,8 @@ void ComplianceService::Retrieve() {
   try {
     if (const auto stored = _facts.Folder.ReadIfThere(FILE))
       _state = JsonMapper::To<ComplianceState>(JsonValue::Parse(*stored));
+    // Where earlier versions kept it.
+    if (_state.Player.Account != 0) _state.GrownUpsAccount = std::exchange(_state.Player.Account, 0);
   } catch (const Engine::Error&) {
     Log().Warn("Could not retrieve compliance state.", std::current_exception());
   }
@@ -135,7 +137,7 @@ void ComplianceService::SetAge(int32_t age) {
   _state.AgeTold = Now();
   const std::string country = _facts.CountryCode();
   const AgeClass ageClass = _facts.AgeMap.ForCountry(country).ClassOf(age);
-  _state.Player = {_state.Player.Account, ageClass, _state.Age, _state.AgeTold};
+  _state.Player = {0, ageClass, _state.Age, _state.AgeTold};
   KeepForGrownUp();
   Apply(ageClass, country);
 }
@@ -163,7 +165,7 @@ void ComplianceService::TakeAge(const ToldAge& told) {
 void ComplianceService::ForgetAge() {
   TakeAge({});
   _state.Player = {};
-  _state.Account = 0;
+  _state.GrownUpsAccount = _state.Account = 0;
   Store();
 }
 
@@ -173,8 +175,8 @@ bool ComplianceService::IsAtOthersAccount() const {
 
 // The child who has come there may be the first who is asked for his age.
 void ComplianceService::KeepForGrownUp() {
-  if (_state.Player.Account != 0 && ClassNow(_state.Player) == AgeClass::Child)
-    _state.Others.push_back({std::exchange(_state.Player.Account, 0), AgeClass::Adult});
+  if (_state.GrownUpsAccount != 0 && ClassNow(_state.Player) == AgeClass::Child)
+    _state.Others.push_back({std::exchange(_state.GrownUpsAccount, 0), AgeClass::Adult});
 }
 
 bool ComplianceService::SetAccount(int64_t account, bool isGrownUps) {
@@ -184,7 +186,7 @@ bool ComplianceService::SetAccount(int64_t account, bool isGrownUps) {
   if (before != 0 && _state.AgeClass != AgeClass::UnknownAge && !IsAtOthersAccount())
     others.push_back(Present());
   if (isGrownUps && !std::ranges::count(others, account, &ToldAge::Account)) {
-    _state.Player.Account = account;
+    _state.GrownUpsAccount = account;
     KeepForGrownUp();
   }
   const auto own = std::ranges::find(others, account, &ToldAge::Account);

@@ -21,6 +21,7 @@ void ComplianceState::Describe(Engine::Fields& fields) {
   fields("AgeTold", AgeTold);
   fields("Account", Account);
   fields("Player", Player);
+  fields("GrownUpsAccount", GrownUpsAccount);
   fields("Others", Others);
 }
 

@@ -87,9 +87,10 @@ struct ComplianceState {
   std::string DeviceId;
   // Whose age this is; 0: that of whoever logs in next.
   int64_t Account = 0;
-  // What whoever plays has told since he came, whichever account he is at. Its account: to which he has come, and whose age
-  // nobody has told here, while the server knows a grown-up there.
+  // What whoever plays has told since he came, whichever account he is at.
   ToldAge Player;
+  // To which he has come, and whose age nobody has told here, while the server knows a grown-up there; else 0.
+  int64_t GrownUpsAccount = 0;
   // Of the device's other accounts; of the present one, too, while somebody younger plays there.
   std::vector<ToldAge> Others;
 };

@@ -148,6 +148,16 @@ TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughAChildIsAskedFirst) {
   }
 }
 
+// Earlier versions kept with the player's age that the server knows a grown-up there.
+TEST_F(ComplianceTest, AGrownUpsGameStaysHersWithANewerVersion) {
+  Engine::Folder(_folder.Path())
+      .Write("compliance.json", R"({"DeviceId": "DEVICE", "Account": 7, "Player": {"Account": 7}})");
+  ComplianceService service = Start();
+  service.SetAge(9);
+  EXPECT_EQ(service.State().AgeClass, Child);
+  EXPECT_TRUE(service.IsAtOthersAccount());
+}
+
 TEST_F(ComplianceTest, TheBackendHearsWhetherDataIsShared) {
   ComplianceService service = Start();
   service.SetAge(30);
