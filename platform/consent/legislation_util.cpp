@@ -236,7 +236,13 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   for (const char* const choice : CHOICES)
     if (before != 0 && isOwner && preferences.Has(choice))
       preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
-  if (!TheService->SetAccount(account, account != 0 && IsAccountOfGrownUp())) return;
+  if (!TheService->SetAccount(account, account != 0 && IsAccountOfGrownUp())) {
+    // He may have said there whether his data may be sold, before he was asked for his age.
+    const std::string said = keyOf(CCPA_OPT_IN, account);
+    const bool isOldEnough = !IsChild() && !HasClass(AgeClass::Teen);
+    if (isOldEnough && preferences.Has(said)) SetCCPAStatusSellInfo(preferences.GetInteger(said) > 0);
+    return;
+  }
   for (const char* const choice : OWN_CHOICES) preferences.Delete(choice);
   for (const char* const choice : CHOICES)
     if (const std::string own = keyOf(choice, account);
@@ -267,13 +273,16 @@ void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
   Preferences().Flush();
 }
 
-// Only grown-ups have anything to sell.
+// Only grown-ups have anything to sell. What one of them has said before he was asked for his age still holds; who has just sat
+// down hasn't said anything.
 void LegislationUtil::AgeGate::OnAgeGateSelected() {
   FollowAge();
   TellLaws();
+  const Kestova::ComplianceState& state = TheService->State();
   const bool isNew = !Preferences().Has(CCPA_OPT_IN);
-  Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
-  if (isNew && HasClass(AgeClass::Adult)) {
+  const bool hasChosen = !isNew && state.Account != 0 && state.PreviousAgeClass == AgeClass::UnknownAge;
+  if (!hasChosen || !IsAdult()) Preferences().SetInteger(CCPA_OPT_IN, IsAdult());
+  if (isNew && IsAdult()) {
     AskWhetherDataIsShared();
   } else {
     TellWhetherDataIsShared();

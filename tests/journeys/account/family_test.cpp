@@ -332,6 +332,22 @@ TEST_F(FamilyJourney, ADeletionThatSomebodyHasBegunDeletesNobodyElsesGame) {
   EXPECT_EQ(Account(), his);
 }
 
+// She has said so where nobody is asked for his age.
+TEST_F(FamilyJourney, WhoDoesntSellHerDataDoesntDoSoAbroad) {
+  OpenGame("CH");
+  Agree();
+  SeeGame();
+  LegislationUtil::SetCCPAStatusSellInfo(false);
+  LetOthersPlay();
+  SeeChoice();
+  OpenGame("US");
+  TellAge("35");
+  EXPECT_TRUE(LegislationUtil::CCPAStatusSellInfo()) << "anybody may sit there";
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_FALSE(LegislationUtil::CCPAStatusSellInfo());
+}
+
 // Where nobody is asked for his age.
 TEST_F(FamilyJourney, WhoHasDeletedHisGameMayChooseAnyAccount) {
   OpenGame("CH");

@@ -100,6 +100,17 @@ TEST_F(AgeTest, WhoTravelsToAStricterCountryIsAskedAfterHisLogin) {
             OrvexNet::LegislationState::Underage);
 }
 
+TEST_F(AgeTest, AGrownUpWhoTravelsStillDoesntSellHisData) {
+  StartIn("CA");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  LegislationUtil::SetCCPAStatusSellInfo(false);
+  StartIn("US");
+  TellAge("35");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(LegislationUtil::CCPAStatusSellInfo());
+}
+
 // What the law makes of him is known before his session is there.
 TEST_F(AgeTest, WhoseClassIsAnotherOneAtTheNextStartPlaysOn) {
   StartIn("US");
