@@ -1,5 +1,7 @@
 #include "platform/consent/legislation_util.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
 #include "core/params/callback.h"
 #include "engine/core/log.h"
@@ -12,6 +14,7 @@
 #include "events/session_events.h"
 #include "events/settings_events.h"
 #include "net/auth/bootstrap.h"
+#include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_service.h"
 #include "net/auth/login_tasks.h"
@@ -261,7 +264,14 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   TellWhetherDataIsShared();
 }
 
-bool LegislationUtil::AgeGate::IsAtOthersAccount() { return TheService && TheService->IsAtOthersAccount(); }
+// The server takes for a grown-up whoever has begun where nobody is asked for his age. That is who plays, unless another one has
+// told his age there, or somebody has made room on this device.
+bool LegislationUtil::AgeGate::IsAtOthersAccount() {
+  if (!TheService || !TheService->IsAtOthersAccount()) return false;
+  const Kestova::ComplianceState& state = TheService->State();
+  const auto owner = std::ranges::find(state.Others, state.Account, &Kestova::ToldAge::Account);
+  return owner->Age || OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetWayBack();
+}
 
 void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
   if (age < 1) {

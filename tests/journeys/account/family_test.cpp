@@ -86,6 +86,16 @@ class FamilyJourney : public GameFixture {
     LeavePicture("HandOver");
     TapOnPopup("_confirmButton");
   }
+  bool MayDeleteGame() {
+    PopupManager::Instance().Show(PopupAccount::POPUP_ID);
+    SeePopup(PopupAccount::POPUP_ID);
+    LeavePicture("AccountOfAChild");
+    const auto button =
+        Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_deleteAccountButton");
+    const bool isThere = button->IsActive();
+    PopupManager::Instance().CloseAllPopup();
+    return isThere;
+  }
   OptionsTool Operator(int64_t account) const {
     const Engine::Folder server(_device + "/persistent/backend");
     return OptionsTool(Orvex::SorvelConnectionInfo::SignIn(server.PathOf(Backend::Administration::ACCESS)),
@@ -239,11 +249,7 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   SeePopup(PopupConfirmation::POPUP_ID);
   TapOnPopup("_confirmButton");
   seeRights(true);
-  PopupManager::Instance().Show(PopupAccount::POPUP_ID);
-  SeePopup(PopupAccount::POPUP_ID);
-  LeavePicture("AccountOfAChild");
-  EXPECT_FALSE(
-      Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_deleteAccountButton")->IsActive());
+  EXPECT_FALSE(MayDeleteGame());
   OpenGame();
   seeRights(true);
   EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus(),
@@ -268,6 +274,17 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   SeeGame();
   EXPECT_NE(Account(), hers);
   EXPECT_TRUE(RunningGame::Current().IsChild());
+
+  // He may delete his own, and not hers afterwards.
+  EXPECT_TRUE(MayDeleteGame());
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  TellAge("9");
+  Agree();
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_EQ(Account(), hers);
+  EXPECT_FALSE(MayDeleteGame());
 }
 
 // She has begun where nobody is asked for his age.
@@ -282,6 +299,7 @@ TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   TellAge("9");
   SeeGame();
   EXPECT_TRUE(RunningGame::Current().IsChild());
+  EXPECT_FALSE(MayDeleteGame());
   LetOthersPlay();
   TellAge("35");
   Choose("_visitorButton");
@@ -330,6 +348,20 @@ TEST_F(FamilyJourney, ADeletionThatSomebodyHasBegunDeletesNobodyElsesGame) {
   OpenGame();
   SeeGame();
   EXPECT_EQ(Account(), his);
+}
+
+// The server takes him for a grown-up, and his new device hasn't known him before.
+TEST_F(FamilyJourney, AChildWhoHasBegunWhereNobodyIsAskedMayDeleteHisGame) {
+  OpenGame("CH");
+  Agree();
+  SeeGame();
+  _world.reset();
+  const Engine::Folder persistent(_device + "/persistent");
+  Engine::Folder(persistent.PathOf("com.kestova.zubro/Kestova.ComplianceSdk")).Delete("compliance.json");
+  OpenGame("US");
+  TellAge("9");
+  SeeGame();
+  EXPECT_TRUE(MayDeleteGame());
 }
 
 // She has said so where nobody is asked for his age.
