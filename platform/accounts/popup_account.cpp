@@ -1,52 +1,23 @@
 #include "platform/accounts/popup_account.h"
 
-#include <algorithm>
-
-#include "base/values/text.h"
 #include "core/util/localize.h"
-#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
-#include "net/auth/credential_manager.h"
-#include "net/auth/visitor.h"
 #include "net/runtime/session_information.h"
+#include "platform/accounts/hand_over.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
 #include "platform/tracking/achievement_mirror.h"
 #include "session/framework/orvex_net_wrapper.h"
-#include "session/login/change_player.h"
 #include "session/login/login_method_name.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
-
-namespace {
-
-bool IsLinked() {
-  const auto ways = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAllMethods();
-  return std::ranges::any_of(ways, [](const auto& way) { return way != OrvexNet::Visitor::IDENTIFIER; });
-}
-
-// Children link no game, and nobody links that of an elder one.
-bool MayLink() { return !RunningGame::Current().IsChild() && !LegislationUtil::AgeGate::IsAtOthersAccount(); }
-
-// Whoever plays next goes on with a guest's game, unless it is linked.
-void LetOthersPlay() {
-  if (!MayLink() || IsLinked()) return GoOnWithGuardian(&ChangePlayer);
-  PopupConfirmation::Ask({.Title = "loc:IDS_ACCOUNT_OTHER_PLAYER",
-                          .Message = "loc:IDS_ACCOUNT_HAND_OVER_DESC",
-                          .Confirm = &ChangePlayer,
-                          .Deny = Always([] { PopupManager::Instance().Show(PopupAccount::POPUP_ID); }),
-                          .ConfirmText = "loc:IDS_ACCOUNT_HAND_OVER",
-                          .DenyText = "loc:IDS_GUARDIAN_BACK"});
-}
-
-}  // namespace
 
 void PopupAccount::Describe(Fields& fields) {
   fields("_title", _title);
@@ -67,7 +38,6 @@ void PopupAccount::OnEnabled() {
   Popup::OnEnabled();
   const std::string key = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId();
   _title->SetText(Localize("IDS_ACCOUNT"));
-  _message->SetText(Localize(MayLink() ? "IDS_ACCOUNT_DESC" : "IDS_ACCOUNT_CHILD_DESC"));
   _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {key}));
   SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
   SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
@@ -75,8 +45,8 @@ void PopupAccount::OnEnabled() {
   SetLabel(_achievementsButton, Localize("IDS_ACCOUNT_ACHIEVEMENTS", {NameOfLoginMethod("Google")}));
   _listeners.Add(_achievementsButton->Clicked,
                  [this] { GetWorld().Get<Engine::PlatformAchievements>().ShowScreen(); });
-  _listeners.Add(EventDelegate::CredentialAdded, [this](const auto&) { ShowAchievementsButton(); });
-  ShowAchievementsButton();
+  _listeners.Add(EventDelegate::CredentialAdded, [this](const auto&) { ShowLinks(); });
+  ShowLinks();
   _listeners.Add(_copyButton->Clicked, [this, key] {
     GetWorld().Get<Engine::Device>().Clipboard = key;
     ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_KEY_COPIED");
@@ -91,11 +61,15 @@ void PopupAccount::OnEnabled() {
   SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   _listeners.Add(_otherPlayerButton->Clicked, [this] {
     ClosePopup();
-    LetOthersPlay();
+    LetOthersPlay([] { PopupManager::Instance().Show(POPUP_ID); });
   });
 }
 
-void PopupAccount::ShowAchievementsButton() {
+void PopupAccount::ShowLinks() {
+  const std::string links = NamesOfLinks();
+  _message->SetText(!MayLink()      ? Localize("IDS_ACCOUNT_CHILD_DESC")
+                    : links.empty() ? Localize("IDS_ACCOUNT_DESC")
+                                    : Localize("IDS_ACCOUNT_LINKED_DESC", {links}));
   const bool hasScreen = bool(GetWorld().Get<Engine::PlatformAchievements>().ShowScreen);
   _achievementsButton->Owner().SetActive(hasScreen && AchievementMirror::HasPlatformAccount());
 }

@@ -12,7 +12,7 @@ class PopupAccount : public Popup {
 
  private:
   void OnEnabled() override;
-  void ShowAchievementsButton();
+  void ShowLinks();
 
   Ref<Text> _title, _message;
   Ref<PlatformLoginButton> _platformLogin;

@@ -179,6 +179,9 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   EXPECT_EQ(Account(), account);
+  const auto message = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_message");
+  EXPECT_TRUE(message->Get<Engine::Text>()->GetText().find("Google Play") != std::string::npos)
+      << "he reads what leads back there";
   // From now on he sees there, too, what he has achieved.
   ASSERT_TRUE(RunUntil([&platform] { return !platform.All().empty(); }));
   TapOnPopup("_achievementsButton");

@@ -1,0 +1,33 @@
+#include "platform/accounts/hand_over.h"
+
+#include "data/framework/running_game.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/visitor.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/support/ask_guardian.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
+#include "session/login/login_method_name.h"
+
+namespace Zal {
+
+bool MayLink() { return !RunningGame::Current().IsChild() && !LegislationUtil::AgeGate::IsAtOthersAccount(); }
+
+std::string NamesOfLinks() {
+  std::string names;
+  for (const std::string& way : OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAllMethods())
+    if (way != OrvexNet::Visitor::IDENTIFIER) names += (names.empty() ? "" : ", ") + NameOfLoginMethod(way);
+  return names;
+}
+
+void LetOthersPlay(const Callback<>& stay) {
+  if (!MayLink() || !NamesOfLinks().empty()) return GoOnWithGuardian(&ChangePlayer);
+  PopupConfirmation::Ask({.Title = "loc:IDS_ACCOUNT_OTHER_PLAYER",
+                          .Message = "loc:IDS_ACCOUNT_HAND_OVER_DESC",
+                          .Confirm = &ChangePlayer,
+                          .Deny = stay,
+                          .ConfirmText = "loc:IDS_ACCOUNT_HAND_OVER",
+                          .DenyText = "loc:IDS_GUARDIAN_BACK"});
+}
+
+}  // namespace Zal

@@ -1,0 +1,17 @@
+// How the player leaves the present game to whoever plays next, and with what he finds it again.
+#pragma once
+#include <string>
+
+#include "core/params/callback.h"
+
+namespace Zal {
+
+// Children link no game, and nobody links that of an elder one.
+bool MayLink();
+// The services with which the present game is linked, as players call them. None for a guest's.
+std::string NamesOfLinks();
+
+// Children ask their parents first, and a guest hears what may become of his game. He may stay then.
+void LetOthersPlay(const Callback<>& stay);
+
+}  // namespace Zal
