@@ -13,6 +13,7 @@
 #include "data/records/resources/reward_list.h"
 #include "events/achievement_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/session_events.h"
 #include "features/achievements/achievement_list.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
@@ -59,6 +60,11 @@ void AchievementV2NotificationCenter::OnEnabled() {
   _listeners.Add(UnlockFlowEndedEvent, release);
   _listeners.Add(EvolveFlowEndedEvent, release);
   _listeners.Add(ConversionFlowEndedEvent, release);
+  // Somebody else may play from now on.
+  _listeners.Add(ReloadingGame, [this, release] {
+    release();
+    _completed.clear(), _unlocked.clear(), _new.clear();
+  });
 }
 
 bool AchievementV2NotificationCenter::IsNew(const std::string& guid) {
