@@ -7,7 +7,12 @@
 #include "platform/support/ask_guardian.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
+#include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/generic/store_popups.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -27,7 +32,21 @@ void LetOthersPlay(const Callback<>& stay) {
                           .Confirm = &ChangePlayer,
                           .Deny = stay,
                           .ConfirmText = "loc:IDS_ACCOUNT_HAND_OVER",
-                          .DenyText = "loc:IDS_GUARDIAN_BACK"});
+                          .DenyText = "loc:IDS_GUARDIAN_BACK",
+                          .IsAlwaysUsable = true});
+}
+
+Callback<> OfferToLetOthersPlay() {
+  if (!LoginManager::IsValid()) return {};
+  const LoginManager& login = LoginManager::Instance();
+  const bool isLoggedIn = login.IsBootstrapCompleted() && login.IsConnected() && !login.IsLoginInProgress;
+  const bool isOnHisWay = GameStateController::Instance().IsInCurrentState(GameState::Bootstrap) ||
+                          LoadingScreenManager::Instance().IsLoadingScreenActive();
+  // It would become the next player's.
+  const bool isBuying = PopupManager::Instance().IsPopupOpen(PopupIapLoading::POPUP_ID);
+  if (!isLoggedIn || isOnHisWay || isBuying) return {};
+  if (!OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetWayBack()) return {};
+  return [] { LetOthersPlay({}); };
 }
 
 }  // namespace Zal

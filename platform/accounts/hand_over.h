@@ -13,5 +13,7 @@ std::string NamesOfLinks();
 
 // Children ask their parents first, and a guest hears what may become of his game. He may stay then.
 void LetOthersPlay(const Callback<>& stay);
+// Does the same for who is about to leave the game. None where nobody else has played, and while he can't.
+Callback<> OfferToLetOthersPlay();
 
 }  // namespace Zal

@@ -12,7 +12,8 @@ inline void GoOnWithGuardian(const Callback<>& action) {
                           .Message = "loc:IDS_GUARDIAN_DESC",
                           .Confirm = action,
                           .ConfirmText = "loc:IDS_GUARDIAN_ASKED",
-                          .DenyText = "loc:IDS_GUARDIAN_BACK"});
+                          .DenyText = "loc:IDS_GUARDIAN_BACK",
+                          .IsAlwaysUsable = true});
 }
 
 }  // namespace Zal

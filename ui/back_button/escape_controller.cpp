@@ -31,7 +31,8 @@ bool IsLedToPopup() {
                                     "PopupTeamSelectTour",
                                     "PopupTeamSelectTourBoss",
                                     "LevelUp",
-                                    "PopupOkCancel"};
+                                    "PopupOkCancel",
+                                    "PopupConfirmation"};
   return std::ranges::any_of(POPUPS, [](const char* id) { return PopupManager::Instance().IsPopupOpen(id); });
 }
 

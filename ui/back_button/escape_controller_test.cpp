@@ -7,8 +7,10 @@
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_step.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
+#include "ui/popups/hand_over.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
 
@@ -109,6 +111,27 @@ TEST_F(EscapeControllerTest, WhoIsLedCanOnlyLeaveTheGame) {
     EXPECT_EQ(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID), isOffered);
   }
   EXPECT_TRUE(_popups.IsPopupOpen(PopupInfo::POPUP_ID));
+}
+
+// The tutorial goes on meanwhile, and opens what it has to say.
+TEST_F(EscapeControllerTest, WhoIsLedCanLetOthersPlayAndThinkBetterOfIt) {
+  EscapeController::Instance().IsPlayerLed = true;
+  _world.Get<HandOver>().Offered = [] {
+    return Callback<>([] { PopupConfirmation::Ask({.Message = "Sure?", .IsAlwaysUsable = true}); });
+  };
+  for (const bool usesBackButton : {false, true}) {
+    Engine::PressBackButton();
+    Tap("_otherPlayerButton");
+    ASSERT_TRUE(_popups.IsOnlyPopupOpen(PopupConfirmation::POPUP_ID));
+    _popups.SetPopupFocus(PopupConfirmation::POPUP_ID, false);
+    _world.Step();
+    if (usesBackButton) {
+      Engine::PressBackButton();
+    } else {
+      Tap("_denyButton");
+    }
+    EXPECT_FALSE(_popups.IsPopupOpen());
+  }
 }
 
 TEST_F(EscapeControllerTest, SomePhonesQuitFromAnEmptyScene) {

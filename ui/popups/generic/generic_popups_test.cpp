@@ -1,5 +1,6 @@
 #include "base/localisation/localization_manager.h"
 #include "core/prefs/local_data_manager.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/toggle.h"
 #include "events/shell_events.h"
 #include "ui/popups/generic/notices.h"

@@ -4,6 +4,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "engine/core/error.h"
+#include "ui/popups/always_usable.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -32,6 +33,7 @@ void PopupConfirmation::Ask(const Question& question) {
   parameters->addParam(DENY_ACTION_KEY, question.Deny);
   parameters->addParam(BACK_ACTION_KEY, question.Back);
   parameters->addParam(DONT_ASK_AGAIN_KEY, preference);
+  parameters->addParam(FORCE_INTERACTABLE_KEY, question.IsAlwaysUsable);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -49,6 +51,7 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   if (mode != Mode::Confirm && mode != Mode::YesNo)
     throw Engine::ArgumentError("A confirmation has one button or two.");
   Sibling<PopupExtension>().Tag = parameters.getParam<PopupTag>(PopupExtension::PopupTagId);
+  if (parameters.getParam<bool>(FORCE_INTERACTABLE_KEY)) Owner().Add<AlwaysUsable>();
   _title->SetText(TextOf(parameters, TITLE_KEY));
   _message->SetText(TextOf(parameters, MESSAGE_KEY));
   _localDataKey = parameters.getParam<std::string>(DONT_ASK_AGAIN_KEY);

@@ -26,6 +26,7 @@ class PopupConfirmation : public Popup {
     PopupTag Tag = PopupTag::None;
     // An entry of the local data: it holds false once the player doesn't want to be asked again, and has then confirmed.
     std::string DontAskAgainKey = "";
+    bool IsAlwaysUsable = false;  // whatever else takes the player's attention
   };
   static void Ask(const Question& question);
 
@@ -36,6 +37,7 @@ class PopupConfirmation : public Popup {
   static constexpr std::string_view CONFIRM_ACTION_KEY = "ConfirmCallback", DENY_ACTION_KEY = "DenyCallback",
                                     BACK_ACTION_KEY = "BackCallback";
   static constexpr std::string_view DONT_ASK_AGAIN_KEY = "ShowPopupLocalDataKey";
+  static constexpr std::string_view FORCE_INTERACTABLE_KEY = "IsForceInteractable";
 
   void Describe(Fields& fields) override;
 

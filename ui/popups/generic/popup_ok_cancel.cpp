@@ -2,8 +2,11 @@
 
 #include "core/params/callback.h"
 #include "core/util/localize.h"
+#include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
+#include "ui/popups/always_usable.h"
+#include "ui/popups/hand_over.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -15,17 +18,18 @@ void PopupOkCancel::OfferToQuit() {
   parameters->addParam(OK_TEXT_KEY, Localize("IDS_OK"));
   parameters->addParam(FORCE_INTERACTABLE_KEY, true);
   parameters->addParam<Callback<>>(OK_ACTION_KEY, &EventDelegate::FireExitGameDirectly);
+  parameters->addParam(OTHER_PLAYER_ACTION_KEY, Engine::World::Current().Get<HandOver>().Offered());
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupOkCancel::Describe(Fields& fields) {
-  fields("_canvasGroup", _canvasGroup, Engine::OnSameObject{});
   fields("_title", _title);
   fields("_message", _message);
   fields("_incubatorIcon", _incubatorIcon);
   fields("_dailyRewardIcon", _dailyRewardIcon);
   fields("_okButton", _okButton);
   fields("_cancelButton", _cancelButton);
+  fields("_otherPlayerButton", _otherPlayerButton);
 }
 
 void PopupOkCancel::OnEnabled() { Popup::OnEnabled(); }
@@ -39,12 +43,11 @@ void PopupOkCancel::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_cancelButton, parameters.getParam<Callback<>>(CANCEL_ACTION_KEY));
   _incubatorIcon->Owner().SetActive(parameters.getParam<bool>(INCUBATOR_FULL_KEY));
   _dailyRewardIcon->Owner().SetActive(parameters.getParam<bool>(DAILY_REWARD_FULL_KEY));
-  _isAlwaysInteractable = parameters.getParam<bool>(FORCE_INTERACTABLE_KEY);
-}
-
-// Whatever took it the player's attention.
-void PopupOkCancel::OnFrame() {
-  if (_isAlwaysInteractable && !_canvasGroup->IsInteractable()) _canvasGroup->SetInteractable(true);
+  if (parameters.getParam<bool>(FORCE_INTERACTABLE_KEY)) Owner().Add<AlwaysUsable>();
+  const auto letOthersPlay = parameters.getParam<Callback<>>(OTHER_PLAYER_ACTION_KEY);
+  _otherPlayerButton->Owner().SetActive(bool(letOthersPlay));
+  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  CloseOnClick(_otherPlayerButton, letOthersPlay);
 }
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 // Offers to do something, or to leave it. It can be used whatever else takes the player's attention when its
 // caller wants that.
 #pragma once
-#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "ui/popups/popup.h"
 
@@ -19,8 +18,10 @@ class PopupOkCancel : public Popup {
   static constexpr std::string_view INCUBATOR_FULL_KEY = "IsIncubatorFull",
                                     DAILY_REWARD_FULL_KEY = "IsDailyRewardFull";
   static constexpr std::string_view FORCE_INTERACTABLE_KEY = "IsForceInteractable";
+  // Without it, somebody else isn't spoken of.
+  static constexpr std::string_view OTHER_PLAYER_ACTION_KEY = "OtherPlayerAction";
 
-  // Asks whether the player wants to leave the game.
+  // Asks whether the player wants to leave the game, or the device to somebody else.
   static void OfferToQuit();
 
   void Describe(Fields& fields) override;
@@ -30,16 +31,14 @@ class PopupOkCancel : public Popup {
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;
-  void OnFrame() override;
 
-  Ref<Engine::CanvasGroup> _canvasGroup;
   Ref<Text> _title;
   Ref<Text> _message;
   Ref<Engine::Image> _incubatorIcon;
   Ref<Engine::Image> _dailyRewardIcon;
   Ref<Button> _okButton;
   Ref<Button> _cancelButton;
-  bool _isAlwaysInteractable = false;
+  Ref<Button> _otherPlayerButton;
 };
 
 }  // namespace Zal
