@@ -180,8 +180,10 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   EXPECT_EQ(Account(), account);
   const auto message = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_message");
-  EXPECT_TRUE(message->Get<Engine::Text>()->GetText().find("Google Play") != std::string::npos)
-      << "he reads what leads back there";
+  const auto isHeTold = [&message] {
+    return message->Get<Engine::Text>()->GetText().find("Google Play") != std::string::npos;
+  };
+  EXPECT_TRUE(RunUntil(isHeTold)) << "what leads back there";
   // From now on he sees there, too, what he has achieved.
   ASSERT_TRUE(RunUntil([&platform] { return !platform.All().empty(); }));
   TapOnPopup("_achievementsButton");
