@@ -4,6 +4,7 @@
 #include <set>
 
 #include "net/protocol/disconnection.h"
+#include "net/protocol/errors.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/network_time_manager.h"
 #include "net/protocol/session_fixture.h"
