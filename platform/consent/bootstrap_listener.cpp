@@ -61,7 +61,6 @@ void LetChildChoose(int64_t account) {
        .Message = "loc:IDS_GUEST_GAME_DESC",
        .Confirm = Always(&PlayAsGuest),
        .Deny = Always(&ShowLogins),
-       .Back = Always(&PlayAsGuest),
        .ConfirmText = "loc:IDS_GUEST_GAME_PLAY",
        .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN"});
 }
