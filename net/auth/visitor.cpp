@@ -113,14 +113,18 @@ void Visitor::OnLoggedIn() {
 
 void Visitor::KeepAccount() {
   const int64_t account = _session->AccountId().value_or(0);
-  if (_preferences->TryGet<int64_t>(ACCOUNT) == account) return;
-  _preferences->Set(ACCOUNT, account);
-  _preferences->SaveToDisk();
+  Preferences copy = _preferences->OpenCopy(COPY);
+  for (Preferences* const place : {_preferences.Get(), &copy}) {
+    if (place->TryGet<int64_t>(ACCOUNT) == account) continue;
+    place->Set(ACCOUNT, account);
+    place->SaveToDisk();
+  }
 }
 
 std::optional<int64_t> Visitor::KnownAccount() const {
   if (_isRefused || !IsKnown(*_preferences)) return std::nullopt;
-  return _preferences->TryGet<int64_t>(ACCOUNT).value_or(0);
+  const std::optional<int64_t> account = _preferences->TryGet<int64_t>(ACCOUNT);
+  return account ? account : _preferences->OpenCopy(COPY).TryGet<int64_t>(ACCOUNT).value_or(0);
 }
 
 bool Visitor::MayBeReplaced() const {

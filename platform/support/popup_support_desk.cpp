@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "events/settings_events.h"
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
@@ -93,11 +94,14 @@ const WriteToSupport_Request& PopupSupportDesk::RequestFor(const std::string& te
 
 Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
   const InputBlock wait("Support being written to");
+  const int64_t account = RunningGame::Current().AccountId();
   const auto asked = Ask(RequestFor(text, answer));
   const auto conversation = co_await asked;
   if (conversation) _unanswered.reset();
   if (!HasSucceeded(conversation)) {
-    ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_FAILED");
+    // His last word may have deleted the game that he wrote from. Then another one is about to begin.
+    if (RunningGame::Current().AccountId() == account)
+      ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_FAILED");
     co_return;
   }
   if (conversation->IsAccountDeleted) co_return DeleteAccountController::Instance().OnDeleted();
@@ -105,6 +109,10 @@ Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
   _messageInput->SetText("");
   Show(*conversation);
   EventDelegate::FireHelpShiftUserReply(text);
+  if (_answers.empty()) co_return;
+  // They take the button's place, where a quick second tap would choose one.
+  co_await Engine::NextFrame();  // which can come late
+  co_await Engine::UnscaledSeconds(0.4);
 }
 
 void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {

@@ -1,6 +1,8 @@
 #include "platform/support/support_desk.h"
 
 #include "commands/framework/fake_session.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/input_field.h"
 #include "platform/consent/privacy_settings.h"
 #include "platform/support/popup_support_desk.h"
@@ -22,7 +24,10 @@ class SupportDeskTest : public PopupFixture {
   }
   // None when the line has broken.
   void Answer(const Engine::Ptr<SupportConversation_Response>& answer) {
-    if (answer) answer->Result = CommandResults::OK;
+    if (answer) {
+      answer->Ok = true;
+      answer->Result = CommandResults::OK;
+    }
     _session.Server->Answer(answer);
     _world.Step();
   }
@@ -49,6 +54,38 @@ TEST_F(SupportDeskTest, AMessageWhoseAnswerWasLostIsTheSameWhenItIsSentAgain) {
   EXPECT_NE(Send("Where are my gems?"), first) << "he asks once more";
   Answer(nullptr);
   EXPECT_NE(Send("And my coins?"), first);
+}
+
+TEST_F(SupportDeskTest, ASecondTapOnSendChoosesNoAnswer) {
+  Send("I want no account any more.");
+  const auto question = Engine::New<SupportConversation_Response>();
+  question->Answers = {SupportAnswers::KEEP_ACCOUNT, SupportAnswers::DELETE_ACCOUNT};
+  Answer(question);
+  const auto close = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_closeButton")->Get<Engine::Button>();
+  EXPECT_NE(Engine::WhatBlocksTap(*close), "");
+  _world.Step(20, 0.04f);
+  EXPECT_EQ(Engine::WhatBlocksTap(*close), "");
+}
+
+TEST_F(SupportDeskTest, WhoseGameIsGoneIsNotToldThatHisWordWasLost) {
+  struct Game : RunningGame {
+    int64_t AccountId() const override { return Account; }
+    int64_t Account = 1;
+  } game;
+  RunningGame::SetCurrent(&game);
+  const auto isTold = [this] {
+    const auto messages = _world.Find<ToasterNotificationCenter>()->Owner().GetAllBelow<Engine::Text>();
+    return std::ranges::any_of(
+        messages, [](const auto& text) { return text->GetText() == Localize("IDS_SUPPORT_FAILED"); });
+  };
+  Send("NEXT");
+  game.Account = 2;
+  Answer(nullptr);
+  EXPECT_FALSE(isTold());
+  Send("NEXT");
+  Answer(nullptr);
+  EXPECT_TRUE(isTold());
+  RunningGame::SetCurrent(nullptr);
 }
 
 }  // namespace

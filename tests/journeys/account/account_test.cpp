@@ -135,7 +135,10 @@ class AccountJourney : public SharedBackendFixture {
         if (button->Owner().GetBelow<Engine::Text>()->GetText() == label) return button;
       return nullptr;
     };
-    ASSERT_TRUE(RunUntil([&] { return bool(find("Delete my account")); }));
+    ASSERT_TRUE(RunUntil([&] {
+      const auto answer = find("Delete my account");
+      return answer && Engine::WhatBlocksTap(*answer).empty();
+    }));
     LeavePicture("SupportAsks");
     Engine::Tap(*find("Delete my account"));
     ASSERT_TRUE(RunUntil([&] { return bool(find("Send")); }));

@@ -188,11 +188,24 @@ TEST_F(FamilyJourney, AChildPlaysHisOwnGameBesideHers) {
   LetOthersPlay();
   TellAge("35");
   const auto guest = Orvex::FindObject(SeeChoice(), "_visitorButton");
-  EXPECT_TRUE(guest->GetBelow<Engine::Text>()->GetText().starts_with("Go on as "));
+  const std::string goOn = guest->GetBelow<Engine::Text>()->GetText();
+  EXPECT_TRUE(goOn.starts_with("Go on as "));
   Choose("_visitorButton");
   SeeGame();
   EXPECT_EQ(Account(), his);
   EXPECT_TRUE(RunningGame::Current().IsChild()) << "ages stay with accounts";
+
+  LetOthersPlay();
+  TellAge("35");
+  Choose("_googleButton");
+  SeeGame();
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();  // she has deleted hers
+  TellAge("35");
+  Agree();
+  EXPECT_EQ(Orvex::FindObject(SeeChoice(), "_visitorButton")->GetBelow<Engine::Text>()->GetText(), goOn);
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_EQ(Account(), his);
 }
 
 // She has linked hers, too: nobody plays here as a guest.
