@@ -159,6 +159,14 @@ void PopupMultilogConfirmation::OnEnabled() {
   _title->SetText(Localize("IDS_MULTILOG_SURE"));
   SetLabel(_confirmButton, Localize("IDS_MULTILOG_SWITCH"));
   SetLabel(_cancelButton, Localize("IDS_MULTILOG_BACK"));
+  Start(LetRead());
+}
+
+// The button stands where the first question had its own. A hurried second tap there would give up a game.
+Engine::Routine PopupMultilogConfirmation::LetRead() {
+  _confirmButton->SetInteractable(false);
+  co_await Engine::UnscaledSeconds(1);
+  _confirmButton->SetInteractable(true);
 }
 
 void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters) {
