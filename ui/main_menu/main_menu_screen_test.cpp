@@ -24,6 +24,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_state.h"
+#include "ui/main_menu/map_buttons.h"
 #include "ui/main_menu/over_tabs.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/english_pictures.h"
@@ -129,6 +130,24 @@ TEST_F(MainMenuScreenTest, WhatCanBeCollectedIsSeenInPlaceOfABanner) {
     EXPECT_EQ(_world.Find<ReadyTimer>()->Owner().LocalScale.X, left == 0 ? 1 : 0);
     EXPECT_EQ(badge->Banner().Owner().IsActiveSelf(), left > 0);
   }
+}
+
+TEST_F(MainMenuScreenTest, TheMapsMenuFoldsWhenThePlayerTurnsToTheMapAgain) {
+  int opened = 0;
+  DefineMapButton(_world, MapButtonPlace::Mail, {.TextKey = "IDS_MAIL", .Open = [&opened] { opened++; }});
+  Open();
+  const Engine::Ref<MapButtons> buttons = _world.Find<MapButtons>();
+  const auto unfold = [&] {
+    const auto mail = buttons->Find(MapButtonPlace::Mail);
+    Step(10);
+    return mail;
+  };
+  Engine::Tap(*unfold());
+  EXPECT_EQ(opened, 1);
+  unfold();
+  ASSERT_TRUE(OpenPanel::IsAnyOpen());
+  Engine::Tap(Engine::InterfaceSystem::Of(_world).ScreenSize / 2);
+  EXPECT_FALSE(OpenPanel::IsAnyOpen()) << "what waits for a free map would never come";
 }
 
 TEST_F(MainMenuScreenTest, SwipesTurnToTheNextPage) {

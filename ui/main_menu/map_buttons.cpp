@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/layout_element.h"
 #include "events/reward_events.h"
 
@@ -101,6 +102,11 @@ void MapButtons::OnCreated() {
     if (IsInMenu(i)) std::ranges::copy(button.Badges, std::back_inserter(_foldBadge->Ids));
   }
   PrepareMenu();
+  // Whoever turns to the map again is done with the menu, and what waits for a free map needn't wait for it.
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown,
+                 [this](const Engine::PointerEvent& press) {
+                   if (!press.Under || !press.Under->IsBelow(Owner())) SetUnfolded(false);
+                 });
   _listeners.Add(EventDelegate::SetMailNewsButtonInteractable,
                  [this](bool canOpen) { SetInteractable(canOpen, false); });
   _listeners.Add(EventDelegate::SetInventoryButtonInteractable,
