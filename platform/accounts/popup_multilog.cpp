@@ -15,6 +15,7 @@
 #include "session/login/login_method_name.h"
 #include "session/time/time_util.h"
 #include "social/gamer_id_provider.h"
+#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -159,14 +160,7 @@ void PopupMultilogConfirmation::OnEnabled() {
   _title->SetText(Localize("IDS_MULTILOG_SURE"));
   SetLabel(_confirmButton, Localize("IDS_MULTILOG_SWITCH"));
   SetLabel(_cancelButton, Localize("IDS_MULTILOG_BACK"));
-  Start(LetRead());
-}
-
-// The button stands where the first question had its own. A hurried second tap there would give up a game.
-Engine::Routine PopupMultilogConfirmation::LetRead() {
-  _confirmButton->SetInteractable(false);
-  co_await Engine::UnscaledSeconds(1);
-  _confirmButton->SetInteractable(true);
+  Start(LetReadFirst(_confirmButton));  // a game is given up by it
 }
 
 void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters) {

@@ -73,8 +73,6 @@ class PopupMultilogConfirmation : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  Engine::Routine LetRead();
-
   Ref<Text> _title;
   Ref<Text> _saveDescription, _visitorWarning;
   Ref<Button> _confirmButton, _cancelButton;

@@ -5,6 +5,7 @@
 #include "engine/interface/layout_group.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/terms_gate.h"
+#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
 
@@ -80,21 +81,14 @@ void PopupAgeGate::Select(int32_t age) {
 // "3" instead of "35" couldn't be put right later.
 void PopupAgeGate::OnProceed() {
   if (LegislationUtil::AgeGate::WouldBeChild(_ageSelected) && !std::exchange(_isAskedAgain, true)) {
-    Start(AskAgain());
+    _question->SetText(Localize("IDS_AGE_GATE_CONFIRM", {_ageSelected}));
+    Start(LetReadFirst(_proceedButton));
     return;
   }
   LegislationUtil::AgeGate::SetAgeFromAgeGate(_ageSelected);
   const Action whenDone = _whenDone;
   ClosePopup();
   TermsGate::Pass(whenDone);
-}
-
-// A hurried second tap would answer what he hasn't read.
-Engine::Routine PopupAgeGate::AskAgain() {
-  _question->SetText(Localize("IDS_AGE_GATE_CONFIRM", {_ageSelected}));
-  _proceedButton->SetInteractable(false);
-  co_await Engine::UnscaledSeconds(1);
-  _proceedButton->SetInteractable(true);
 }
 
 }  // namespace Zal

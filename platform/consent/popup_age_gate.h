@@ -26,7 +26,6 @@ class PopupAgeGate : public Popup {
   void OnClearButtonClicked() { Select(0); }
   void OnBackButtonClicked() { Select(_ageSelected / 10); }
   void OnProceed();
-  Engine::Routine AskAgain();
   void Select(int32_t age);
 
   Ref<Text> _title, _question, _ageText;
