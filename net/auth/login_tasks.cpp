@@ -245,6 +245,9 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   // Whoever can get back to the present game needn't give it up. Its links can move where the other one has none like them.
   std::vector<ConflictResolution> ways;
   const bool isFacebook = _method.Identifier() == "Facebook";
+  if (isFacebook)
+    co_await _services.Credentials->GetCredentials();  // he may have linked another one just now
+  if (!Continue()) co_return;
   const std::vector<std::string> links = KeysOfOtherLinks();
   if (!isFacebook || !links.empty()) ways.push_back(ConflictResolution::SwitchAccount);
   bool areShared = false;

@@ -79,7 +79,9 @@ Routine LoginManager::Link(LoginService& method) {
   Engine::RoutineHandle wait = Start(ShowWait(_credentialListener));
   co_await OrvexNet::SteppedTask::Run(task);
   wait.Stop();
-  if (!std::exchange(_linked, nullptr)) co_return;  // with the session, which the player is offered again
+  // It has ended with the session, which the player is offered again, or he is linking another one by now.
+  if (_linked != &method) co_return;
+  _linked = nullptr;
 
   IsLoginInProgress = false;
   // Who has changed his mind plays on, also while the line is away.

@@ -75,7 +75,10 @@ bool SessionRecovery::IsMeant(const std::exception_ptr& reason) {
 void SessionRecovery::OnDisconnected(const std::exception_ptr& reason) {
   // His game has been deleted meanwhile. What follows is asked when he logs in.
   if (FailureChain(reason).First().Is<OrvexNet::LoginNoGameException>()) return _manager.ReloadGame();
-  const Way way = WayAfter(ToErrorType(reason));
+  const ErrorType type = ToErrorType(reason);
+  // He goes to another game of his, which begins as each does.
+  if (type == ErrorType::DisconnectionManualAccountSwitch) return _manager.ReloadGame();
+  const Way way = WayAfter(type);
   if (way == Way::Nothing) {
     Logger.LogInfo("Receiving a normally expected gameserver exception, no interruption to do");
   } else if (!_mayShowPopups) {
