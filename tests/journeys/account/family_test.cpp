@@ -63,6 +63,8 @@ class FamilyJourney : public GameFixture {
   }
   void SeeGame() {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+    _world->Step(20, 0.05f);
     PopupManager::Instance().CloseAllPopup();
   }
   static int64_t Account() { return LoginManager::Instance().AccountId(); }
