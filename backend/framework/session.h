@@ -41,8 +41,6 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
   const std::string& Salt() const { return _salt; }
   // Opens the web services to the player.
   const std::string& Token() const { return _token; }
-  // As whom this device can log in again, as it told it itself. It may ask for that, and nobody keeps the secret.
-  OrvexNet::VisitorIdentity Visitor;
   // With which the web services tell him as what he is known.
   std::string CredentialsTicket;
   // Accounts that the player could log in with as well, as he has proved.

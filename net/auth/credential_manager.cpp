@@ -129,6 +129,11 @@ std::optional<std::string> CredentialManager::GetWayBack() const {
   return _preferences->TryGet<std::string>(WAY_BACK);
 }
 
+void CredentialManager::SetWayBack(std::string_view identifier) {
+  _preferences->Set(WAY_BACK, std::string(identifier));
+  _preferences->SaveToDisk();
+}
+
 // --- What the device remembers
 
 std::optional<std::string> CredentialManager::GetPrimaryMethod() const {

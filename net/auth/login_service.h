@@ -62,6 +62,8 @@ class LoginService {
   virtual void OnLoggedIn() {}
   // It doesn't take what the method proves itself with. Answers whether there is something else to try.
   virtual bool OnRefused() { return false; }
+  // The player leaves the present account for another one of his.
+  virtual void OnLeftFor(int64_t /*account*/) {}
 
   const Engine::Ptr<OrvexNet::LoginTask>& LoginTask() const { return _loginTask; }
   const Engine::Ptr<OrvexNet::AddCredentialTask>& AddCredentialTask() const { return _addCredentialTask; }

@@ -6,7 +6,6 @@
 #include "engine/core/log.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
-#include "net/auth/visitor.h"
 #include "net/protocol/game_server.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/network_information.h"
@@ -270,13 +269,10 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   if (_response->Result == CredentialResult::Success) co_return co_await TakeSuccess();
   if (_response->OtherAccountId != otherAccount) co_return co_await SendRequest();
 
+  if (SelectedConflictResolution == ConflictResolution::LocalAccount) co_return co_await KeepLocalAccount();
+  for (LoginService* const method : _services.Credentials->LoginMethods()) method->OnLeftFor(otherAccount);
   if (SelectedConflictResolution == ConflictResolution::SwitchAccount) {
-    const LoginService* const visitor = _services.Credentials->GetLoginMethod(Visitor::IDENTIFIER);
-    if (visitor && visitor->CredentialState == CredentialState::Connected)
-      _services.Credentials->VisitorLeftFor = otherAccount;
     LeaveToOtherAccount();
-  } else if (SelectedConflictResolution == ConflictResolution::LocalAccount) {
-    co_await KeepLocalAccount();
   } else {
     co_await KeepRemoteAccount();
   }

@@ -111,6 +111,13 @@ void Visitor::OnLoggedIn() {
   KeepAccount();
 }
 
+// To a game that is linked, its player signs in. To another one, nothing leads back once he has arrived.
+void Visitor::OnLeftFor(int64_t account) {
+  if (CredentialState != OrvexNet::CredentialState::Connected) return;
+  _credentials->VisitorLeftFor = account;
+  if (_credentials->IsVisitorLinked()) Forget();
+}
+
 void Visitor::KeepAccount() {
   const int64_t account = _session->AccountId().value_or(0);
   Preferences copy = _preferences->OpenCopy(COPY);

@@ -44,6 +44,7 @@ class Visitor : public LoginService {
   void OnLoggedIn() override;
   // From now on, the player begins a new game as a guest.
   bool OnRefused() override { return !std::exchange(_isRefused, true); }
+  void OnLeftFor(int64_t account) override;
 
   // The device had an account, and nothing that can be read says which: the player begins a new one.
   bool HasLostAccount() const { return _hasLostAccount; }

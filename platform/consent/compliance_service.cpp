@@ -179,6 +179,13 @@ void ComplianceService::KeepForGrownUp() {
     _state.Others.push_back({std::exchange(_state.GrownUpsAccount, 0), AgeClass::Adult});
 }
 
+void ComplianceService::LeaveToGrownUp() {
+  const bool isKnown = _state.GrownUpsAccount == _state.Account || IsAtOthersAccount();
+  if (isKnown || _state.AgeClass != AgeClass::UnknownAge) return;
+  _state.GrownUpsAccount = _state.Account;
+  Store();
+}
+
 bool ComplianceService::SetAccount(int64_t account, bool isGrownUps) {
   const int64_t before = _state.Account;
   if (account == before) return false;

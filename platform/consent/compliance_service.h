@@ -50,6 +50,8 @@ class ComplianceService {
   // since he came keeps it, whichever account he is at. 0: nobody plays, and somebody else may. isGrownUps: the server knows its
   // player as one. Answers whether another age holds now, or none.
   bool SetAccount(int64_t account, bool isGrownUps = false);
+  // The server knows a grown-up at the present account: a child who is then the first to be asked for his age there leaves it hers.
+  void LeaveToGrownUp();
   // Whether somebody plays there who is younger than the account's own player.
   bool IsAtOthersAccount() const;
   // Holds here at once. Fails when the backend doesn't hear of it.

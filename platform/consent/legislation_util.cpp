@@ -227,8 +227,13 @@ void LegislationUtil::AgeGate::ResetAgeGate(Forgotten what) {
 }
 
 void LegislationUtil::AgeGate::SetAccount(int64_t account) {
-  const int64_t before = TheService ? TheService->State().Account : account;
-  if (account == before) return;
+  if (!TheService) return;
+  const int64_t before = TheService->State().Account;
+  const bool isGrownUps = account != 0 && IsAccountOfGrownUp();
+  if (account == before) {
+    if (isGrownUps) TheService->LeaveToGrownUp();
+    return;
+  }
   Engine::Preferences& preferences = Preferences();
   // What he has chosen himself goes and comes with him.
   constexpr const char* CHOICES[] = {TEEN_CHAT, ANALYTICS_CONSENT, CCPA_OPT_IN};
@@ -239,7 +244,7 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   for (const char* const choice : CHOICES)
     if (before != 0 && isOwner && preferences.Has(choice))
       preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
-  if (!TheService->SetAccount(account, account != 0 && IsAccountOfGrownUp())) {
+  if (!TheService->SetAccount(account, isGrownUps)) {
     // He may have said there whether his data may be sold, before he was asked for his age.
     const std::string said = keyOf(CCPA_OPT_IN, account);
     const bool isOldEnough = !IsChild() && !HasClass(AgeClass::Teen);

@@ -55,7 +55,9 @@ void ForgetPlayer() {
   // What leads to another game stays.
   if (visitor->CredentialState == OrvexNet::CredentialState::Connected) visitor->Forget();
   SignOutEverywhere(*credentials);
+  const std::optional<std::string> wayBack = credentials->GetWayBack();
   OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Reset();
+  if (wayBack) credentials->SetWayBack(*wayBack);  // that others have played here stays known
   OrvexNetWrapper::GetService<OrvexNet::TermsOfService>()->Forget();
   OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
   OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);

@@ -75,6 +75,27 @@ TEST_F(IdentitiesTest, AVisitorsNameHasThirtyCharactersAtMost) {
   }
 }
 
+// He signs in, and his device knows another way there, too.
+TEST_F(IdentitiesTest, ADeviceHearsOfItsVisitorAlsoAfterItsLineHasBroken) {
+  Link(Google());
+  const auto visitorOn = [this](const char* device, bool isOffered) {
+    const auto session = Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<Fields>&) {});
+    LoginRequest<GoogleIdentity> request;
+    request.Credential = Google();
+    request.DeviceUid = device;
+    Ask(request, session);
+    AddCredentialRequest<VisitorIdentity> offer;
+    offer.Credential = {"phone's", "key"};
+    if (isOffered) Ask(offer, session);
+    const auto known = Ask(GetCredentialsRequest(), session).Visitor;
+    session->End();
+    return known ? known->Name : "";
+  };
+  EXPECT_EQ(visitorOn("phone", true), "phone's");
+  EXPECT_EQ(visitorOn("phone", false), "phone's");
+  EXPECT_EQ(visitorOn("tablet", false), "") << "that one may lead to another player's game";
+}
+
 // Ann plays on her phone, then on her tablet, and then the phone's line comes back by itself.
 TEST_F(IdentitiesTest, AGameThatHasMissedAnotherDevicesPlayLoadsItselfAnew) {
   Link(Google());

@@ -75,6 +75,21 @@ Claim ClaimOf(World&, const AppleIdentity& identity) {
   return {"apple", identity.UserId, token};
 }
 
+// As whom a device can log in to the account again, as it has told it itself. It may ask for that, also when its line has broken
+// meanwhile, and nobody stores the secret.
+class DeviceVisitors {
+ public:
+  static VisitorIdentity& Of(Account& player) {
+    auto& [device, visitor] = player.World.Live<DeviceVisitors>()._known[player.Id];
+    const std::string& present = player.Get<Login>().LastDevice;
+    if (std::exchange(device, present) != present) visitor = {};
+    return visitor;
+  }
+
+ private:
+  std::map<int64_t, std::pair<std::string, VisitorIdentity>> _known;
+};
+
 // --- Logging in
 
 template <class Identity>
@@ -105,7 +120,7 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
   const auto& identifiers = request.ThirdPartyIdentifiers;
   login.AttributionId = identifiers && identifiers->Attribution ? identifiers->Attribution->Id : "";
   answer.SessionCount = answer.SessionId = login.SessionCount;
-  if constexpr (std::same_as<Identity, VisitorIdentity>) session.Visitor = request.Credential;
+  if constexpr (std::same_as<Identity, VisitorIdentity>) DeviceVisitors::Of(*player) = request.Credential;
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
   session.LogIn(player);
   player->Did(PlayerCame{answer.LastLoginDate.value_or(0)});
@@ -134,7 +149,7 @@ void Link(Session& session, const AddCredentialRequest<Identity>& request,
     session.OtherAccounts.insert(judgement.Account);
   } else {
     if (judgement.Standing == Standing::Unknown) AddIdentity(*session.Player, claim);
-    if constexpr (isVisitor) session.Visitor = request.Credential;
+    if constexpr (isVisitor) DeviceVisitors::Of(*session.Player) = request.Credential;
   }
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
 }
@@ -146,7 +161,8 @@ void TellCredentials(const Session& session, const GetCredentialsRequest&, GetCr
   if (const auto* const gameCenter = known.Find("game_center"))
     answer.GameCenter.emplace().Id = gameCenter->Name;
   if (const auto* const apple = known.Find("apple")) answer.Apple.emplace().Id = apple->Name;
-  if (session.Visitor.IsComplete()) answer.Visitor = session.Visitor;
+  if (const VisitorIdentity& visitor = DeviceVisitors::Of(*session.Player); visitor.IsComplete())
+    answer.Visitor = visitor;
 }
 
 // Only of accounts that the player has proved to be his own. The web services have longer words for the same.
@@ -207,7 +223,7 @@ void TellAccounts(Account& player, const AccountCredentialInfosBody& body,
 
 void DisableAll(Session& session, const DisableAllCredentialsRequest&, DisableAllCredentialsResponse&) {
   RemoveIdentities(*session.Player);
-  session.Visitor = {};
+  DeviceVisitors::Of(*session.Player) = {};
 }
 
 template <class Identity>

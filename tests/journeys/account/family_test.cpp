@@ -12,9 +12,11 @@
 #include "net/protocol/game_server.h"
 #include "net/runtime/session_information.h"
 #include "platform/accounts/popup_account.h"
+#include "platform/accounts/popup_multilog.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
@@ -68,11 +70,15 @@ class FamilyJourney : public GameFixture {
     PopupManager::Instance().CloseAllPopup();
   }
   static int64_t Account() { return LoginManager::Instance().AccountId(); }
-  static OrvexNet::LoginService* Google() {
-    return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod("Google");
+  static OrvexNet::LoginService* Method(const char* name) {
+    return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod(name);
   }
+  static OrvexNet::LoginService* Google() { return Method("Google"); }
   static bool IsLinked() { return Google()->CredentialState == OrvexNet::CredentialState::Connected; }
-  void TapGoogle() { LoginManager::Instance().Start(LoginManager::Instance().AddCredential(*Google())); }
+  static void Tap(OrvexNet::LoginService* method) {
+    LoginManager::Instance().Start(LoginManager::Instance().AddCredential(*method));
+  }
+  void TapGoogle() { Tap(Google()); }
   void LinkGame() {
     TapGoogle();
     ASSERT_TRUE(RunUntil(&IsLinked));
@@ -302,24 +308,72 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   EXPECT_FALSE(MayDeleteGame());
 }
 
-// She has begun where nobody is asked for his age.
+// She has begun where nobody is asked for his age, and he is the first who opens her game abroad.
 TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   OpenGame("CH");
   Agree();
   SeeGame();
-  LetOthersPlay();
-  Choose("_visitorButton");
-  SeeGame();
+  const int64_t hers = Account();
   OpenGame("US");
   TellAge("9");
   SeeGame();
   EXPECT_TRUE(RunningGame::Current().IsChild());
-  EXPECT_FALSE(MayDeleteGame());
   LetOthersPlay();
   TellAge("35");
   Choose("_visitorButton");
   SeeGame();
   EXPECT_FALSE(RunningGame::Current().IsChild());
+
+  // He deletes a game of his own, and goes on with hers.
+  LetOthersPlay();
+  TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_denyButton");
+  Choose("_googleButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  TellAge("9");
+  Agree();
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_EQ(Account(), hers);
+  EXPECT_FALSE(MayDeleteGame());
+}
+
+// She has two, and the line has broken once meanwhile.
+TEST_F(FamilyJourney, NobodyGetsIntoAGameThatHasBeenLeftForAnother) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  const int64_t other = Account();
+  Tap(Method("Facebook"));
+  ASSERT_TRUE(
+      RunUntil([] { return Method("Facebook")->CredentialState == OrvexNet::CredentialState::Connected; }));
+  ChangePlayer();
+  TellAge("35");
+  Choose("_googleButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  ASSERT_NE(Account(), other);
+  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+      std::make_exception_ptr(OrvexNet::DisconnectionSocketException(nullptr)));
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+
+  Tap(Method("Facebook"));
+  SeePopup(PopupCredentialConflict::POPUP_ID);
+  TapOnPopup("_switchAccountButton");
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeGame();
+  EXPECT_EQ(Account(), other);
+  ChangePlayer();
+  TellAge("35");
+  const auto guest = Orvex::FindObject(SeeChoice(), "_visitorButton");
+  EXPECT_EQ(guest->GetBelow<Engine::Text>()->GetText(), "Play as a guest");
 }
 
 // She has left the question open, and plays on another device.
