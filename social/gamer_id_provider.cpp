@@ -216,9 +216,12 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   if (result == State::Updated && outcome == NameOutcome::Accepted) UseRight();
   const Engine::Task<> told = Instance().FetchMyGamerInfo();
   co_await told;
-  // The server has looked at the one that he asked for before, whose answer was lost: it is his, or this one's turn comes.
-  const bool isNext = result == State::OtherChangePending && outcome == NameOutcome::Refused && IsValid();
-  if (!isNext) co_return outcome;
+  // The server has looked at an older one first. Another name that he had asked for is his, and has cost him a change. When he is
+  // called as before, this one's turn comes.
+  if (result != State::OtherChangePending || outcome == NameOutcome::Pending || !IsValid()) co_return outcome;
+  const std::string& present = Instance()._own.GamerId;
+  const bool hasIt = Orvex::EqualsIgnoringCase(GetPseudoFromGamerId(present), request->Body->Alias);
+  if (outcome == NameOutcome::Accepted && (hasIt || present != answer->GamerId)) co_return outcome;
   const Engine::Task<NameOutcome> again = ChangeName(request->Body->Alias, iconId);
   co_return co_await again;
 }

@@ -88,6 +88,23 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
   EXPECT_EQ(gems(), left);
 }
 
+// The server still looks at the first one, which he hasn't chosen.
+TEST_F(NamesJourney, AHurriedPlayerGetsTheNameThatHeChooses) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  for (const bool hasNumber : {false, true}) {  // which the server adds when it has heard of it
+    ASSERT_TRUE(RunUntil([hasNumber] {
+      const std::string name = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
+      return name.starts_with("Trainer") && (name.find('#') != name.npos) == hasNumber;
+    }));
+  }
+  PopupRename::Open();
+  Type("Rex");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return TextOf("_description").find('#') != std::string::npos; }));
+  EXPECT_TRUE(TextOf("_description").starts_with("Rex#")) << TextOf("_description");
+}
+
 TEST_F(NamesJourney, ANameThatIsDecidedLateIsTold) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
@@ -131,11 +148,21 @@ TEST_F(NamesJourney, ANameThatHasArrivedIsHisAlthoughTheLineBroke) {
   ASSERT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); }));
   TapOnPopup("_continueButton");
 
+  // He has paid for two more. The server still looks at the first of them, which is then his, and he keeps the right to the other.
+  for (int i = 0; i < 2; i++) {
+    AcquireSocialResource_Request right;
+    right.ResourceId = SocialResource::RENAME;
+    const auto paid = Ask(right);
+    ASSERT_TRUE(RunUntil([&paid] { return paid.IsDone(); }));
+  }
+  const auto pending = Engine::New<OrvexNet::ChangeGamerId>();
+  pending->Body->Alias = "Ann";
+  wait(pending);
+  choose("Tom");
+  ASSERT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Ann#"); }));
+  TapOnPopup("_continueButton");
+
   // The server has yet to refuse another one when he tries the next. Then the line breaks before it has decided.
-  AcquireSocialResource_Request right;
-  right.ResourceId = SocialResource::RENAME;
-  const auto paid = Ask(right);
-  ASSERT_TRUE(RunUntil([&paid] { return paid.IsDone(); }));
   const auto refused = Engine::New<OrvexNet::ChangeGamerId>();
   refused->Body->Alias = "BigIDIOT";
   wait(refused);
