@@ -64,7 +64,9 @@ void PopupAgeGate::SetPopupParameters(const Parameters& parameters) {
   _whenDone = parameters.getParam<Callback<>>(WHEN_DONE);
 }
 
+// Who has read what he mistyped begins anew.
 void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {
+  if (_isAskedAgain) return Select(digit);
   if (_ageSelected < 100) Select(std::min(_ageSelected * 10 + digit, MAX_AGE));
 }
 

@@ -142,7 +142,8 @@ TEST_F(AgeTest, AMistypedAgeCanBePutRight) {
               HasSubstr("Is 3 right?"));
   _world->Step(5, 0.1f);
   EXPECT_FALSE(proceed->IsInteractable()) << "a second tap in a hurry is no answer";
-  PressAgeKeys(*_world, "5");
+  PressAgeKeys(*_world, "35");
+  EXPECT_EQ(Orvex::FindObject(*popup, "_ageText")->Get<Engine::Text>()->GetText(), "35");
   Engine::Tap(*proceed);
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
