@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/dialog_body.h"
 #include "events/settings_events.h"
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
@@ -61,7 +62,9 @@ Engine::Routine PopupSupportDesk::Load() {
   request.IsOpened = true;
   const auto asked = Ask(request);
   const auto conversation = co_await asked;
-  if (HasSucceeded(conversation)) Show(*conversation);
+  if (!HasSucceeded(conversation)) co_return;
+  Show(*conversation);
+  Start(ShowNewest());
 }
 
 // The clerk answers some questions only after a while.
@@ -73,9 +76,13 @@ Engine::Routine PopupSupportDesk::Follow() {
     request.IsRead = true;
     const auto asked = Ask(request);
     const auto conversation = co_await asked;
-    if (HasSucceeded(conversation) && !conversation->Messages.empty() &&
-        conversation->Messages.back().Time > _latest)
-      Show(*conversation);
+    if (!HasSucceeded(conversation) || conversation->Messages.empty() ||
+        conversation->Messages.back().Time <= _latest)
+      continue;
+    const auto body = Owner().GetBelow<Engine::DialogBody>();
+    const bool isReadingOlder = body && body->ClipsContent && body->VerticalPosition() > 0.01f;
+    Show(*conversation);
+    if (!isReadingOlder) Start(ShowNewest());
   }
 }
 
@@ -108,6 +115,7 @@ Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
   _topic.clear();
   _messageInput->SetText("");
   Show(*conversation);
+  Start(ShowNewest());
   EventDelegate::FireHelpShiftUserReply(text);
   if (_answers.empty()) co_return;
   // They take the button's place, where a quick second tap would choose one.
@@ -133,6 +141,12 @@ void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {
   _messageInput->Owner().SetActive(_answers.empty());
   _sendButton->Owner().SetActive(_answers.empty());
   SupportDesk::Instance().SetUnreadCount(conversation.UnreadCount);
+}
+
+// With what he can say to it, below a long conversation.
+Engine::Routine PopupSupportDesk::ShowNewest() {
+  co_await Engine::NextFrame();  // until it is laid out
+  if (const auto body = Owner().GetBelow<Engine::DialogBody>()) body->SetVerticalPosition(0);
 }
 
 }  // namespace Zal

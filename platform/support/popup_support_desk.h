@@ -25,6 +25,7 @@ class PopupSupportDesk : public Popup {
   Engine::Routine Send(std::string text, std::string answer);
   const WriteToSupport_Request& RequestFor(const std::string& text, const std::string& answer);
   void Show(const SupportConversation_Response& conversation);
+  Engine::Routine ShowNewest();
 
   Ref<Text> _title, _conversation;
   std::vector<Ref<Button>> _answerButtons;

@@ -3,6 +3,7 @@
 #include "commands/framework/fake_session.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/dialog_body.h"
 #include "engine/interface/input_field.h"
 #include "platform/consent/privacy_settings.h"
 #include "platform/support/popup_support_desk.h"
@@ -65,6 +66,40 @@ TEST_F(SupportDeskTest, ASecondTapOnSendChoosesNoAnswer) {
   EXPECT_NE(Engine::WhatBlocksTap(*close), "");
   _world.Step(20, 0.04f);
   EXPECT_EQ(Engine::WhatBlocksTap(*close), "");
+}
+
+TEST_F(SupportDeskTest, ALongConversationShowsItsNewestMessage) {
+  const auto conversation = [](int32_t messages) {
+    const auto answer = Engine::New<SupportConversation_Response>();
+    for (int32_t i = 1; i <= messages; i++)
+      answer->Messages.push_back({i % 2 == 1, i, "Message " + std::to_string(i)});
+    return answer;
+  };
+  const auto body = [this] { return _popups.GetLastPopupOpened()->GetBelow<Engine::DialogBody>(); };
+  const auto see = [&](const char* when) {
+    SeePopup();
+    EXPECT_TRUE(body()->ClipsContent) << when;
+    EXPECT_LT(body()->VerticalPosition(), 0.01f) << when;
+  };
+  _popups.CloseAllPopup();
+  _popups.Show(PopupSupportDesk::POPUP_ID);
+  Answer(conversation(50));
+  see("he opens it");
+  const auto waitForClerk = [&](int32_t messages) {
+    _world.Step(11, 1);
+    Answer(conversation(messages));
+  };
+  waitForClerk(51);
+  see("the clerk writes");
+  body()->SetVerticalPosition(0.5f);
+  waitForClerk(52);
+  _world.Step();
+  EXPECT_GT(body()->VerticalPosition(), 0.4f) << "he is reading";
+  Send("I want no account any more.");
+  const auto question = conversation(54);
+  question->Answers = {SupportAnswers::KEEP_ACCOUNT, SupportAnswers::DELETE_ACCOUNT};
+  Answer(question);
+  see("he is asked");
 }
 
 TEST_F(SupportDeskTest, WhoseGameIsGoneIsNotToldThatHisWordWasLost) {
