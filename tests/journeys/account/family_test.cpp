@@ -94,6 +94,26 @@ class FamilyJourney : public GameFixture {
     LeavePicture("HandOver");
     TapOnPopup("_confirmButton");
   }
+  // He signs in with a grown-up.
+  void LetChildBeginOwnGame() {
+    LetOthersPlay();
+    TellAge("9");
+    SeePopup(PopupConfirmation::POPUP_ID);
+    TapOnPopup("_denyButton");
+    Choose("_googleButton");
+    SeePopup(PopupConfirmation::POPUP_ID);
+    TapOnPopup("_confirmButton");
+    SeeGame();
+  }
+  // Then he goes on with the game that the device knows.
+  void DeleteChildsGame() {
+    EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+    TellAge("9");
+    Agree();
+    SeePopup(PopupConfirmation::POPUP_ID);
+    TapOnPopup("_confirmButton");
+    SeeGame();
+  }
   bool MayDeleteGame() {
     PopupManager::Instance().Show(PopupAccount::POPUP_ID);
     SeePopup(PopupAccount::POPUP_ID);
@@ -285,25 +305,13 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
   seeRights(false);
 
   // For a game of his own, she signs in with him.
-  LetOthersPlay();
-  TellAge("9");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_denyButton");
-  Choose("_googleButton");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
-  SeeGame();
+  LetChildBeginOwnGame();
   EXPECT_NE(Account(), hers);
   EXPECT_TRUE(RunningGame::Current().IsChild());
 
   // He may delete his own, and not hers afterwards.
   EXPECT_TRUE(MayDeleteGame());
-  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
-  TellAge("9");
-  Agree();
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
-  SeeGame();
+  DeleteChildsGame();
   EXPECT_EQ(Account(), hers);
   EXPECT_FALSE(MayDeleteGame());
 }
@@ -325,20 +333,8 @@ TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   EXPECT_FALSE(RunningGame::Current().IsChild());
 
   // He deletes a game of his own, and goes on with hers.
-  LetOthersPlay();
-  TellAge("9");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_denyButton");
-  Choose("_googleButton");
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
-  SeeGame();
-  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
-  TellAge("9");
-  Agree();
-  SeePopup(PopupConfirmation::POPUP_ID);
-  TapOnPopup("_confirmButton");
-  SeeGame();
+  LetChildBeginOwnGame();
+  DeleteChildsGame();
   EXPECT_EQ(Account(), hers);
   EXPECT_FALSE(MayDeleteGame());
 }
