@@ -175,8 +175,10 @@ bool ComplianceService::IsAtOthersAccount() const {
 
 // The child who has come there may be the first who is asked for his age.
 void ComplianceService::KeepForGrownUp() {
-  if (_state.GrownUpsAccount != 0 && ClassNow(_state.Player) == AgeClass::Child)
-    _state.Others.push_back({std::exchange(_state.GrownUpsAccount, 0), AgeClass::Adult});
+  if (_state.GrownUpsAccount == 0 || ClassNow(_state.Player) != AgeClass::Child) return;
+  const int64_t account = std::exchange(_state.GrownUpsAccount, 0);
+  const bool isKnown = std::ranges::count(_state.Others, account, &ToldAge::Account) > 0;
+  if (!isKnown) _state.Others.push_back({account, AgeClass::Adult});
 }
 
 void ComplianceService::LeaveToGrownUp() {

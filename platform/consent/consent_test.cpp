@@ -148,6 +148,21 @@ TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughAChildIsAskedFirst) {
   }
 }
 
+// She has told her age there herself. He is asked in another game that she has taken on this device.
+TEST_F(ComplianceTest, AGrownUpGetsBackToAGameOfHerOwn) {
+  ComplianceService service = Start();
+  service.SetAccount(7);
+  service.LeaveToGrownUp();
+  service.SetAge(35);
+  service.SetAccount(8);
+  service.SetAge(9);
+  service.SetAccount(0);
+  service.ForgetAge();
+  service.SetAge(35);
+  service.SetAccount(7);
+  EXPECT_FALSE(service.IsAtOthersAccount());
+}
+
 // Earlier versions kept with the player's age that the server knows a grown-up there.
 TEST_F(ComplianceTest, AGrownUpsGameStaysHersWithANewerVersion) {
   Engine::Folder(_folder.Path())
