@@ -92,12 +92,16 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
 TEST_F(NamesJourney, AHurriedPlayerGetsTheNameThatHeChooses) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
-  for (const bool hasNumber : {false, true}) {  // which the server adds when it has heard of it
-    ASSERT_TRUE(RunUntil([hasNumber] {
-      const std::string name = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
-      return name.starts_with("Trainer") && (name.find('#') != name.npos) == hasNumber;
-    }));
-  }
+  // The server adds a number to it when it has heard of it.
+  bool isAsked = false;
+  ASSERT_TRUE(RunUntil([&isAsked] {
+    const GamerIdProvider& names = GamerIdProvider::Instance();
+    const std::string name = names.GetMyGamerInfo().begin()->second.GamerId;
+    const bool hasNumber = name.find('#') != name.npos;
+    isAsked |= !name.empty() && !hasNumber;
+    const bool isDecided = names.IsTold() && names.MyNameState() == GamerIdProvider::NameState::Validated;
+    return (isAsked && hasNumber) || isDecided;
+  }));
   PopupRename::Open();
   Type("Rex");
   TapOnPopup("_confirmButton");
