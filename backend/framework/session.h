@@ -6,7 +6,7 @@
 
 #include "backend/framework/account.h"
 #include "backend/framework/refused.h"
-#include "net/auth/credentials.h"
+#include "net/protocol/forward.h"
 #include "net/protocol/game_server_map.h"
 
 namespace Backend {

@@ -70,8 +70,6 @@ class CredentialManager {
   const Engine::Ptr<GetCredentialsRequest>& LastGetCredentials() const { return _lastGetCredentials; }
   // After a login: links what is mandatory or has come along, signs in where it can, and forgets what no longer fits.
   Engine::Routine LogSecondaryCredentials();
-  // The player has left his visitor's account for this one, although nothing else may lead back.
-  std::optional<int64_t> VisitorLeftFor;
 
  private:
   Engine::Routine AskWebServices(Engine::Ptr<GetCredentialsRequest> request);

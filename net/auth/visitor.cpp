@@ -106,7 +106,7 @@ Task<Ptr<SfcRequest>> Visitor::GetAddCredentialRequestAsync(Engine::Cancellation
 }
 
 void Visitor::OnLoggedIn() {
-  _credentials->VisitorLeftFor.reset();
+  _leftFor.reset();
   if (_newIdentity.IsComplete()) Save(_newIdentity);
   KeepAccount();
 }
@@ -114,7 +114,7 @@ void Visitor::OnLoggedIn() {
 // To a game that is linked, its player signs in. To another one, nothing leads back once he has arrived.
 void Visitor::OnLeftFor(int64_t account) {
   if (CredentialState != OrvexNet::CredentialState::Connected) return;
-  _credentials->VisitorLeftFor = account;
+  _leftFor = account;
   if (_credentials->IsVisitorLinked()) Forget();
 }
 
@@ -135,8 +135,7 @@ std::optional<int64_t> Visitor::KnownAccount() const {
 }
 
 bool Visitor::MayBeReplaced() const {
-  const std::optional<int64_t>& account = _credentials->VisitorLeftFor;
-  return _isRefused || (account && account == _session->AccountId()) || !IsKnown(*_preferences);
+  return _isRefused || (_leftFor && _leftFor == _session->AccountId()) || !IsKnown(*_preferences);
 }
 
 VisitorIdentity Visitor::Load() {
@@ -164,7 +163,7 @@ void Visitor::Save(const VisitorIdentity& identity) {
   Preferences copy = _preferences->OpenCopy(COPY);
   Write(copy, identity);
   _newIdentity = {};
-  _credentials->VisitorLeftFor.reset();
+  _leftFor.reset();
 }
 
 void Visitor::Forget() {

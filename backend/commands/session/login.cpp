@@ -75,20 +75,14 @@ Claim ClaimOf(World&, const AppleIdentity& identity) {
   return {"apple", identity.UserId, token};
 }
 
-// As whom a device can log in to the account again, as it has told it itself. It may ask for that, also when its line has broken
-// meanwhile, and nobody stores the secret.
-class DeviceVisitors {
- public:
-  static VisitorIdentity& Of(Account& player) {
-    auto& [device, visitor] = player.World.Live<DeviceVisitors>()._known[player.Id];
-    const std::string& present = player.Get<Login>().LastDevice;
-    if (std::exchange(device, present) != present) visitor = {};
-    return visitor;
-  }
-
- private:
-  std::map<int64_t, std::pair<std::string, VisitorIdentity>> _known;
+// As whom the device that plays can log in to the account again, as it has told it itself. It may ask for that, also when its
+// line has broken meanwhile, and nobody stores the secret.
+struct DeviceVisitors {
+  std::map<int64_t, VisitorIdentity> ByAccount;
 };
+VisitorIdentity& VisitorOf(const Account& player) {
+  return player.World.Live<DeviceVisitors>().ByAccount[player.Id];
+}
 
 // --- Logging in
 
@@ -115,12 +109,15 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
   login.SessionCount++;
   login.LoginBefore = std::exchange(login.LastLogin, *answer.Time);
   const std::string before = std::exchange(login.LastDevice, request.DeviceUid);
-  if (before != request.DeviceUid) player->World.Live<MissedProgress>().Begin(player->Id);
+  if (before != request.DeviceUid) {
+    player->World.Live<MissedProgress>().Begin(player->Id);
+    VisitorOf(*player) = {};
+  }
   login.AnalyticsSession = request.AV2SessionUUID ? request.AV2SessionUUID->ToText() : "";
   const auto& identifiers = request.ThirdPartyIdentifiers;
   login.AttributionId = identifiers && identifiers->Attribution ? identifiers->Attribution->Id : "";
   answer.SessionCount = answer.SessionId = login.SessionCount;
-  if constexpr (std::same_as<Identity, VisitorIdentity>) DeviceVisitors::Of(*player) = request.Credential;
+  if constexpr (std::same_as<Identity, VisitorIdentity>) VisitorOf(*player) = request.Credential;
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
   session.LogIn(player);
   player->Did(PlayerCame{answer.LastLoginDate.value_or(0)});
@@ -149,7 +146,7 @@ void Link(Session& session, const AddCredentialRequest<Identity>& request,
     session.OtherAccounts.insert(judgement.Account);
   } else {
     if (judgement.Standing == Standing::Unknown) AddIdentity(*session.Player, claim);
-    if constexpr (isVisitor) DeviceVisitors::Of(*session.Player) = request.Credential;
+    if constexpr (isVisitor) VisitorOf(*session.Player) = request.Credential;
   }
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
 }
@@ -161,7 +158,7 @@ void TellCredentials(const Session& session, const GetCredentialsRequest&, GetCr
   if (const auto* const gameCenter = known.Find("game_center"))
     answer.GameCenter.emplace().Id = gameCenter->Name;
   if (const auto* const apple = known.Find("apple")) answer.Apple.emplace().Id = apple->Name;
-  if (const VisitorIdentity& visitor = DeviceVisitors::Of(*session.Player); visitor.IsComplete())
+  if (const VisitorIdentity& visitor = VisitorOf(*session.Player); visitor.IsComplete())
     answer.Visitor = visitor;
 }
 
@@ -223,7 +220,7 @@ void TellAccounts(Account& player, const AccountCredentialInfosBody& body,
 
 void DisableAll(Session& session, const DisableAllCredentialsRequest&, DisableAllCredentialsResponse&) {
   RemoveIdentities(*session.Player);
-  DeviceVisitors::Of(*session.Player) = {};
+  VisitorOf(*session.Player) = {};
 }
 
 template <class Identity>
