@@ -1,10 +1,12 @@
 # Each folder with sources is a library, and its *_test.cpp files are the test program FOLDER_test. tools/folders finds
 # them, with what they use: a new file or folder needs no edit here.
 
-# The standard headers are compiled once for all folders, and once more with the test library for all tests.
+# The standard headers are compiled once for all folders, and once more with the test library for all tests. Tests
+# themselves are compiled as quickly as can be (-O0); what they test is what players have.
 add_library(standard_headers STATIC cmake/empty.cpp)
 target_precompile_headers(standard_headers PRIVATE cmake/standard_headers.h)
 add_library(test_headers STATIC cmake/empty.cpp)
+target_compile_options(test_headers PRIVATE -O0)
 target_link_libraries(test_headers PRIVATE GTest::gmock)
 target_precompile_headers(test_headers PRIVATE cmake/standard_headers.h <gmock/gmock.h> <gtest/gtest.h>)
 
@@ -23,7 +25,7 @@ function(folder path)
     set(FOLDER_SOURCES cmake/empty.cpp)
   endif()
   # None is linked to those it uses, since its tests use more: each program is, to all it needs.
-  add_library(${name} ${FOLDER_SOURCES})
+  add_library(${name} SHARED ${FOLDER_SOURCES})
   set_target_properties(${name} PROPERTIES UNITY_BUILD_MODE GROUP)
   target_link_libraries(${name} INTERFACE ${FOLDER_USES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
@@ -35,12 +37,6 @@ function(folder path)
   target_sources(${name} PUBLIC FILE_SET HEADERS BASE_DIRS ${CMAKE_SOURCE_DIR} FILES ${FOLDER_HEADERS})
   set_target_properties(${name} PROPERTIES VERIFY_INTERFACE_HEADER_SETS ON)
 
-  # Much makes itself known by a constant that nothing names: setups, messages, live events. So every program gets all
-  # of the folders that it uses. From a static library, the linker would take only what is named.
-  if(NOT BUILD_SHARED_LIBS AND NOT path STREQUAL "engine/testing")
-    set(is_program $<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>)
-    target_sources(${name} INTERFACE $<${is_program}:$<TARGET_OBJECTS:${name}>>)
-  endif()
   # The game and its backend have all folders, whether another one names them or not, but menus for developers.
   if(path MATCHES "^backend/")
     set(BACKEND_FOLDERS ${BACKEND_FOLDERS} ${name} PARENT_SCOPE)
@@ -53,12 +49,12 @@ function(folder path)
     set(RECORD_FOLDERS ${RECORD_FOLDERS} ${name} PARENT_SCOPE)
   endif()
 
-  # With static libraries, each of them would hold the whole game.
-  if(FOLDER_TESTS AND BUILD_SHARED_LIBS)
+  if(FOLDER_TESTS)
     add_executable(${name}_test ${FOLDER_TESTS})
     set_target_properties(${name}_test PROPERTIES UNITY_BUILD OFF)
     target_link_libraries(${name}_test PRIVATE ${name} engine_testing)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)
+    target_compile_options(${name}_test PRIVATE -O0)
     # Journeys take long: few of them are a share, and they begin first, so that no core waits for the last one.
     set(shares 1)
     set(cost 0)
@@ -88,6 +84,6 @@ function(folder path)
   foreach(source ${FOLDER_BENCHMARKS})
     get_filename_component(benchmark ${source} NAME_WE)
     add_executable(${benchmark} EXCLUDE_FROM_ALL ${source})
-    target_link_libraries(${benchmark} PRIVATE ${name} benchmark::benchmark_main)
+    target_link_libraries(${benchmark} PRIVATE whole_game benchmark::benchmark_main)
   endforeach()
 endfunction()
