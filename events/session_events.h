@@ -102,6 +102,11 @@ using ConnectedToGameServerHandler = Handler<>;
 inline constinit Event<ConnectedToGameServerHandler> GameServerConnected;
 inline void FireConnectedToGameServer() { GameServerConnected.Raise(); }
 
+// The player is about to let somebody else play, or to go to another game of his. What he has chosen, and the server
+// doesn't know yet, is sent now.
+inline constinit Event<Handler<>> PlayerLeaves;
+inline void FirePlayerLeaves() { PlayerLeaves.Raise(); }
+
 using UserDisconnectedHandler = Handler<>;
 inline constinit Event<UserDisconnectedHandler> UserDisconnected;
 inline void FireUserDisconnected() { UserDisconnected.Raise(); }

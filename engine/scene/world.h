@@ -68,6 +68,12 @@ class World {
     KeepService(typeid(T), std::move(service));
     return kept;
   }
+  // The world's T, for who keeps it longer than the world; none when nobody has asked for it or set it yet.
+  template <class T>
+  std::shared_ptr<T> Share() const {
+    const auto place = _services.find(typeid(T));
+    return place == _services.end() ? nullptr : std::static_pointer_cast<T>(place->second);
+  }
 
   // --- Objects
   SceneObject& AddObject(std::string name) { return Scenes.Active().AddRoot(std::move(name)); }
@@ -111,6 +117,9 @@ class World {
   // Ends the application after the present frame.
   void Quit() { _wantsToQuit = true; }
   bool WantsToQuit() const { return _wantsToQuit; }
+  // Ends this world after the present frame, and has the application go on with another one, which knows nothing of it.
+  void BeginAnew() { _wantsToBeginAnew = true; }
+  bool WantsToBeginAnew() const { return _wantsToBeginAnew; }
 
   // Called when a world ends, after all its objects are gone, so that nothing of it is seen by the next one.
   // Anybody may add one at any time; it is called at the end of every world.
@@ -155,6 +164,7 @@ class World {
   bool _hasFocus = true;
   bool _isPaused = false;
   bool _wantsToQuit = false;
+  bool _wantsToBeginAnew = false;
 };
 
 // Ends in the first frame after some seconds of real time, as the world's clock counts it; cancelled with its
