@@ -91,7 +91,8 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
                DesktopNotifier* notifier) {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
-  for (int frame = 0; !world.WantsToQuit() && (!options.Frames || frame < *options.Frames); frame++) {
+  const auto isOver = [&world] { return world.WantsToQuit() || world.WantsToBeginAnew(); };
+  for (int frame = 0; !isOver() && (!options.Frames || frame < *options.Frames); frame++) {
     for (int steps = StepsInFrame(), step = 0; step < steps; step++) {
       std::this_thread::sleep_until(last + LengthOfFrame(world) / steps);
       const Clock::time_point now = Clock::now();
@@ -114,24 +115,12 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
   return !options.EndsInMainMenu;
 }
 
-// Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
-int Run(Options options) {
-  if (options.Scenario) Engine::SetMistakeHandler([](std::string_view) { mistakes++; });
-  const Engine::Directories folders = DirectoriesFor(options);
-  if (options.HasWindow() && options.Server.empty() && !options.Player)
-    options.Player = Backend::Beginning{.IsFirstDay = true};
-  const LogFile log(folders.Persistent);
-  Engine::World world;
-  StartGame(world, options, folders);
+// Until this world ends. Answers the same as RunFrames.
+bool Play(Engine::World& world, Window* window) {
+  const Options& options = world.Get<Options>();
   Walk walk(world);
   if (!options.Track.empty()) walk.Replay(options.Track);
   world.Get<Feet>().GoTo = [&walk](const OrvLatLng& place) { walk.Appear(place); };
-  std::unique_ptr<Window> window =
-      options.HasWindow() ? Window::Open(world.Get<Engine::Device>().Screen.Size()) : nullptr;
-  if (options.HasWindow() && !window) {
-    std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
-    return 1;
-  }
   std::optional<Speaker> speaker;
   std::optional<DesktopNotifier> notifier;
   if (window) {
@@ -139,11 +128,33 @@ int Run(Options options) {
     SystemSheet::AddTo(world);
     AdvertisementCard::AddTo(world);
     CarryOutRequests(world);
-    notifier.emplace(world, [&window] { window->ComeToFront(); });
+    notifier.emplace(world, [window] { window->ComeToFront(); });
   }
-  const bool hasArrived = RunFrames(world, options, walk, window.get(), notifier ? &*notifier : nullptr);
-  if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
-  if (options.Scenario) return TellOfScenario(world.Get<Engine::Device>().TestLab);
+  return RunFrames(world, options, walk, window, notifier ? &*notifier : nullptr);
+}
+
+// Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
+int Run(Options options) {
+  if (options.Scenario) Engine::SetMistakeHandler([](std::string_view) { mistakes++; });
+  const Engine::Directories folders = DirectoriesFor(options);
+  if (options.HasWindow() && options.Server.empty() && !options.Player)
+    options.Player = Backend::Beginning{.IsFirstDay = true};
+  const LogFile log(folders.Persistent);
+  auto world = std::make_unique<Engine::World>();
+  StartGame(*world, options, folders);
+  const std::unique_ptr<Window> window =
+      options.HasWindow() ? Window::Open(world->Get<Engine::Device>().Screen.Size()) : nullptr;
+  if (options.HasWindow() && !window) {
+    std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
+    return 1;
+  }
+  bool hasArrived = Play(*world, window.get());
+  while (world->WantsToBeginAnew() && !world->WantsToQuit()) {
+    world = BeginAnew(std::move(world));
+    hasArrived = Play(*world, window.get());
+  }
+  if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(*world), options.Picture);
+  if (options.Scenario) return TellOfScenario(world->Get<Engine::Device>().TestLab);
   if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);
   return hasArrived ? 0 : 1;
 }

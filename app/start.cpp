@@ -86,9 +86,19 @@ void AddNetwork(Engine::World& world, const Options& options) {
   network.GlobalToSpawn = {{templates.Find("Session")}};
 }
 
+void SetUpBackend(LocalBackend& backend, const Options& options) {
+  if (!options.Country.empty())
+    backend.Change([&](Backend::Settings& settings) { settings.Country = options.Country; });
+  if (options.Player) backend.LetPlayersBegin(*options.Player);
+  if (!options.WebOrder.empty())
+    backend.Change([&](Backend::Settings& settings) { settings.WebOrder = options.WebOrder; });
+  if (!options.Backend.empty()) backend.Switch(LocalBackend::StateOf(options.Backend));
+}
+
 }  // namespace
 
 void StartGame(Engine::World& world, const Options& options, Engine::Directories folders) {
+  world.Set(std::make_shared<Options>(options));
   const std::string preferences = folders.Persistent.PathOf("preferences");
   world.Set(std::make_shared<Engine::Directories>(std::move(folders)));
   world.Set(std::make_shared<Engine::Preferences>(preferences));
@@ -114,16 +124,26 @@ void StartGame(Engine::World& world, const Options& options, Engine::Directories
   for (const auto& add : world.Get<Managers>().Add) add(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
-  if (!options.Country.empty())
-    world.Get<LocalBackend>().Change([&](Backend::Settings& backend) { backend.Country = options.Country; });
-  if (options.Player) world.Get<LocalBackend>().LetPlayersBegin(*options.Player);
-  if (!options.WebOrder.empty())
-    world.Get<LocalBackend>().Change(
-        [&](Backend::Settings& backend) { backend.WebOrder = options.WebOrder; });
-  if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
+  // One that goes on from the last world is as it was asked for.
+  if (options.Server.empty() && !world.Share<LocalBackend>())
+    SetUpBackend(world.Get<LocalBackend>(), options);
   AddNetwork(world, options);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());
   GameStateController::GoToBootstrap();
+}
+
+std::unique_ptr<Engine::World> BeginAnew(std::unique_ptr<Engine::World> last) {
+  Options options = last->Get<Options>();
+  options.Link.clear();
+  options.Track.clear();
+  options.Accounts = last->Get<OutsideAccounts>().Folder;
+  const Engine::Directories folders = last->Get<Engine::Directories>();
+  const std::shared_ptr<LocalBackend> backend = last->Share<LocalBackend>();
+  last.reset();
+  auto next = std::make_unique<Engine::World>();
+  if (backend) next->Set(backend);
+  StartGame(*next, options, folders);
+  return next;
 }
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "core/device/android_helper.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
+#include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
 #include "net/protocol/sfc_critical_retry.h"
@@ -75,7 +76,8 @@ void NetworkBaseCommand::Prepare(SfcRequest& request) {
 }
 
 bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
-  if (_isLocked) return false;
+  // Whoever is logged in by then may be another player.
+  if (_isLocked || Engine::World::Current().WantsToBeginAnew()) return false;
   Prepare(*request);
   if (request->IsRunning) {
     WhenAnswered(request)(nullptr);

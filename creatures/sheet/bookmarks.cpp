@@ -12,6 +12,7 @@
 #include "engine/scene/world.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
+#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/previews/bookmark_icon.h"
@@ -30,6 +31,10 @@ void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& spec
   } else {
     _requests[guid] = bookmark;
   }
+}
+
+void CreatureBookmarkController::OnCreated() {
+  _listeners.Add(EventDelegate::PlayerLeaves, [this] { Send(_requests); });
 }
 
 void CreatureBookmarkController::OnFrame() {

@@ -23,6 +23,7 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   void UpdateBookmarkAtBattleEnd() { _isBattleOver = !_requestsInBattle.empty(); }
 
  private:
+  void OnCreated() override;
   void OnDisabled() override { Send(_requests); }
   void OnFrame() override;
   void OnPauseChanged(bool isPaused) override {
@@ -36,6 +37,7 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   float _timer = 0;
   bool _isSending = false;
   bool _isBattleOver = false;
+  Engine::Listeners _listeners;
 };
 
 // The bookmark of a species, and a row to choose another one from.

@@ -60,11 +60,7 @@ void AchievementV2NotificationCenter::OnEnabled() {
   _listeners.Add(UnlockFlowEndedEvent, release);
   _listeners.Add(EvolveFlowEndedEvent, release);
   _listeners.Add(ConversionFlowEndedEvent, release);
-  // Somebody else may play from now on.
-  _listeners.Add(ReloadingGame, [this, release] {
-    release();
-    _completed.clear(), _unlocked.clear(), _new.clear();
-  });
+  _listeners.Add(ReloadingGame, release);
 }
 
 bool AchievementV2NotificationCenter::IsNew(const std::string& guid) {

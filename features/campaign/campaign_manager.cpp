@@ -94,7 +94,7 @@ void CampaignManager::OnCreated() {
                    if (before && now) ReportClearedDifficulties(*before, *now);
                  });
   _listeners.Add(EventDelegate::CampaignMissionStarted, &CampaignManager::OnMissionStarted);
-  // Another player may have come.
+  // It may be another campaign.
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, [this] {
     _selectedChapterGuid.clear();
     _news = {};

@@ -28,15 +28,11 @@ void SignOutEverywhere(const CredentialManager& credentials) {
   for (LoginService* const method : credentials.LoginMethods()) method->ThirdPartyLogout();
 }
 
-void LoadAnew() {
-  EventDelegate::FireUserDisconnected();
-  LoginManager::Instance().ReloadGame();
-}
-
 }  // namespace
 
 void ChangePlayer() {
   Logger.LogInfo("Somebody else may play.");
+  EventDelegate::FirePlayerLeaves();
   const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
   // Before the session ends, which may change what the device remembers.
   const bool isLinked = credentials->IsVisitorLinked();
@@ -45,7 +41,7 @@ void ChangePlayer() {
   SignOutEverywhere(*credentials);
   if (isLinked) OrvexNetWrapper::GetService<Visitor>()->Forget();
   Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Away);
-  LoadAnew();
+  Engine::World::Current().BeginAnew();
 }
 
 void ForgetPlayer() {
@@ -64,13 +60,13 @@ void ForgetPlayer() {
   LoginManager::Instance().Disconnect();
   credentials->LeaveChoiceToPlayer();
   Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Gone);
-  LoadAnew();
+  Engine::World::Current().BeginAnew();
 }
 
 void ChooseOtherLogin(LoginService& refused) {
   refused.ThirdPartyLogout();
   OrvexNetWrapper::GetService<CredentialManager>()->LeaveChoiceToPlayer();
-  LoadAnew();
+  Engine::World::Current().BeginAnew();
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 // The one place that changes who plays on this device. Whoever comes next tells his age and chooses how he logs in, however
 // long he takes, and also when the game is closed meanwhile. What leads to other games stays, and so do their players' ages.
+// Nothing else that the game remembers reaches him: it begins anew.
 #pragma once
 
 namespace OrvexNet {

@@ -47,6 +47,7 @@ void CredentialListener::OnConflict(const ConflictArgs& args) {
 
 void CredentialListener::ConflictHandled(ConflictResolution resolution) {
   EventDelegate::FireMultiLoginConflictActionEvent(resolution);
+  if (resolution != ConflictResolution::Cancel) EventDelegate::FirePlayerLeaves();
   if (const auto args = std::exchange(_conflictArgs, nullptr)) args->Resolve(resolution);
 }
 
@@ -68,6 +69,7 @@ void CredentialListener::CloseQuestion() {
 
 void CredentialListener::CollisionHandled(CollisionResolution resolution) {
   EventDelegate::FireMultiloginCollisionActionEvent(resolution);
+  if (resolution == CollisionResolution::SwitchAccount) EventDelegate::FirePlayerLeaves();
   if (const auto args = std::exchange(_collisionArgs, nullptr)) args->Resolve(resolution);
 }
 

@@ -37,7 +37,6 @@
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
-#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -286,12 +285,10 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   if (number != _loginCount) co_return;
   _chosenLoginService = nullptr;
   const bool success = _authentication->Continue();
-  // What the other account was sent may come again for this one.
-  if (success && _authentication->HasAccountChanged()) {
-    Navigation_Persistent_Datas::Destroy();  // nor does it end where the other one was
-    AccountChanged.Raise();
-  }
+  // What this world knows is another player's.
+  if (success && _player.value_or(AccountId()) != AccountId()) co_return GetWorld().BeginAnew();
   if (success) {
+    _player = AccountId();
     AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::AccountId, AccountId());
   }

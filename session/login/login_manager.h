@@ -98,8 +98,6 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   bool IsInternetDisconnectedPopupCurrentlyShown = false;
   // Why the last session was lost, or none. Forgotten when the next one has begun.
   std::exception_ptr LastExceptionReceived;
-  // The player is logged in with another account than before.
-  Engine::Event<> AccountChanged;
   // The login that waits for the player's choice, if one does.
   OrvexNet::LoginMethodRequiredArgs LoginMethodRequiredArgs;
 
@@ -140,6 +138,8 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   // The latest one; those before it give way.
   Engine::RoutineHandle _login;
   int32_t _loginCount = 0;
+  // The account that was logged in first. With another one, the game begins anew, in a world that knows nothing of this player.
+  std::optional<int64_t> _player;
   Engine::Ptr<CredentialListener> _credentialListener;
   // The method that is being linked, or none.
   OrvexNet::LoginService* _linked = nullptr;

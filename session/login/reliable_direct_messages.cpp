@@ -38,8 +38,6 @@ void ReliableDirectMessageFetcher::OnCreated() {
   _listeners.Add(_gameServer->Pushed().Of<ReliableDirectMessageData>(), this,
                  &ReliableDirectMessageFetcher::OnPushed);
   _listeners.Add(EventDelegate::LineReturned, [this] { RequestDirectMessageSoon(); });
-  _listeners.Add(LoginManager::Instance().AccountChanged, this,
-                 &ReliableDirectMessageFetcher::ClearResponseList);
 }
 
 // --- Handling

@@ -13,8 +13,6 @@ namespace Zal {
 
 class ReliableDirectMessageFetcher : public Engine::Component {
  public:
-  // Forgets what was handled: another account has other messages.
-  void ClearResponseList() { _processedResponseIds.clear(); }
   // Polls from now on, as often as the game state asks for.
   void RestartCheckLoop();
   void RequestDirectMessageSoon() { _timeToWait = 0; }

@@ -73,22 +73,14 @@ void LoginBootstrapModule::LoginCallback(bool success) {
 
 // The reload ends this start-up.
 bool LoginBootstrapModule::MustReload() const {
-  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap)) return false;
+  const bool isPlaying = !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  if (!isPlaying || !OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->HasDeviceChanged()) return false;
+  Logger.LogInfo(
+      "Device used to log in last time was different, we need a full bootstrap to reload everything just in case.");
+  // Who was told that another device took over needs no second popup.
   LoginManager& manager = LoginManager::Instance();
-  const auto authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
-  if (authentication->HasDeviceChanged()) {
-    Logger.LogInfo(
-        "Device used to log in last time was different, we need a full bootstrap to reload everything just "
-        "in case.");
-    // Who was told that another device took over needs no second popup.
-    const bool isTold =
-        FailureChain(manager.LastExceptionReceived).Is<OrvexNet::DisconnectionBumpException>();
-    manager.ReloadGame(isTold ? LoginManager::ReloadPopup::Hidden : LoginManager::ReloadPopup::Shown);
-    return true;
-  }
-  if (!authentication->HasAccountChanged()) return false;
-  Logger.LogInfo("The accountID of the player changed, we have to reload the game.");
-  manager.ReloadGame();
+  const bool isTold = FailureChain(manager.LastExceptionReceived).Is<OrvexNet::DisconnectionBumpException>();
+  manager.ReloadGame(isTold ? LoginManager::ReloadPopup::Hidden : LoginManager::ReloadPopup::Shown);
   return true;
 }
 

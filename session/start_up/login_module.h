@@ -1,5 +1,5 @@
 // Logs the player in. A game that is already playing is reloaded when the account was used on another device
-// meanwhile, or when it is another account.
+// meanwhile.
 #pragma once
 #include "session/start_up/bootstrap_module.h"
 

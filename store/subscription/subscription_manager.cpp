@@ -8,7 +8,6 @@
 #include "events/session_events.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
 #include "store/catalogue/store_manager.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "ui/widgets/toaster.h"
@@ -80,14 +79,11 @@ Engine::Routine SubscriptionManager::Check() {
   const auto answer = co_await asked;
   _isChecking = false;
   const bool isSubscribed = IsSubscribed();
-  // The member may have been another player.
-  const bool isStarting = GameStateController::IsValid() &&
-                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
   if (std::exchange(_wasSubscribed, isSubscribed) != isSubscribed) {
     EventDelegate::FireSubscriptionStatusChanged(CurrentType());
     if (isSubscribed)
       Ask(GetMail_Request()).Forget();  // new members are welcomed
-    else if (!isStarting && ToasterNotificationCenter::IsValid())
+    else if (ToasterNotificationCenter::IsValid())
       ToasterNotificationCenter::Instance().Post("IDS_VIP_ENDED");
   }
   EventDelegate::FireSubscriptionStatusCheckDone(isSubscribed);

@@ -1,5 +1,6 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
 #include "core/util/localize.h"
+#include "creatures/sheet/bookmarks.h"
 #include "data/records/store/ads_configuration.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
@@ -17,6 +18,7 @@
 #include "platform/consent/popup_legal.h"
 #include "platform/support/popup_support_desk.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/outside_accounts.h"
@@ -225,6 +227,31 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_EQ(Account(), account);
+}
+
+// The server hears of bookmarks a while later.
+TEST_F(AccountJourney, WhatHeHasMarkedIsSavedWhenHeLetsOthersPlayAndIsNoneOfTheirs) {
+  const auto mark = [] {
+    for (const auto& creature : PlayerSave::Instance().AllCreatures())
+      if (creature->CreatureBookmarkIndex > 0) return creature->CreatureBookmarkIndex;
+    return 0;
+  };
+  PlayOn("phone");
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+  CreatureBookmarkController::Instance().AddToRequestList(
+      *PlayerSave::Instance().AllCreatures().front()->Data, 2);
+  ChangePlayer();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  LogIn();
+  EXPECT_EQ(mark(), 0);
+
+  PlayOn("tablet");
+  EXPECT_EQ(mark(), 0);
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeMainMenu();
+  EXPECT_EQ(mark(), 2);
 }
 
 // Then the game server never sees the token of a social network.
