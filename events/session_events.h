@@ -1,5 +1,8 @@
 // The player's session: terms and login, the connection to the game server and its loss.
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "commands/forward.h"
 #include "core/forward.h"
 #include "events/event.h"
@@ -102,10 +105,11 @@ using ConnectedToGameServerHandler = Handler<>;
 inline constinit Event<ConnectedToGameServerHandler> GameServerConnected;
 inline void FireConnectedToGameServer() { GameServerConnected.Raise(); }
 
-// The player is about to let somebody else play, or to go to another game of his. What he has chosen, and the server
-// doesn't know yet, is sent now.
-inline constinit Event<Handler<>> PlayerLeaves;
-inline void FirePlayerLeaves() { PlayerLeaves.Raise(); }
+// The player is about to let somebody else play, or to go to another game of his. Who has something that the server doesn't
+// know yet adds how to send it: called in each frame until it answers that all has arrived.
+using Parting = std::vector<std::function<bool()>>;
+inline constinit Event<Handler<Parting&>> PlayerLeaves;
+inline void FirePlayerLeaves(Parting& parting) { PlayerLeaves.Raise(parting); }
 
 using UserDisconnectedHandler = Handler<>;
 inline constinit Event<UserDisconnectedHandler> UserDisconnected;

@@ -77,7 +77,8 @@ void NetworkBaseCommand::Prepare(SfcRequest& request) {
 
 bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
   // Whoever is logged in by then may be another player.
-  if (_isLocked || Engine::World::Current().WantsToBeginAnew()) return false;
+  const bool isOver = Engine::World::Exists() && Engine::World::Current().WantsToBeginAnew();
+  if (_isLocked || isOver) return false;
   Prepare(*request);
   if (request->IsRunning) {
     WhenAnswered(request)(nullptr);

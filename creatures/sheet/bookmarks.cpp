@@ -34,7 +34,13 @@ void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& spec
 }
 
 void CreatureBookmarkController::OnCreated() {
-  _listeners.Add(EventDelegate::PlayerLeaves, [this] { Send(_requests); });
+  _listeners.Add(EventDelegate::PlayerLeaves, [this](EventDelegate::Parting& parting) {
+    if (_requests.empty()) return;
+    parting.push_back([this] {
+      Send(_requests);
+      return _requests.empty();
+    });
+  });
 }
 
 void CreatureBookmarkController::OnFrame() {

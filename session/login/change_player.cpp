@@ -1,5 +1,7 @@
 #include "session/login/change_player.h"
 
+#include <algorithm>
+
 #include "core/logging/log_handler.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -12,6 +14,7 @@
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "ui/shell/server_wait.h"
 
 namespace Zal {
 
@@ -28,11 +31,7 @@ void SignOutEverywhere(const CredentialManager& credentials) {
   for (LoginService* const method : credentials.LoginMethods()) method->ThirdPartyLogout();
 }
 
-}  // namespace
-
-void ChangePlayer() {
-  Logger.LogInfo("Somebody else may play.");
-  EventDelegate::FirePlayerLeaves();
+void Leave() {
   const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
   // Before the session ends, which may change what the device remembers.
   const bool isLinked = credentials->IsVisitorLinked();
@@ -42,6 +41,32 @@ void ChangePlayer() {
   if (isLinked) OrvexNetWrapper::GetService<Visitor>()->Forget();
   Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Away);
   Engine::World::Current().BeginAnew();
+}
+
+// What a broken line holds back is repeated when he is here again.
+Engine::Routine SendLastChoices(EventDelegate::Parting parting, std::function<void()> whenSaved) {
+  constexpr double PATIENCE = 3;  // seconds
+  const ServerWait wait;
+  const Engine::Clock& clock = Engine::World::Current().Clock;
+  const double end = clock.UnscaledTime() + PATIENCE;
+  const auto hasArrived = [](const auto& send) { return send(); };
+  while (!std::ranges::all_of(parting, hasArrived) && clock.UnscaledTime() < end)
+    co_await Engine::NextFrame();
+  whenSaved();
+}
+
+}  // namespace
+
+void CallWhenSaved(std::function<void()> call) {
+  EventDelegate::Parting parting;
+  if (LoginManager::Instance().IsConnected()) EventDelegate::FirePlayerLeaves(parting);
+  if (parting.empty()) return call();
+  Engine::World::Current().Routines.Start(SendLastChoices(std::move(parting), std::move(call)));
+}
+
+void ChangePlayer() {
+  Logger.LogInfo("Somebody else may play.");
+  CallWhenSaved(&Leave);
 }
 
 void ForgetPlayer() {

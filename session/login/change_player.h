@@ -2,6 +2,7 @@
 // long he takes, and also when the game is closed meanwhile. What leads to other games stays, and so do their players' ages.
 // Nothing else that the game remembers reaches him: it begins anew.
 #pragma once
+#include <functional>
 
 namespace OrvexNet {
 class LoginService;
@@ -9,6 +10,8 @@ class LoginService;
 
 namespace Zal {
 
+// Before he goes to another game, too: calls as soon as the server knows what he has chosen last, mostly at once.
+void CallWhenSaved(std::function<void()> call);
 // The player logs out, or lets somebody else play. A guest finds his game on this device again; to a linked one, only its
 // sign-in leads back.
 void ChangePlayer();

@@ -4,6 +4,7 @@
 #include "core/logging/log_handler.h"
 #include "events/session_events.h"
 #include "net/auth/login_service.h"
+#include "session/login/change_player.h"
 #include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -47,8 +48,8 @@ void CredentialListener::OnConflict(const ConflictArgs& args) {
 
 void CredentialListener::ConflictHandled(ConflictResolution resolution) {
   EventDelegate::FireMultiLoginConflictActionEvent(resolution);
-  if (resolution != ConflictResolution::Cancel) EventDelegate::FirePlayerLeaves();
-  if (const auto args = std::exchange(_conflictArgs, nullptr)) args->Resolve(resolution);
+  const auto args = std::exchange(_conflictArgs, nullptr);
+  if (args) CallWhenSaved([args, resolution] { args->Resolve(resolution); });
 }
 
 void CredentialListener::OnCollision(const CollisionArgs& args) {
@@ -69,8 +70,8 @@ void CredentialListener::CloseQuestion() {
 
 void CredentialListener::CollisionHandled(CollisionResolution resolution) {
   EventDelegate::FireMultiloginCollisionActionEvent(resolution);
-  if (resolution == CollisionResolution::SwitchAccount) EventDelegate::FirePlayerLeaves();
-  if (const auto args = std::exchange(_collisionArgs, nullptr)) args->Resolve(resolution);
+  const auto args = std::exchange(_collisionArgs, nullptr);
+  if (args) CallWhenSaved([args, resolution] { args->Resolve(resolution); });
 }
 
 }  // namespace Zal

@@ -54,10 +54,9 @@ class AccountJourney : public SharedBackendFixture {
   // He is there while he logs in, and begins a new game where the device knows none. Afterwards nothing comes that he
   // hasn't asked for.
   void LogIn() {
-    auto& device = _world->Get<Engine::Device>();
-    device.TestLab.IsPlayerAbsent = false;
+    _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
     const auto agrees =
-        std::exchange(device.Questions.UsualAnswer,
+        std::exchange(_world->Get<Engine::Device>().Questions.UsualAnswer,
                       [](const Engine::SystemQuestion& question) { return question.Answers.size() - 1; });
     ASSERT_TRUE(RunUntil([this] {
       if (!LoginManager::IsValid() || !PopupManager::IsValid()) return false;
@@ -68,8 +67,8 @@ class AccountJourney : public SharedBackendFixture {
         TapAtOnce(_world->Find<MultiLoginFallbackButtons>()->Owner(), "_visitorButton");
       return LoginManager::Instance().IsConnected() && !LoginManager::Instance().IsLoginInProgress;
     }));
-    device.Questions.UsualAnswer = agrees;
-    device.TestLab.IsPlayerAbsent = true;
+    _world->Get<Engine::Device>().Questions.UsualAnswer = agrees;
+    _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = true;
     SeeMainMenu();
   }
   // Once: afterwards the button waits for what it has begun.
