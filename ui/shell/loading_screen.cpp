@@ -74,9 +74,8 @@ void LoadingScreen::ArrangeTemplate() {
 void LoadingScreen::ShowWayTo(GameState state) {
   const auto destination = std::ranges::find(DESTINATIONS, state, &Destination::State);
   const bool isKnown = destination != std::end(DESTINATIONS);
-  // Off and on again, so that each flight has its own tip.
-  _droneTip->Owner().SetActive(false);
   _droneTip->Owner().SetActive(state == GameState::Drone || state == GameState::IotDrone);
+  if (state == GameState::Drone) _droneTip->ShowTip();
   if (state == GameState::IotDrone) _droneTip->ShowGoals();
   const auto& pictures = GetWorld().Get<LoadingPictures>().ByState;
   const auto picture = pictures.find(state);

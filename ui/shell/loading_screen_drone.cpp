@@ -14,7 +14,7 @@ constexpr const char* NORMAL_TIPS[] = {"IDS_DRONE_TIP_1", "IDS_DRONE_TIP_2", "ID
 
 }  // namespace
 
-void LoadingScreenDrone::OnEnabled() {
+void LoadingScreenDrone::ShowTip() {
   const auto drone = DataManager::Instance().Data.DroneConfigurationManager.Get();
   if (drone && drone->IsInUnlimitedDrone()) {
     _tipText->SetText(Localize("IDS_DRONE_FTUE_COLLECT_DNA_CAP", {drone->GetUnlimitedDroneDnaCap()}));

@@ -13,10 +13,11 @@ struct HuntGoals {
 class LoadingScreenDrone : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_tipText", _tipText, Engine::OnSameObject{}); }
+  // The one or the other, each time that the way there is shown.
+  void ShowTip();
   void ShowGoals();
 
  private:
-  void OnEnabled() override;
   Engine::Ref<Engine::Text> _tipText;
 };
 

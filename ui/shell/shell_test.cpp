@@ -8,6 +8,7 @@
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/loading_screen_drone.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/shell/ui_manager.h"
@@ -135,6 +136,22 @@ TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
   manager.CloseLoadingScreen();
   EXPECT_FALSE(manager.IsLoadingScreenActive());
   EXPECT_FALSE(bar->IsActiveSelf()) << "it begins anew the next time";
+}
+
+TEST_F(ShellTest, TheWayToAHuntSaysWhatItIsForAndThatToAFlightHasATip) {
+  LoadingScreenManager& manager = _world.AddObject("Manager").Add<LoadingScreenManager>();
+  _world.Get<HuntGoals>().Text = "50 DNA";
+  const auto shown = [&](GameState state) {
+    manager.ShowLoadingScreen(state);
+    _world.Step();
+    const std::string text = _world.FindObject("_droneTip")->Get<Engine::Text>()->GetText();
+    manager.CloseLoadingScreen();
+    return text;
+  };
+  for (int i = 0; i < 2; i++) {
+    EXPECT_EQ(shown(GameState::IotDrone), "50 DNA");
+    EXPECT_TRUE(shown(GameState::Drone).starts_with("IDS_DRONE_TIP_"));
+  }
 }
 
 TEST(LoadingScreenManagerTest, SumsUpDownloads) {
