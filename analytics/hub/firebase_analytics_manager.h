@@ -31,6 +31,9 @@ class FirebaseAnalyticsManager : public Engine::Component {
   static void LogEvent(const std::string& name, const Engine::PlatformAnalytics::Parameters& parameters = {});
 
   static void TrackSelectContent(const std::string& contentType, const std::string& contentId);
+  // For a tutorial that is one piece; the game's own consists of steps, which are reported one by one.
+  static void TrackTutorialBegan() { LogEvent("tutorial_begin"); }
+  static void TrackTutorialCompleted() { LogEvent("tutorial_complete"); }
   // Compares new totals with what the player has: call it before the totals are taken over.
   static void TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues, const std::string& item);
 

@@ -183,4 +183,31 @@ inline constexpr const char* Init = "init";
 inline constexpr const char* Refund = "refund";
 }  // namespace TrackingTransactionType
 
+// From where a player came to the store or a popup of it.
+namespace GameContext {
+inline constexpr const char* Battle = "battle";
+inline constexpr const char* Geoloc = "geoloc";
+inline constexpr const char* Market = "market";
+inline constexpr const char* Settings = "settings";
+inline constexpr const char* Debug = "debug";
+inline constexpr const char* GrowthGuide = "growth_guide";
+}  // namespace GameContext
+
+// The part of it that he saw there. Sections of the store have names of their own.
+namespace GameSubcontext {
+inline constexpr const char* Settings = "settings";
+inline constexpr const char* Top = "market_top";
+inline constexpr const char* MarketContainer = "market_container";
+inline constexpr const char* MarketHardcash = "market_hardcash";
+inline constexpr const char* MarketCoins = "market_coins";
+inline constexpr const char* MarketSpecial = "market_special";
+inline constexpr const char* MarketEquipment = "market_equipment";
+inline constexpr const char* MarketAep = "market_aep";
+inline constexpr const char* GeolocationRadar = "geolocation_radar";
+inline constexpr const char* Debug = "debug";
+inline constexpr const char* MarketNA = "market_na";
+inline constexpr const char* FreeTrial = "free_trial_subscription";
+inline constexpr const char* OfferPurchase = "offer_purchased";
+}  // namespace GameSubcontext
+
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "base/localisation/dynamic_text.h"
 #include "base/localisation/localization_manager.h"
+#include "base/values/text.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
 
@@ -26,6 +27,10 @@ TEST_F(LocalisationTest, TheFirstLayerThatHoldsAKeyAnswers) {
   EXPECT_EQ(_manager.GetLocalizedValue(" a\r\n"), "one");
   EXPECT_EQ(_manager.GetLocalizedValue("b"), "1.5");
   EXPECT_EQ(_manager.GetLocalizedValue("c"), "");
+  EXPECT_FALSE(_manager.ContainsKey(" a"));
+  _manager.SetKeyTransform([](const std::string& key) { return std::string(Trim(key)); });
+  EXPECT_TRUE(_manager.ContainsKey(" a"));
+  _manager.SetKeyTransform(nullptr);
   EXPECT_FALSE(_manager.ContainsKey(" a"));
 
   EXPECT_TRUE(_manager.Unload(1));

@@ -1,6 +1,8 @@
 // Answers every lookup of a text by its key, in the player's language. One lives at a time, across all
 // scenes; a second one removes itself. Main thread only.
 #pragma once
+#include <functional>
+
 #include "base/localisation/localization_collection.h"
 #include "engine/scene/component.h"
 
@@ -23,7 +25,13 @@ class LocalizationManager : public Engine::Component {
 
   // The text of a key, without blanks and line breaks around the key.
   std::string GetLocalizedValue(std::string_view key);
-  bool ContainsKey(const std::string& key) const { return _data.ContainsKey(key); }
+  bool ContainsKey(const std::string& key) const {
+    return _data.ContainsKey(_keyTransform ? _keyTransform(key) : key);
+  }
+  // Changes keys before ContainsKey looks for them; none leaves them as they are.
+  void SetKeyTransform(std::function<std::string(const std::string&)> transform) {
+    _keyTransform = std::move(transform);
+  }
 
   LocalizationCollection& Layers() { return _data; }
 
@@ -33,6 +41,7 @@ class LocalizationManager : public Engine::Component {
   static inline Engine::Ref<LocalizationManager> _instance;
 
   LocalizationCollection _data;
+  std::function<std::string(const std::string&)> _keyTransform;
 };
 
 }  // namespace Orvex

@@ -9,6 +9,7 @@ namespace Kestova::Analytics {
 
 namespace {
 
+constexpr const char* OPTIMIZER_UUID = "OptimizerUuid";
 constexpr const char* CONFIG_FINGERPRINT = "ConfigFingerprint";
 
 const Logger& Log() {
@@ -20,6 +21,9 @@ const Logger& Log() {
 
 AnalyticsIdentifiers::AnalyticsIdentifiers(const AnalyticsSettings& settings, StorageDictionary storage)
     : _settings(settings), _storage(std::move(storage)) {
+  if (const auto stored = _storage.Find(OPTIMIZER_UUID)) {
+    if (const auto guid = Orvex::Guid::Parse(*stored)) _optimizerUuid = Uuid(*guid);
+  }
   _configFingerprint = _storage.Find(CONFIG_FINGERPRINT);
 }
 
@@ -73,6 +77,11 @@ std::vector<Identifier> AnalyticsIdentifiers::Identifiers() const {
     if (MayTell(type)) all.push_back({type, id});
   }
   return all;
+}
+
+void AnalyticsIdentifiers::SetOptimizationEvaluationUuid(const Orvex::Guid& guid) {
+  _optimizerUuid = guid.IsEmpty() ? std::nullopt : std::optional<Uuid>(guid);
+  Store(OPTIMIZER_UUID, guid.IsEmpty() ? "" : guid.ToText());
 }
 
 void AnalyticsIdentifiers::SetConfigFingerprint(const std::string& fingerprint) {

@@ -26,7 +26,10 @@ class AnalyticsIdentifiers {
   std::optional<Identifier> AdvertisingId() const;
   std::vector<Identifier> Identifiers() const;
 
-  // The configuration in force. It outlives a restart, so that the first events have it, too.
+  // The experiment and the configuration in force. They outlive a restart, so that the first events have them, too.
+  const std::optional<Uuid>& OptimizationEvaluationUuid() const { return _optimizerUuid; }
+  // An empty one ends it.
+  void SetOptimizationEvaluationUuid(const Orvex::Guid& guid);
   const std::optional<std::string>& ConfigFingerprint() const { return _configFingerprint; }
   void SetConfigFingerprint(const std::string& fingerprint);
 
@@ -40,6 +43,7 @@ class AnalyticsIdentifiers {
   std::map<IdType, std::string> _identifiers;
   std::string _restrictedDeviceId;
   bool _isAgeRestricted = false;
+  std::optional<Uuid> _optimizerUuid;
   std::optional<std::string> _configFingerprint;
 };
 

@@ -183,6 +183,7 @@ EventHeader AnalyticsService::MakeHeader(const CustomData& data) const {
   header.UserId = _identifiers.UserId();
   header.CustomData = data;
   header.AppVersion = _common.CommonSettings.ApplicationVersion;
+  header.OptimizationEvaluationUUID = _identifiers.OptimizationEvaluationUuid();
   header.ConfigFingerprint = _identifiers.ConfigFingerprint();
   header.ClientEpochMs = Now();
   header.SessionUUID = _session;

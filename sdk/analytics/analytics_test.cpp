@@ -98,7 +98,9 @@ TEST_F(SenderTest, BoxesAreKeptUntilTheCollectorHasThem) {
 }
 
 struct ServiceTest : testing::Test {
-  ServiceTest() {
+  ServiceTest() { StartGame(); }
+  void StartGame() {
+    EngineCommonService::Dispose();
     EngineCommonService::Init({.ApplicationVersion = "1.0"});
     AnalyticsService::Init({.Game = {"fenrix", Market::Google}, .CollectorEndpointUri = "http://127.0.0.1:9"},
                            {.GameBalances = [this] { return Balances; }});
@@ -154,6 +156,28 @@ TEST_F(ServiceTest, DevelopersCanReadEventsInTheLog) {
   LoggerManager::AddCategory("Kestova.AnalyticsSdk.AvroAnalytics", LogLevel::Debug, reader->Id);
   Service().Send(ItemAction{.Action = Action::Bonus});
   EXPECT_NE(reader->Text.find("\"action\":\"Bonus\""), std::string::npos) << reader->Text;
+}
+
+TEST_F(ServiceTest, EventsNameTheExperimentUntilItEnds) {
+  const Orvex::Guid experiment = Orvex::Guid::NewGuid();
+  const auto isNamed = [&experiment] {
+    bool isFound = false;
+    Engine::Listeners listeners;
+    listeners.Add(Service().EventSent, [&](const std::string&, const Bytes& bytes, int32_t) {
+      isFound = !std::ranges::search(bytes, experiment.Bytes).empty();
+    });
+    Service().Send(ItemAction{.Action = Action::Bonus});
+    return isFound;
+  };
+  EXPECT_FALSE(isNamed());
+  Service().Identifiers().SetOptimizationEvaluationUuid(experiment);
+  EXPECT_TRUE(isNamed());
+  StartGame();
+  EXPECT_TRUE(isNamed()) << "nobody has to say it again";
+  Service().Identifiers().SetOptimizationEvaluationUuid({});
+  EXPECT_FALSE(isNamed());
+  StartGame();
+  EXPECT_FALSE(isNamed());
 }
 
 TEST_F(ServiceTest, NothingIsCollectedWhileItIsNotWanted) {

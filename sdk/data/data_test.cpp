@@ -54,6 +54,24 @@ TEST(LetterCaseTest, NamesAreWrittenInEachWay) {
     EXPECT_FALSE(StringCaseOf(text)) << text;
 }
 
+enum class Weather { Sunny, HeavyRain };
+std::span<const Engine::EnumerationName> NamesOf(Weather) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "Sunny"}, {1, "HeavyRain"}};
+  return NAMES;
+}
+
+TEST(LetterCaseTest, EnumerationsTravelInAnyLetters) {
+  using enum StringCase;
+  EXPECT_EQ(JSON::FromEnumeration(Weather::HeavyRain, UpperSnakeCase).ToText(), "HEAVY_RAIN");
+  for (const char* text : {"HEAVY_RAIN", "heavy_rain", "heavyRain", "HeavyRain"})
+    EXPECT_EQ(JSON::ToEnumeration<Weather>(text), Weather::HeavyRain) << text;
+  EXPECT_THROW(JSON::ToEnumeration<Weather>("heavy_snow"), Engine::FormatError);
+
+  EXPECT_EQ(JSON::ToEnumeration<Weather>("heavy_rain", LowerSnakeCase), Weather::HeavyRain);
+  for (const char* text : {"HeavyRain", "sunny"})  // a single word could be any of them
+    EXPECT_THROW(JSON::ToEnumeration<Weather>(text, LowerSnakeCase), Engine::FormatError) << text;
+}
+
 TEST(GzipTest, BytesComeBackAndDamageIsNoticed) {
   std::string bytes(100'000, 'a');
   bytes[5] = 0;

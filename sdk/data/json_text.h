@@ -2,7 +2,8 @@
 #pragma once
 #include <string>
 
-#include "base/json/json_value.h"
+#include "base/json/json_mapper.h"
+#include "sdk/data/letter_case.h"
 
 namespace Kestova {
 
@@ -13,6 +14,20 @@ struct JSON {
   static std::string StringifyWithOrder(const Orvex::JsonValue& value, bool isIndented = false);
   // The same for all JSON with these members: 32 upper-case digits.
   static std::string Md5(const Orvex::JsonValue& value);
+
+  // Enumerations by their names, in letters of this kind.
+  template <class T>
+  static Orvex::JsonValue FromEnumeration(T value, StringCase letters) {
+    return ToCase(Orvex::JsonMapper::From(value).ToText(), letters);
+  }
+  // In any letters, or only in those of this kind. Throws FormatError for what is no such name.
+  template <class T>
+  static T ToEnumeration(const Orvex::JsonValue& json, std::optional<StringCase> letters = {}) {
+    const std::string name = json.ToText();
+    if (letters && StringCaseOf(name) != letters)
+      throw Engine::FormatError("\"" + name + "\" is written in other letters.");
+    return Orvex::JsonMapper::To<T>(ToCase(name, StringCase::UpperCamelCase));
+  }
 };
 
 }  // namespace Kestova
