@@ -6,6 +6,7 @@
 #include "features/sanctuaries/shared/shared_sanctuary_access_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -62,6 +63,25 @@ TEST_F(SharedSanctuariesTest, WhatIsSharedIsListedTheHighestLevelFirst) {
   EXPECT_EQ(shown.front()->Sanctuary->SanctuaryLat, "48.1") << "it has grown";
   SharedSanctuaryManager::Instance().Reset();
   EXPECT_TRUE(SharedSanctuaryManager::Instance().SharedSanctuariesData().empty());
+}
+
+TEST_F(SharedSanctuariesTest, ABadgeTellsOfThoseThatAreSharedUntilThePlayerHasLooked) {
+  const FakeSession session(_world);
+  const auto badges = [] { return CallToActionHelper::GetUnreadCount(CallToActionId::SharedSanctuary); };
+  const auto list = New<GuildSharedSanctuaryList>();
+  list->Sanctuaries = {Share("48.1", 1), Share("48.2", 2), Share("48.3", 3)};
+  EventDelegate::FireUpdateSharedSanctuaries(list);
+  EXPECT_EQ(badges(), 3);
+  _world.Clock.SetDate(list->Sanctuaries.front()->TimestampEndSharing);
+  _world.Step();
+  EXPECT_EQ(badges(), 2) << "it has ended, and the server says nothing of it";
+  const auto next = New<GuildSharedSanctuaryList>();
+  next->Sanctuaries = {list->Sanctuaries.back()};
+  EventDelegate::FireUpdateSharedSanctuaries(next);
+  EXPECT_EQ(badges(), 1) << "who shared it has left the alliance";
+  _popups.Show(PopupSharedSanctuary::POPUP_ID);
+  SeePopup();
+  EXPECT_EQ(badges(), 0);
 }
 
 TEST_F(SharedSanctuariesTest, TheAlliancesButtonShowsTheBestOneAsLongAsItIsShared) {

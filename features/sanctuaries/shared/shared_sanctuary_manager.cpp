@@ -110,16 +110,26 @@ void SharedSanctuaryManager::Show() {
   EventDelegate::FireSharedSanctuaryUpdateDisplay(_sharedSanctuaryData);
 }
 
-void SharedSanctuaryManager::RefreshCallToAction() const {
+// The server says when one is shared, not when that has ended.
+void SharedSanctuaryManager::OnFrame() {
+  const auto hasEnded = [](const auto& badge) { return badge.second <= NetworkTimer::GetServerTime(); };
+  if (std::ranges::any_of(_badges, hasEnded)) RefreshCallToAction();
+}
+
+void SharedSanctuaryManager::RefreshCallToAction() {
+  const auto former = std::exchange(_badges, {});
   const auto seen = SharedSanctuarySaveContent::GetSeenSanctuaries();
   const int64_t own = RunningGame::Current().AccountId();
   for (const auto& shared : _sharedSanctuariesId->Sanctuaries) {
     const bool isSeen = std::ranges::any_of(seen, [&](const auto& entry) {
       return entry.AccountId == own && entry.PointId == shared->PointId();
     });
-    if (!isSeen && IsShared(*shared) && shared->AccountIdSharer != own)
-      CallToActionHelper::DispatchSharedSanctuary(shared->PointId());
+    if (isSeen || !IsShared(*shared) || shared->AccountIdSharer == own) continue;
+    _badges[shared->PointId()] = shared->TimestampEndSharing;
+    CallToActionHelper::DispatchSharedSanctuary(shared->PointId());
   }
+  for (const auto& [place, end] : former)
+    if (!_badges.contains(place)) CallToActionHelper::ClearMessage(place);
 }
 
 void SharedSanctuaryManager::Reset() {
