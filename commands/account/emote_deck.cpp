@@ -28,7 +28,7 @@ void GetEmoteDeck_Response::Describe(Fields& fields) {
 
 void UpdateEmoteDeck_Request::Describe(Fields& fields) {
   fields("edm", EmoteDeck);
-  CriticalRequest::Describe(fields);
+  ChoiceRequest::Describe(fields);
 }
 
 }  // namespace Zal

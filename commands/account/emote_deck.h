@@ -2,7 +2,7 @@
 //
 //   PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList
 #pragma once
-#include "commands/framework/messages.h"
+#include "commands/framework/choice_request.h"
 #include "data/records/forward.h"
 
 namespace Zal {
@@ -25,7 +25,7 @@ class GetEmoteDeck_Response : public Command_Response_Results {
 class GetEmoteDeck_Request : public SfcRequestFor<GetEmoteDeck_Response> {};
 
 class UpdateEmoteDeck_Response : public Command_Response_Results {};
-class UpdateEmoteDeck_Request : public CriticalRequest<UpdateEmoteDeck_Response> {
+class UpdateEmoteDeck_Request : public ChoiceRequest<UpdateEmoteDeck_Response> {
  public:
   void Describe(Fields& fields) override;
   std::vector<std::string> EmoteDeck;

@@ -16,7 +16,7 @@ void SetCreatureBookmark_Response::Describe(Fields& fields) {
 
 void SetCreatureBookmark_Request::Describe(Fields& fields) {
   fields("crbom", CreatureBookMarkMap);
-  CriticalRequest::Describe(fields);
+  ChoiceRequest::Describe(fields);
 }
 
 }  // namespace Zal

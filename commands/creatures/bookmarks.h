@@ -1,7 +1,7 @@
 // Keeps at the server which creatures the player has marked, to find them again.
 #pragma once
 #include "commands/creatures/creature.h"
-#include "commands/framework/messages.h"
+#include "commands/framework/choice_request.h"
 
 namespace Zal {
 
@@ -10,7 +10,7 @@ class SetCreatureBookmark_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   CreatureBookmarks CreatureBookmarkResults;
 };
-class SetCreatureBookmark_Request : public CriticalRequest<SetCreatureBookmark_Response> {
+class SetCreatureBookmark_Request : public ChoiceRequest<SetCreatureBookmark_Response> {
  public:
   void Describe(Fields& fields) override;
   CreatureBookmarks CreatureBookMarkMap;

@@ -22,7 +22,7 @@ void UpdateDeckList_Response::Describe(Fields& fields) {
 
 void UpdateDeckList_Request::Describe(Fields& fields) {
   fields("cdl", Decks);
-  CriticalRequest::Describe(fields);
+  ChoiceRequest::Describe(fields);
 }
 
 }  // namespace Zal

@@ -1,7 +1,7 @@
 // The player's teams for each kind of battle, as they travel. He has them in PlayerSave.
 #pragma once
 #include "commands/creatures/creature_deck.h"
-#include "commands/framework/messages.h"
+#include "commands/framework/choice_request.h"
 
 namespace Zal {
 
@@ -18,7 +18,7 @@ class UpdateDeckList_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   OrvexNet::GameServerMap InvalidDecks;  // by the deck's kind of battle: a code
 };
-class UpdateDeckList_Request : public CriticalRequest<UpdateDeckList_Response> {
+class UpdateDeckList_Request : public ChoiceRequest<UpdateDeckList_Response> {
  public:
   void Describe(Fields& fields) override;
   std::vector<Ptr<CreatureDeck>> Decks;

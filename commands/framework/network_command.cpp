@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/framework/choice_request.h"
 #include "core/device/android_helper.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
@@ -69,6 +70,9 @@ void NetworkBaseCommand::Prepare(SfcRequest& request) {
   if (_services.Observer) _services.Observer->OnCommandSent(CommandId, isRepeated);
   if (auto* critical = dynamic_cast<ICriticalRequest*>(&request); critical && !isRepeated) {
     critical->KeyTimeStamp = _services.GetServerTime();
+    // While the line is away, that time stands still, and the server would take a choice for the same one of before.
+    if (dynamic_cast<IChoiceRequest*>(&request))
+      _lastChoice = critical->KeyTimeStamp = std::max(critical->KeyTimeStamp, _lastChoice + 1);
   }
   if (auto* operation = dynamic_cast<IOperationRequest*>(&request); operation && operation->OperationUID == 0)
     operation->OperationUID = OperationUidGenerator::GetOperationUID();

@@ -122,6 +122,7 @@ class NetworkBaseCommand {
   Call _call;
   bool _isLocked = false;
   bool _awaitsRepetition = false;
+  int64_t _lastChoice = 0;  // the time stamp that it carried
   Engine::Listeners _listeners;
 };
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "commands/framework/choice_request.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/framework/interface_manager.h"
 #include "engine/core/log.h"
@@ -38,6 +39,14 @@ class Buy_Dispatcher : public NetworkCommand<Buy_Request> {
   }
 };
 
+struct Choose_Response : Command_Response_Results {};
+struct Choose_Request : ChoiceRequest<Choose_Response> {};
+const SfcCommand<Choose_Request> CHOOSE("t.choose", {.Critical = CriticalLevel::Low});
+class Choose_Dispatcher : public NetworkCommand<Choose_Request> {
+ public:
+  explicit Choose_Dispatcher(const CommandServices& services) : NetworkCommand(services, "t.choose") {}
+};
+
 struct Look_Response : Command_Response_Results {};
 struct Look_Request : SfcRequestFor<Look_Response> {};
 const SfcCommand<Look_Request> LOOK("t.look");
@@ -68,6 +77,7 @@ class ShopManager : public AbstractInterfaceManager {
  public:
   explicit ShopManager(const CommandServices& services) : AbstractInterfaceManager(services) {
     AddCommand<Buy_Dispatcher>();
+    AddCommand<Choose_Dispatcher>();
     AddCommand<Look_Dispatcher>();
     AddCommand<Gift_Dispatcher>();
   }
@@ -153,6 +163,21 @@ TEST_F(NetworkCommandTest, AnAwaitedCriticalCommandEndsWithItsRepetition) {
   _server->CriticalRetriesSent.Raise({{repeated}, {}});
   EXPECT_EQ(Heard, "++") << "nobody waits for this one";
   EXPECT_TRUE(EventDelegate::OnExecuteCommandAsync<Buy_Response>("t.none", New<Parameters>()).IsFailed());
+}
+
+// The server applies what says the same at the same time once.
+TEST_F(NetworkCommandTest, WhileTheTimeStandsStillEachChoiceCountsAndAPurchaseOnce) {
+  const auto sendTwice = [this](const char* command) {
+    std::set<int64_t> times;
+    for (int i = 0; i < 2; i++) {
+      EventDelegate::OnExecuteDefaultCommand(command);
+      times.insert(dynamic_cast<const ICriticalRequest&>(*_server->Sent.back()).KeyTimeStamp);
+      _server->Waiting.back().SetCancelled();
+    }
+    return times;
+  };
+  EXPECT_EQ(sendTwice("t.choose"), std::set<int64_t>({77, 78}));
+  EXPECT_EQ(sendTwice("t.buy"), std::set<int64_t>({77}));
 }
 
 TEST_F(NetworkCommandTest, PushesReachTheirCommandAndAreNeverSent) {

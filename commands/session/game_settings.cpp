@@ -33,7 +33,7 @@ void GameSetting_Response::Describe(Fields& fields) {
 void SetGameSettingSave_Request::Describe(Fields& fields) {
   fields("hps", HelpshiftPrivacyStatus, Optional{});
   fields("tps", TapjoyPrivacyStatus, Optional{});
-  CriticalRequest::Describe(fields);
+  ChoiceRequest::Describe(fields);
 }
 
 void SetNotificationPermissionHasBeenAsked_Response::Describe(Fields& fields) {

@@ -1,6 +1,6 @@
 // What the player has decided about his privacy, kept at the server, and that he was asked about notifications.
 #pragma once
-#include "commands/framework/messages.h"
+#include "commands/framework/choice_request.h"
 #include "commands/player/player_status.h"
 
 namespace Zal {
@@ -28,7 +28,7 @@ class SetGameSettingSave_Response : public GameSetting_Response {};
 class GetGameSettingSave_Request : public CriticalRequest<GetGameSettingSave_Response> {};
 
 // Settings that it lacks stay as they are.
-class SetGameSettingSave_Request : public CriticalRequest<SetGameSettingSave_Response> {
+class SetGameSettingSave_Request : public ChoiceRequest<SetGameSettingSave_Response> {
  public:
   void Describe(Fields& fields) override;
   std::optional<PrivacyStatus> HelpshiftPrivacyStatus, TapjoyPrivacyStatus;
