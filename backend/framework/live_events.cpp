@@ -1,8 +1,9 @@
 #include "backend/framework/live_events.h"
 
+#include <algorithm>
+
 #include "backend/framework/world.h"
 #include "base/liveops/glimra_types.h"
-#include "base/liveops/serialization_parser.h"
 #include "commands/live_events/point_of_interest_event.h"
 #include "data/records/events/creature_events.h"
 #include "net/protocol/session_json.h"
@@ -19,6 +20,20 @@ struct ServerTime : Orvex::IGlimraTimeProvider {
   Orvex::DateTime GetCurrentTime() const override { return Time.Now(); }
   const Clock& Time;
 };
+
+// An object may have a further one beside it.
+std::vector<Engine::Ptr<Zal::IMapObjectFeature>> FeaturesOf(const Zal::IMapObjectConfig& object) {
+  const auto own = object.GetFeatureList();
+  auto all = own;
+  for (const auto& feature : own) {
+    const auto spawner = feature.As<Zal::IMapObjectSpawnerFeature>();
+    if (!spawner || !spawner->GetLinkToEvent()) continue;
+    for (const auto& further : {spawner->GetDefaultConfigs(), spawner->GetVIPConfigs()}) {
+      if (further) std::ranges::copy(further->GetFeatureList(), std::back_inserter(all));
+    }
+  }
+  return all;
+}
 
 }  // namespace
 
@@ -52,12 +67,10 @@ Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) 
 std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,
                                                                     Orvex::TimeSpan ended) {
   const int64_t now = world.Clock.Time(), from = (world.Clock.Now() - ended).ToUnixMilliseconds();
-  for (const ScheduledEvent& event : world.Data.Schedule().During(from, now + 1)) {
-    if (event.TrackingId != eventId) continue;
-    const auto objects = Engine::New<Zal::PointOfInterestEventV2>();
-    const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(event.Data));
-    Orvex::SerializationParser::FromJsonOverwrite(data, *objects);
-    if (objects->GetConfiguration()) return objects->GetConfiguration()->GetFeatureList();
+  for (const ScheduledEvent& scheduled : world.Data.Schedule().During(from, now + 1)) {
+    if (scheduled.TrackingId != eventId) continue;
+    const auto event = MakeEvent(world, scheduled).As<Zal::IPointOfInterestEvent>();
+    if (event && event->GetConfiguration()) return FeaturesOf(*event->GetConfiguration());
   }
   return {};
 }

@@ -8,8 +8,11 @@
 #include "backend/player/scent.h"
 #include "base/values/seeded_random.h"
 #include "base/values/text.h"
+#include "commands/live_events/point_of_interest_event.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/events/creature_events.h"
+#include "data/records/events/radar_events.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/map/pheromone_data.h"
 #include "data/records/map/radar_bucket.h"
@@ -61,13 +64,33 @@ bool LivesAt(const std::string& placeType, const CreatureStaticData& species) {
   });
 }
 
-// A live event lets its species appear at places where they usually don't live.
-bool IsBroughtByEvent(const World& world, const CreatureStaticData& species) {
-  const int64_t now = world.Clock.Time(), dna = species.DnaResource()->TypeId;
-  const auto events = world.Data.Schedule().During(now, now + 1);
-  return std::ranges::any_of(events, [dna](const OrvexNet::ScheduledEvent& event) {
-    return event.Data.Get<int64_t>("reid") == dna;
-  });
+// What live events have brought stays for its time, also when they end meanwhile.
+template <class Event>
+std::vector<Ptr<Event>> LatestEvents(World& world) {
+  const int64_t now = world.Clock.Time();
+  return EventsDuring<Event>(world, now - DAY * 1000, now + 1);
+}
+
+bool Brings(const IPointOfInterestEvent& event, const std::string& placeType,
+            const CreatureStaticData& species) {
+  const auto object = event.GetConfiguration();
+  if (!object) return false;
+  for (const auto& feature : object->GetFeatureList()) {
+    const auto spawner = feature.As<IDinoSpawnerFeature>();
+    if (!spawner) continue;
+    for (const auto& type : spawner->GetRadarTypeBuckets())
+      if (type->GetType() == placeType && Yields(*type, species)) return true;
+  }
+  return false;
+}
+
+// Live events let species appear at places where they usually don't live: some at many, others at all of a type.
+bool IsBroughtByEvent(World& world, const std::string& placeType, const CreatureStaticData& species) {
+  const int64_t dna = species.DnaResource()->TypeId;
+  return std::ranges::any_of(LatestEvents<RadarBucketEvent>(world),
+                             [dna](const auto& event) { return event->ResourceId == dna; }) ||
+         std::ranges::any_of(LatestEvents<IPointOfInterestEvent>(world),
+                             [&](const auto& event) { return Brings(*event, placeType, species); });
 }
 
 // --- At places
@@ -104,8 +127,8 @@ std::optional<int64_t> FindUsual(const Account& player, const DroneStart_Request
   const auto place = FindPlace(creature);
   if (!place || creature.LocationId != place->Id || !HasType(*place, creature.CurrentSpawnType))
     return std::nullopt;
-  if (!LivesAt(creature.CurrentSpawnType, species) && !IsBroughtByEvent(player.World, species))
-    return std::nullopt;
+  const std::string& type = creature.CurrentSpawnType;
+  if (!LivesAt(type, species) && !IsBroughtByEvent(player.World, type, species)) return std::nullopt;
   const auto settings = DataManager::Instance().Data.RadarSettings.Get();
   const auto cells = settings ? settings->CellProminenceData.Get() : nullptr;
   if (!cells) return std::nullopt;
@@ -163,21 +186,25 @@ std::optional<int64_t> FindByScent(Account& player, const DroneStart_Request& cr
       data->GuaranteedPick && std::ranges::any_of(data->GuaranteedPick->Buckets, [&](const auto& guaranteed) {
         return Lists(guaranteed.Type, type) && Yields(guaranteed.Bucket.Get(), species);
       });
-  if (!isGuaranteed && !LivesAt(type, species) && !IsBroughtByEvent(player.World, species))
+  if (!isGuaranteed && !LivesAt(type, species) && !IsBroughtByEvent(player.World, type, species))
     return std::nullopt;
   // The next group takes the place of this one.
   const int64_t rate = data->SpawnRate > 0 ? data->SpawnRate : data->Duration;
   return rate <= 0 ? now : since + ((now - since) / rate + 1) * rate;
 }
 
-// Those that the map puts forward to new players. Each comes once a day.
+// Those that the map puts forward to new players. Each comes once a day. A live event may have others.
 std::optional<int64_t> FindRequired(const Account& player, const DroneStart_Request& creature,
                                     const CreatureStaticData& species) {
-  const auto required = PostFTUERequiredDinosData::GetRequiredDinos(true);
-  for (size_t i = 0; i < required.size(); i++) {
-    if (creature.LocationId != "orvex_required" + std::to_string(i)) continue;
-    if (required[i].Get() != &species && !IsBroughtByEvent(player.World, species)) continue;
-    return (player.World.Clock.Time() / 1000 / DAY + 1) * DAY;
+  std::vector<std::vector<Ptr<CreatureStaticData>>> groups = {
+      PostFTUERequiredDinosData::GetRequiredDinos(true)};
+  for (const auto& event : LatestEvents<PostFTUERequiredDinosEvent>(player.World))
+    if (event->IsDinoEventValid()) groups.push_back(event->RequiredDinos());
+  for (const auto& group : groups) {
+    for (size_t i = 0; i < group.size(); i++) {
+      if (group[i].Get() == &species && creature.LocationId == "orvex_required" + std::to_string(i))
+        return (player.World.Clock.Time() / 1000 / DAY + 1) * DAY;
+    }
   }
   return std::nullopt;
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/command_fixture.h"
+#include "backend/package_with_events.h"
 #include "backend/player/resources.h"
 #include "backend/player/scent.h"
 #include "base/values/text.h"
@@ -178,6 +179,58 @@ TEST_F(DroneTest, AScentBringsItsOwnAsLongAsItLasts) {
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(20));
   request.LocationId = group + "0";
   EXPECT_EQ(Start(request), CommandResults::INPUT_INVALID);
+}
+
+// The map shows them in place of the usual ones of the first days, at places of a type, and beside objects.
+TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
+  const std::string day = R"("first": "2024-01-01T00:00:00Z", "everyHours": 168, "lastsHours": 24, "data": )";
+  const auto spawner = [](const std::string& type, const std::string& species) {
+    return R"({"ft": "DinoSpawnerFeature", "di": {"spd": {"csp": 3600, "cdp": 80}, "plt": [{"rtbn": ")" +
+           type + R"(", "rtbb": [{"weight": 1, "bucket": {"dinow": [{"dino": ")" + species + R"("}]}}]}]}})";
+  };
+  const PackageWithEvents package(
+      {R"({"name": "First friends", "type": "1369AE4F-2332-4FDA-81CD-34C077E7C4BF", )" + day +
+           R"({"rdone": "puddlefang", "rdtwo": "siltskim", "rdthree": "rootram", "rdfour": "shalejaw"}})",
+       R"({"name": "Wet parks", "type": "B13E4DDB-CB37-4EDA-BA8C-70373A1B9F05", )" + day +
+           R"({"poic": {"fl": [)" + spawner("park", "siltskim") +
+           R"(, {"ft": "MapObjectSpawnerFeature", "mos": {"mdsc": {"fl": [)" + spawner("pond", "puddlefang") +
+           "]}}}]}}}"});
+  const Engine::TemporaryFolder folder;
+  const auto world = Engine::New<Backend::World>(folder, package, 1);
+  const auto player = Engine::New<Session>(world, [](const auto&...) {});
+  world->Act([&] { player->LogIn(LogInWith(*world, {Claim::VISITOR, "eve", "key"})); });
+
+  constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
+  const int64_t now = world->Clock.Time();
+  const int64_t begin = world->Data.Schedule().During(now + DAY, now + 8 * DAY).front().Start;
+  const auto goTo = [&](int64_t time) {
+    world->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(double(time - world->Clock.Time())));
+  };
+  const auto required = [](int place, const std::string& species) {
+    DroneStart_Request request;
+    request.LocationId = "orvex_required" + std::to_string(place);
+    request.DinoGuid = species;
+    request.Source = NameOf(SpawnSource::Required);
+    return request;
+  };
+  DroneStart_Request atObject = At(PARKS[2], "puddlefang", "pond");
+  atObject.Source = NameOf(SpawnSource::Event);
+  atObject.EventId = world->Data.Schedule().During(begin, begin + 1).back().TrackingId;
+  atObject.LocationId += "_" + atObject.EventId;
+  const auto result = [&](const DroneStart_Request& request) { return Ask(request, player).Result; };
+
+  goTo(begin + 23 * HOUR);
+  EXPECT_EQ(result(required(1, "siltskim")), CommandResults::OK);
+  EXPECT_EQ(result(required(0, "siltskim")), CommandResults::INPUT_INVALID) << "another one stands there";
+  EXPECT_EQ(result(At(PARKS[0], "siltskim")), CommandResults::OK);
+  EXPECT_EQ(result(atObject), CommandResults::OK);
+  goTo(begin + 25 * HOUR);
+  EXPECT_EQ(result(required(2, "rootram")), CommandResults::OK) << "his map still shows it";
+  EXPECT_EQ(result(At(PARKS[1], "siltskim")), CommandResults::OK);
+  goTo(begin + 3 * DAY);
+  EXPECT_EQ(result(required(3, "shalejaw")), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(result(At(PARKS[3], "siltskim")), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(result(required(3, "emberfin")), CommandResults::OK);
 }
 
 TEST_F(DroneTest, ALiveEventAllowsOnlySoManyHunts) {

@@ -1,8 +1,7 @@
-#include <filesystem>
-
 #include "backend/command_fixture.h"
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/package_with_events.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/missed_rewards.h"
 #include "commands/returning/returning_cheats.h"
@@ -154,30 +153,18 @@ TEST_F(ReturningTest, ThePaidTrackIsSoldWhileThePassRuns) {
   }
 }
 
-// The usual package, with an event that brings another pass.
-class PackageWithPass : public Engine::TemporaryFolder {
- public:
-  PackageWithPass() {
-    namespace fs = std::filesystem;
-    for (const auto& part : fs::directory_iterator("assets"))
-      if (part.path().filename() != "live_events")
-        fs::create_symlink(fs::absolute(part.path()), fs::path(Path()) / part.path().filename());
-    Write("live_events/pass.json", R"({
-      "name": "Another pass", "type": "9B224CF9-D392-4359-AEBF-68930A333F86",
-      "welcomes": "wbrp", "afterHours": 0, "lastsHours": 336,
-      "data": {
-        "frt": {"rt": "returner_paid_track"}, "prt": {"rt": "returner_free_track"},
-        "rpp": {
-          "iid": "another_pass", "name": "IDS_STORE_RETURNER_PASS",
-          "cost": {"ct": "r", "rc": {"qt": "f", "fqv": 100, "rd": "gems"}},
-          "prd": {"pt": "res", "resp": {"a": 5000, "ro": "coins"}}
-        }
-      }})");
-  }
-};
-
 TEST_F(ReturningTest, AnEventBringsAnotherPass) {
-  const PackageWithPass package;
+  const PackageWithEvents package({R"({
+    "name": "Another pass", "type": "9B224CF9-D392-4359-AEBF-68930A333F86",
+    "welcomes": "wbrp", "afterHours": 0, "lastsHours": 336,
+    "data": {
+      "frt": {"rt": "returner_paid_track"}, "prt": {"rt": "returner_free_track"},
+      "rpp": {
+        "iid": "another_pass", "name": "IDS_STORE_RETURNER_PASS",
+        "cost": {"ct": "r", "rc": {"qt": "f", "fqv": 100, "rd": "gems"}},
+        "prd": {"pt": "res", "resp": {"a": 5000, "ro": "coins"}}
+      }
+    }})"});
   const Engine::TemporaryFolder folder;
   const auto world = Engine::New<Backend::World>(folder, package, 1);
   world->NewPlayers = {.Fortune = Fortune::Rich, .HasTeam = false};
