@@ -12,12 +12,6 @@
 
 namespace Zal {
 
-namespace {
-
-bool s_hasBeenHereInThisSession = false;
-
-}  // namespace
-
 void CampaignPage::Describe(Engine::Fields& fields) { fields("_chapters", _chapters); }
 
 void CampaignPage::ArrangeTemplate() { PlaceFromTop(*_chapters, 0, 16, {1080, ChapterStrip::HEIGHT}); }
@@ -27,8 +21,7 @@ void CampaignPage::RemindOfMissions() {
   const bool isOver = CampaignManager::States().GetCampaignState() != CampaignEntityState::Unlocked;
   const bool isLongAgo =
       IsReminderDue(GameMode::Campaign, settings ? settings->CampaignPlayReminderDelay : 0);
-  if (!isOver && isLongAgo && !s_hasBeenHereInThisSession)
-    return CallToActionHelper::DispatchCampaignPlayReminder();
+  if (!isOver && isLongAgo) return CallToActionHelper::DispatchCampaignPlayReminder();
   CallToActionHelper::RemoveCampaignPlayReminder();
 }
 
@@ -43,7 +36,7 @@ std::string CampaignPage::DescribeState() {
 }
 
 void CampaignPage::OnEnabled() {
-  s_hasBeenHereInThisSession = true;
+  GetWorld().Get<VisitedModes>().All.insert(GameMode::Campaign);
   CallToActionHelper::RemoveCampaignPlayReminder();
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, this, &CampaignPage::ShowChapters);
   // The map may have chosen another chapter.

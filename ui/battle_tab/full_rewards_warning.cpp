@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "engine/scene/world.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"
@@ -16,7 +17,10 @@ namespace Zal {
 
 namespace {
 
-bool s_hasWarnedOfIncubators = false, s_hasWarnedOfCoins = false;
+// What the player has been warned of.
+struct FullRewardsTold {
+  bool Incubators = false, Coins = false;
+};
 
 bool AreIncubatorSlotsFull() {
   const auto& incubators = PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList;
@@ -35,10 +39,11 @@ bool AreDailyCoinsWon() {
 
 void WarnOfFullRewards(Callback<> startBattle, const char* stillWon) {
   const bool areSlotsFull = AreIncubatorSlotsFull(), areCoinsWon = AreDailyCoinsWon();
-  const bool isNews = (areSlotsFull && !s_hasWarnedOfIncubators) || (areCoinsWon && !s_hasWarnedOfCoins);
+  auto& told = Engine::World::Current().Get<FullRewardsTold>();
+  const bool isNews = (areSlotsFull && !told.Incubators) || (areCoinsWon && !told.Coins);
   if (!isNews) return startBattle();
-  s_hasWarnedOfIncubators |= areSlotsFull;
-  s_hasWarnedOfCoins |= areCoinsWon;
+  told.Incubators |= areSlotsFull;
+  told.Coins |= areCoinsWon;
   const char* const message = areSlotsFull && areCoinsWon ? "IDS_NO_COINS_OR_INCUBATOR_WARNING_POPUP_MESSAGE"
                               : areSlotsFull              ? "IDS_INCUBATOR_SLOTS_FULL_WARNING_POPUP_MESSAGE"
                                                           : "IDS_NO_COINS_WARNING_POPUP_MESSAGE";

@@ -23,8 +23,6 @@ namespace {
 constexpr auto SEASON = TournamentType::Seasonal;
 constexpr const char* MORE = "  ›";  // a tap shows everybody's places
 
-bool s_hasFoughtInThisSession = false;
-
 }  // namespace
 
 void SeasonalTournamentController::Describe(Engine::Fields& fields) {
@@ -150,7 +148,7 @@ void SeasonalTournamentController::ShowStanding() {
 void SeasonalTournamentController::RemindOfBattles(GameMode mode) const {
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
   const bool isLongAgo = IsReminderDue(GameMode::Seasonal, settings ? settings->PvpPlayReminderDelay : 0);
-  if (mode == GameMode::Seasonal && !s_hasFoughtInThisSession && isLongAgo) {
+  if (mode == GameMode::Seasonal && isLongAgo) {
     CallToActionHelper::DispatchPvpPlayReminder();
   } else {
     CallToActionHelper::RemovePvpPlayReminder();
@@ -161,7 +159,7 @@ void SeasonalTournamentController::RemindOfBattles(GameMode mode) const {
 
 void SeasonalTournamentController::StartBattle() {
   if (_modes && _modes->IsBrawlSelected()) return EnterBrawl();
-  s_hasFoughtInThisSession = true;
+  GetWorld().Get<VisitedModes>().All.insert(GameMode::Seasonal);
   CallToActionHelper::RemovePvpPlayReminder();
   WarnOfFullRewards({this, [this] { LookForOpponent(); }});
 }
