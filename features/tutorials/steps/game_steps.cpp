@@ -61,8 +61,7 @@ void AllowLevelUpOffers(bool isAllowed) {
 constexpr OrvLatLng HALVERN{62.2, -30.4};
 
 void ShowFakeMap(const Ptr<EnableFakeMap>&) {
-  MapCreatorRadar::MadeUpPlace = HALVERN;
-  MapCreatorRadar::IsPlayerThere = true;
+  Engine::World::Current().Get<MadeUpPlace>() = {.Origin = HALVERN, .IsPlayerThere = true};
   EventDelegate::FireCreateMapEvent(HALVERN);
 }
 

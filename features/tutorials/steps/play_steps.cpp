@@ -199,13 +199,15 @@ Routine WaitForTeam(Ptr<WaitForDinoOwnedCount> step) {
 
 // --- Where the player is
 
+MadeUpPlace& PlaceOfMap() { return Engine::World::Current().Get<MadeUpPlace>(); }
+
 // What becomes of those who have refused before.
 enum class Refusal { IsFinal, IsAskedAgain };
 
 // Children aren't asked.
 Routine AskWhereHeIs(Refusal refusal) {
   using State = LocationPermissionState;
-  MapCreatorRadar::IsPlayerThere = false;
+  PlaceOfMap().IsPlayerThere = false;
   if (RunningGame::Current().IsChild()) co_return;
   const State former = LocationPermissions::GetLocationPermissionState();
   if (former == State::Granted) co_return;
@@ -222,20 +224,20 @@ Routine AskWhereHeIs(Refusal refusal) {
 }
 
 void MoveMapToPlayer() {
-  MapCreatorRadar::MadeUpPlace.reset();
+  PlaceOfMap().Origin.reset();
   EventDelegate::ReloadMap();
 }
 
-// The line may break meanwhile, and the tutorial begin anew, also for somebody else.
+// The line may break meanwhile, and the tutorial begin anew.
 Routine MoveMapOnceFound() {
   const auto isFound = [] {
-    return GpsComponent::IsRunning() && !MapCreatorRadar::IsPlayerThere && IsOnMap() &&
+    return GpsComponent::IsRunning() && !PlaceOfMap().IsPlayerThere && IsOnMap() &&
            !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
   };
   co_await Engine::Until(isFound);
-  if (!MapCreatorRadar::MadeUpPlace) co_return;
+  if (!PlaceOfMap().Origin) co_return;
   // The tutorial's end has moved it already.
-  if (RunningGame::Current().IsTutorialComplete()) co_return MapCreatorRadar::MadeUpPlace.reset();
+  if (RunningGame::Current().IsTutorialComplete()) co_return PlaceOfMap().Origin.reset();
   MoveMapToPlayer();
 }
 
@@ -245,7 +247,7 @@ Routine AskForPermission(Ptr<RequestLocationPermissions>) {
   co_await AskWhereHeIs(Refusal::IsFinal);
   constexpr double PATIENCE = 6;  // seconds, until the device knows
   for (double waited = 0; waited < PATIENCE; waited += Engine::World::Current().Clock.UnscaledDelta()) {
-    if (!GpsLessManager::AreGpsPermissionsGranted() || !MapCreatorRadar::MadeUpPlace) co_return;
+    if (!GpsLessManager::AreGpsPermissionsGranted() || !PlaceOfMap().Origin) co_return;
     if (GpsComponent::IsRunning()) break;
     co_await Engine::NextFrame();
   }

@@ -68,7 +68,8 @@ void MapCreatorRadar::OnFrame() {
 }
 
 void MapCreatorRadar::CreateMapWhenPossible() {
-  if (MadeUpPlace && !RunningGame::Current().IsTutorialComplete()) return CreateMap(*MadeUpPlace);
+  const auto& madeUp = GetWorld().Get<MadeUpPlace>().Origin;
+  if (madeUp && !RunningGame::Current().IsTutorialComplete()) return CreateMap(*madeUp);
   if (GpsLessManager::IsGpsLessModeActive()) {
     constexpr OrvLatLng LONDON{51.511, -0.085};
     return CreateMap(GpsLessManager::Instance().GetStart().value_or(LONDON));

@@ -42,13 +42,15 @@ class MapCreator : public Engine::Component {
   Engine::Ref<MapTexturer> _texturer;
 };
 
+// Where the map lies while the tutorial is played: world.Get<MadeUpPlace>().
+struct MadeUpPlace {
+  std::optional<OrvLatLng> Origin;  // nothing: where the player is
+  // Whether the player stays there, too, although his device may know where he is: until the tutorial has asked him.
+  bool IsPlayerThere = false;
+};
+
 class MapCreatorRadar : public MapCreator {
  public:
-  // Where the map lies while the tutorial is played, whoever is where; nothing: where the player is.
-  static inline std::optional<OrvLatLng> MadeUpPlace;
-  // Whether the player stays there, too, although his device may know where he is: until the tutorial has asked him.
-  static inline bool IsPlayerThere = false;
-
   void LoadMapWithPosition(Engine::Vector3 position) override;
 
  private:

@@ -58,7 +58,8 @@ void PlayerAvatar::Place(Vector3 position) {
 }
 
 void PlayerAvatar::OnFrame() {
-  const bool isElsewhere = MapCreatorRadar::IsPlayerThere && !RunningGame::Current().IsTutorialComplete();
+  const bool isElsewhere =
+      GetWorld().Get<MadeUpPlace>().IsPlayerThere && !RunningGame::Current().IsTutorialComplete();
   if (GpsComponent::IsRunning() && !isElsewhere && !GpsLessManager::IsGpsLessModeActive() &&
       RadarManager::IsValid() && RadarManager::Instance().HasMapService()) {
     const Engine::LocationFix fix = GpsComponent::GetCurrentLocation();

@@ -24,6 +24,11 @@ struct View {
 };
 constexpr View NEAR{80, -115, 26}, USUAL{190, -185, 38}, FAR{330, -215, 52};
 
+// It stays while the map is away.
+struct MapZoom {
+  float Amount = 0;  // from -1, near, to 1, far
+};
+
 bool IsAllowed() {
   return !(PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) &&
          !RewardCollectController::Instance().IsCollecting() && !UIManager::IsPointerOverUiObject();
@@ -45,8 +50,9 @@ void ZoomController::OnDisabled() {
 }
 
 void ZoomController::PerformZoom() {
-  const View& end = _zoomAmount < 0 ? NEAR : FAR;
-  const float share = std::abs(_zoomAmount);
+  const float zoom = GetWorld().Get<MapZoom>().Amount;
+  const View& end = zoom < 0 ? NEAR : FAR;
+  const float share = std::abs(zoom);
   const auto mix = [share](float from, float to) { return from + (to - from) * share; };
   Engine::SceneObject& eye = Owner();
   eye.LocalPosition = {eye.LocalPosition.X, mix(USUAL.Height, end.Height), mix(USUAL.Distance, end.Distance)};
@@ -68,7 +74,8 @@ void ZoomController::OnMove(const Engine::PointerEvent& event) {
 }
 
 void ZoomController::ZoomBy(float amount) {
-  _zoomAmount = std::clamp(_zoomAmount + amount, -1.0f, 1.0f);
+  float& zoom = GetWorld().Get<MapZoom>().Amount;
+  zoom = std::clamp(zoom + amount, -1.0f, 1.0f);
   PerformZoom();
 }
 

@@ -25,9 +25,6 @@ class ZoomController : public Engine::Component {
   void OnMove(const Engine::PointerEvent& event);
   void OnRelease(const Engine::PointerEvent& event);
 
-  // From -1, near, to 1, far. It stays while the map is away.
-  static inline float _zoomAmount = 0;
-
   Engine::Ref<Engine::Camera> _camera;
   bool _isZooming = false;
   double _releasedAt = -1;
