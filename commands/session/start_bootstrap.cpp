@@ -41,7 +41,7 @@ void StartBootstrap_Dispatcher::CommandCallBack(const Ptr<StartBootstrap_Respons
     PlayerSave& save = PlayerSave::Instance();
     save.IsSampleUser = response->IsSampleUser;
     save.SessionCount = response->SessionCount;
-    if (response->HasFtueRestart) HasFtueRestart = true;
+    if (response->HasFtueRestart) Engine::World::Current().Get<FtueRestart>().IsNews = true;
     FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::SessionCount, response->SessionCount);
     FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::PlayedDay, response->PlayedDayCount);
     if (response->IsNewUser) EventDelegate::FireNewUserCreated();

@@ -23,16 +23,17 @@ class StartBootstrap_Request : public CriticalRequest<StartBootstrap_Response> {
   std::string DeviceUniqueIdentifier;
 };
 
+// Whether the server has begun the player's tutorial anew, and nobody has told him yet: world.Get<FtueRestart>().
+struct FtueRestart {
+  bool IsNews = false;
+};
+
 class StartBootstrap_Dispatcher : public NetworkCommand<StartBootstrap_Request> {
  public:
   static constexpr const char* CUSTOMER_ID_KEY = "CustomerId";
 
   explicit StartBootstrap_Dispatcher(const CommandServices& services)
       : NetworkCommand(services, CommandIds::START_BOOTSTRAP, {.Repeated = RepeatedAnswers::Handle}) {}
-
- public:
-  // The server has begun the player's tutorial anew. Whoever tells him takes this back.
-  static inline bool HasFtueRestart = false;
 
  protected:
   void Fill(StartBootstrap_Request& request) override;

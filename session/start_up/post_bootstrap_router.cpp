@@ -3,6 +3,7 @@
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
+#include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
@@ -11,9 +12,18 @@
 
 namespace Zal {
 
+namespace {
+
+// Whether the server has been told in which language he plays.
+struct SavedLanguage {
+  bool IsSaved = false;
+};
+
+}  // namespace
+
 void PostBootstrapRouter::Route(const BootstrapResult& result) {
-  static bool isLanguageSet = false;
-  if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
+  if (!std::exchange(Engine::World::Current().Get<SavedLanguage>().IsSaved, true))
+    LoginManager::SaveLastLanguage();
   if (!Lead || RunningGame::Current().IsTutorialComplete()) return PostTutorialLogic(result);
   // A battle goes on, whoever leads the player.
   const bool isInBattle = result.HasMatchInProgress || IsAt(GameState::Battle);

@@ -84,7 +84,7 @@ Routine LeadToSettings(Ptr<ShowGpsDeepLinkPopup>) {
 }
 
 Routine TellOfRestart(Ptr<ShowPopupFTUERestart>) {
-  if (!std::exchange(StartBootstrap_Dispatcher::HasFtueRestart, false)) co_return;
+  if (!std::exchange(Engine::World::Current().Get<FtueRestart>().IsNews, false)) co_return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupOk::TitleId, std::string("IDS_FTUE2_POPUP_RESTART_TITLE"));
   parameters->addParam(PopupOk::BodyId, std::string("IDS_FTUE2_POPUP_RESTART_DESC"));
