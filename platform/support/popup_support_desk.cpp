@@ -9,6 +9,7 @@
 #include "platform/support/support_desk.h"
 #include "platform/support/support_facts.h"
 #include "session/time/operation_uid_generator.h"
+#include "ui/popups/let_read.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
 
@@ -117,10 +118,6 @@ Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
   Show(*conversation);
   Start(ShowNewest());
   EventDelegate::FireHelpShiftUserReply(text);
-  if (_answers.empty()) co_return;
-  // They take the button's place, where a quick second tap would choose one.
-  co_await Engine::NextFrame();  // which can come late
-  co_await Engine::UnscaledSeconds(0.4);
 }
 
 void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {
@@ -135,7 +132,9 @@ void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {
   _answers = conversation.Answers;
   for (size_t i = 0; i < _answerButtons.size(); i++) {
     _answerButtons[i]->Owner().SetActive(i < _answers.size());
-    if (i < _answers.size()) SetLabel(_answerButtons[i], Localize(_answers[i]));
+    if (i >= _answers.size()) continue;
+    SetLabel(_answerButtons[i], Localize(_answers[i]));
+    Start(LetReadFirst(_answerButtons[i]));  // it comes where he has just sent something
   }
   // Who has to choose doesn't write.
   _messageInput->Owner().SetActive(_answers.empty());

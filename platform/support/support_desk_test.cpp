@@ -58,14 +58,20 @@ TEST_F(SupportDeskTest, AMessageWhoseAnswerWasLostIsTheSameWhenItIsSentAgain) {
 }
 
 TEST_F(SupportDeskTest, ASecondTapOnSendChoosesNoAnswer) {
+  const auto desk = _popups.GetLastPopupOpened();
+  const auto place = Engine::RectOf(*Orvex::FindObject(*desk, "_sendButton")).WorldRectangle().Centre();
   Send("I want no account any more.");
   const auto question = Engine::New<SupportConversation_Response>();
   question->Answers = {SupportAnswers::KEEP_ACCOUNT, SupportAnswers::DELETE_ACCOUNT};
   Answer(question);
-  const auto close = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_closeButton")->Get<Engine::Button>();
-  EXPECT_NE(Engine::WhatBlocksTap(*close), "");
+  SeePopup();
+  _world.Step(15, 0.04f);
+  Engine::Tap(place);
+  EXPECT_EQ(_session.Server->Latest<WriteToSupport_Request>().Answer, "");
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupSupportDesk::POPUP_ID));
   _world.Step(20, 0.04f);
-  EXPECT_EQ(Engine::WhatBlocksTap(*close), "");
+  Tap("_answerButtons 1");
+  EXPECT_EQ(_session.Server->Latest<WriteToSupport_Request>().Answer, SupportAnswers::KEEP_ACCOUNT);
 }
 
 TEST_F(SupportDeskTest, ALongConversationShowsItsNewestMessage) {
