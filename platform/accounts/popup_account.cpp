@@ -14,6 +14,7 @@
 #include "platform/tracking/achievement_mirror.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_method_name.h"
+#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
 
@@ -63,6 +64,10 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     LetOthersPlay([] { PopupManager::Instance().Show(POPUP_ID); });
   });
+  // Who has been asked which of two games he keeps has tapped there.
+  const auto letRead = [this](auto) { Start(LetReadFirst(_otherPlayerButton)); };
+  _listeners.Add(EventDelegate::CredentialConflictResolved, letRead);
+  _listeners.Add(EventDelegate::CredentialCollisionResolved, letRead);
 }
 
 void PopupAccount::ShowLinks() {
