@@ -239,6 +239,14 @@ Routine CredentialManager::AskWebServices(Ptr<GetCredentialsRequest> request) {
   request->SetResponse(Translate(asks->Response()));
 }
 
+std::vector<LoginService*> CredentialManager::GetSignedInLinks() const {
+  std::vector<LoginService*> links;
+  std::ranges::copy_if(_loginMethods, std::back_inserter(links), [](const LoginService* method) {
+    return method->CredentialState == CredentialState::Connected && !method->IsMandatory();
+  });
+  return links;
+}
+
 Routine CredentialManager::LogSecondaryCredentials() {
   const Identifiers saved = GetAllMethods();
   const bool areMoving = _preferences->TryGet<bool>(ARE_MOVING).value_or(false);

@@ -68,6 +68,8 @@ class CredentialManager {
   // Asks the server, and tells the methods. The outcome stands in LastGetCredentials.
   Engine::Routine GetCredentials();
   const Engine::Ptr<GetCredentialsRequest>& LastGetCredentials() const { return _lastGetCredentials; }
+  // The services to which the player is signed in, and which lead back to the present account from any device.
+  std::vector<LoginService*> GetSignedInLinks() const;
   // After a login: links what is mandatory or has come along, signs in where it can, and forgets what no longer fits.
   Engine::Routine LogSecondaryCredentials();
 

@@ -62,7 +62,7 @@ class LoginService {
   virtual void OnLoggedIn() {}
   // It doesn't take what the method proves itself with. Answers whether there is something else to try.
   virtual bool OnRefused() { return false; }
-  // The player leaves the present account for another one of his.
+  // The player leaves the present account for another one of his; 0 when it isn't known which.
   virtual void OnLeftFor(int64_t /*account*/) {}
 
   const Engine::Ptr<OrvexNet::LoginTask>& LoginTask() const { return _loginTask; }

@@ -228,8 +228,13 @@ Routine AddCredentialTask::HandleCollision() {
     _method.Logout();
   } else if (SelectedCollisionResolution == CollisionResolution::SwitchAccount) {
     co_await CheckStatus();
+    TellOfLeaving(0);
     LeaveToOtherAccount();
   }
+}
+
+void AddCredentialTask::TellOfLeaving(int64_t otherAccount) {
+  for (LoginService* const method : _services.Credentials->LoginMethods()) method->OnLeftFor(otherAccount);
 }
 
 // The game then logs in anew, with this method.
@@ -270,7 +275,7 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   if (_response->OtherAccountId != otherAccount) co_return co_await SendRequest();
 
   if (SelectedConflictResolution == ConflictResolution::LocalAccount) co_return co_await KeepLocalAccount();
-  for (LoginService* const method : _services.Credentials->LoginMethods()) method->OnLeftFor(otherAccount);
+  TellOfLeaving(otherAccount);
   if (SelectedConflictResolution == ConflictResolution::SwitchAccount) {
     LeaveToOtherAccount();
   } else {

@@ -137,6 +137,7 @@ class AddCredentialTask : public SteppedTask {
   Engine::Routine CheckStatus();
   Engine::Routine SwitchAccount(LoginService& method);
   Engine::Routine DisableAllCredentials();
+  void TellOfLeaving(int64_t otherAccount);
   void LeaveToOtherAccount();
   void FailBinding(const std::string& message, CredentialResult result);
 

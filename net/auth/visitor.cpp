@@ -111,11 +111,11 @@ void Visitor::OnLoggedIn() {
   KeepAccount();
 }
 
-// To a game that is linked, its player signs in. To another one, nothing leads back once he has arrived.
+// Who is signed in to a link of his game gets back there with it. To another one, nothing leads back once he has arrived.
 void Visitor::OnLeftFor(int64_t account) {
-  if (CredentialState != OrvexNet::CredentialState::Connected) return;
+  if (KnownAccount() != _session->AccountId()) return;
   _leftFor = account;
-  if (_credentials->IsVisitorLinked()) Forget();
+  if (!_credentials->GetSignedInLinks().empty()) Forget();
 }
 
 void Visitor::KeepAccount() {

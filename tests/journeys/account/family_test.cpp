@@ -84,6 +84,19 @@ class FamilyJourney : public GameFixture {
     ASSERT_TRUE(RunUntil(&IsLinked));
     PopupManager::Instance().CloseAllPopup();
   }
+  void LinkFacebook() {
+    Tap(Method("Facebook"));
+    ASSERT_TRUE(
+        RunUntil([] { return Method("Facebook")->CredentialState == OrvexNet::CredentialState::Connected; }));
+    PopupManager::Instance().CloseAllPopup();
+  }
+  // Whoever sits down next can only begin one.
+  void LeaveNoGameToGuests() {
+    ChangePlayer();
+    TellAge("35");
+    const auto guest = Orvex::FindObject(SeeChoice(), "_visitorButton");
+    EXPECT_EQ(guest->GetBelow<Engine::Text>()->GetText(), "Play as a guest");
+  }
   void LetOthersPlay() {
     PopupManager::Instance().Show(PopupAccount::POPUP_ID);
     SeePopup(PopupAccount::POPUP_ID);
@@ -339,37 +352,54 @@ TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   EXPECT_FALSE(MayDeleteGame());
 }
 
-// She has two, and the line has broken once meanwhile.
+// She has two, and each has another Google account. The server was started anew meanwhile.
 TEST_F(FamilyJourney, NobodyGetsIntoAGameThatHasBeenLeftForAnother) {
+  const auto pick = [this](size_t account) {
+    _world->Get<Engine::Device>().Questions.UsualAnswer = [account](const auto&) { return account; };
+  };
   OpenGame();
   TellAge("35");
   Agree();
   SeeGame();
-  const int64_t other = Account();
-  Tap(Method("Facebook"));
-  ASSERT_TRUE(
-      RunUntil([] { return Method("Facebook")->CredentialState == OrvexNet::CredentialState::Connected; }));
+  const int64_t first = Account();
+  LinkGame();
+  LinkFacebook();
   ChangePlayer();
   TellAge("35");
+  pick(1);
   Choose("_googleButton");
   SeePopup(PopupConfirmation::POPUP_ID);
   TapOnPopup("_confirmButton");
   SeeGame();
-  ASSERT_NE(Account(), other);
-  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
-      std::make_exception_ptr(OrvexNet::DisconnectionSocketException(nullptr)));
+  const int64_t second = Account();
+  ASSERT_NE(second, first);
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  Backend().Switch(LocalBackend::State::Live);
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
 
+  pick(0);
   Tap(Method("Facebook"));
-  SeePopup(PopupCredentialConflict::POPUP_ID);
-  TapOnPopup("_switchAccountButton");
+  SeePopup(PopupMultilogSwitch::POPUP_ID);
+  TapOnPopup("_switchButton");
+  SeePopup(PopupMultilogConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeGame();
-  EXPECT_EQ(Account(), other);
-  ChangePlayer();
-  TellAge("35");
-  const auto guest = Orvex::FindObject(SeeChoice(), "_visitorButton");
-  EXPECT_EQ(guest->GetBelow<Engine::Text>()->GetText(), "Play as a guest");
+  EXPECT_EQ(Account(), first);
+  LeaveNoGameToGuests();
+
+  Choose("_facebookButton");
+  SeeGame();
+  EXPECT_EQ(Account(), first);
+  pick(1);
+  TapGoogle();
+  SeePopup(PopupMultilogCollision::POPUP_ID);
+  TapOnPopup("_switchButton");
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeGame();
+  EXPECT_EQ(Account(), second);
+  LeaveNoGameToGuests();
 }
 
 // She has left the question open, and plays on another device.
