@@ -432,15 +432,17 @@ TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
 TEST_F(AuthTest, OnlyAGuestMustLeaveHisGameForGood) {
   using enum ConflictResolution;
   const struct {
-    bool HasOtherLink, HasOtherGameOneToo;
+    bool HasOtherLink, IsSignedIn, HasOtherGameOneToo;
     std::vector<ConflictResolution> Ways;
-  } cases[] = {{false, false, {RemoteAccount, Cancel}},
-               {true, false, {SwitchAccount, RemoteAccount, Cancel}},
-               {true, true, {SwitchAccount, Cancel}}};
+  } cases[] = {{false, false, false, {RemoteAccount, Cancel}},
+               {true, true, false, {SwitchAccount, RemoteAccount, Cancel}},
+               {true, true, true, {SwitchAccount, Cancel}},
+               {true, false, false, {SwitchAccount, Cancel}}};  // it stays, and may lead back one day
   const auto run = [this](Engine::Routine routine) {
     const auto running = World.Routines.Start(std::move(routine));
     EXPECT_TRUE(RunUntil([&running] { return !running.IsRunning(); }));
   };
+  Apple apple(Get<LoginMethodServices>());
   const auto social = Get<Google>();
   social->Name = "Facebook";
   social->AddCredentialTask()->Listener =
@@ -452,13 +454,15 @@ TEST_F(AuthTest, OnlyAGuestMustLeaveHisGameForGood) {
       const std::lock_guard lock(Lock);
       Answers["c.eg"] = {{"r", "U"}, {"oa", 9}};
       Answers["c.ea"] = GameServerMap();
-      if (given.HasOtherLink) Answers["c.ea"] = {{"cg", New<GameServerMap>(GameServerMap{{"gi", "x"}})}};
+      if (given.HasOtherLink)
+        Answers["c.ea"] = {{"cs", New<GameServerMap>(GameServerMap{{"su", "a7"}, {"sr", "token"}})}};
       SessionList infos;
       if (given.HasOtherGameOneToo)
         infos.push_back(New<GameServerMap>(GameServerMap{{"a", 9}, {"i", New<GameServerMap>()}}));
       Answers["c.ei"] = {{"c", infos}};
     }
     social->User = "g7";
+    apple.User = given.IsSignedIn ? "a7" : "";
     run(Get<CredentialManager>()->GetCredentials());
     run(SteppedTask::Run(social->AddCredentialTask()));
     EXPECT_EQ(Offered, given.Ways) << Engine::Describe(social->AddCredentialTask()->Error());

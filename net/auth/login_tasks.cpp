@@ -246,7 +246,8 @@ void AddCredentialTask::LeaveToOtherAccount() {
 // --- Another account has the identity
 
 Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
-  // Whoever can get back to the present game needn't give it up. Its links can move where the other one has none like them.
+  // Whoever can get back to the present game needn't give it up. Its links can move where he is signed in to all of them, and
+  // the other one has none like them.
   std::vector<ConflictResolution> ways;
   const bool isFacebook = _method.Identifier() == "Facebook";
   if (isFacebook)
@@ -254,9 +255,10 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   if (!Continue()) co_return;
   const std::vector<std::string> links = KeysOfOtherLinks();
   if (!isFacebook || !links.empty()) ways.push_back(ConflictResolution::SwitchAccount);
-  bool areShared = false;
-  if (isFacebook && !links.empty()) co_await FindSharedCredentials(otherAccount, links, areShared);
-  if (isFacebook && !areShared) ways.push_back(ConflictResolution::RemoteAccount);
+  bool mustStay = _services.Credentials->GetSignedInLinks().size() < links.size();
+  if (isFacebook && !links.empty() && !mustStay)
+    co_await FindSharedCredentials(otherAccount, links, mustStay);
+  if (isFacebook && !mustStay) ways.push_back(ConflictResolution::RemoteAccount);
   ways.push_back(ConflictResolution::Cancel);
   SelectedConflictResolution = ConflictResolution::Invalid;
   Listener->OnConflict(ConflictArgs{_method, otherAccount, ways});

@@ -9,7 +9,6 @@
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
-#include "net/auth/visitor.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
@@ -46,18 +45,12 @@ std::string Summarize(const std::string& title, const AccountDetails* details) {
   return text;
 }
 
-// What becomes of the present game when he takes the other one.
-std::string WarningFor(const ConflictArgs& conflict, ConflictResolution resolution) {
+// What becomes of the present game when he takes the other one. A link to which he isn't signed in may never lead back.
+std::string WarningFor(ConflictResolution resolution) {
   std::string links;
   for (const auto* const method :
-       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods()) {
-    using enum OrvexNet::CredentialState;
-    const auto state = method->CredentialState;
-    const bool isLinked = state == Connected || state == Disconnected || state == Unbindable;
-    if (!isLinked || method == &conflict.Service || method->Identifier() == OrvexNet::Visitor::IDENTIFIER)
-      continue;
+       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetSignedInLinks())
     links += (links.empty() ? "" : ", ") + NameOfLoginMethod(method->Identifier());
-  }
   if (links.empty()) return Localize("IDS_MULTILOG_WARNING");
   return resolution == ConflictResolution::RemoteAccount ? Localize("IDS_MULTILOG_WARNING_LINKS", {links})
                                                          : "";
@@ -168,7 +161,7 @@ void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters)
   const auto resolution = parameters.getParam<ConflictResolution>(PopupMultilogSwitch::RESOLUTION);
   const auto details = parameters.getParam<Ptr<AccountDetails>>(DETAILS);
   _saveDescription->SetText(Summarize(TitleOf(*conflict), details.Get()));
-  _visitorWarning->SetText(WarningFor(*conflict, resolution));
+  _visitorWarning->SetText(WarningFor(resolution));
   _listeners.Add(_confirmButton->Clicked, [this, resolution] {
     ClosePopup();
     EventDelegate::FireCredentialConflictResolved(resolution);

@@ -339,6 +339,44 @@ TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
   EXPECT_EQ(Account(), present) << "its other link still leads there";
 }
 
+// She can't sign in to the account with which her game is linked any more.
+TEST_F(AccountJourney, WhoIsSignedInToNoLinkIsWarnedBeforeSheLeavesHerGame) {
+  PlayOn("phone");
+  const int64_t other = Account();
+  OpenAccount();
+  TapOnPopup("_facebook");
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Facebook"); }));
+
+  PlayOn("tablet");
+  const int64_t present = Account();
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+  _world->Get<OutsideAccounts>().SignOut("Google");
+  PlayOn("tablet");
+  ASSERT_EQ(Account(), present);
+  ASSERT_FALSE(IsLinked("Google"));
+  OpenAccount();
+  TapOnPopup("_facebook");
+  SeePopup(PopupMultilogSwitch::POPUP_ID);
+  LeavePicture("TwoGamesWithALostLink");
+  TapOnPopup("_switchButton");
+  SeePopup(PopupMultilogConfirmation::POPUP_ID);
+  LeavePicture("LostLink");
+  const auto warning = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_visitorWarning");
+  EXPECT_EQ(warning->Get<Engine::Text>()->GetText(), Localize("IDS_MULTILOG_WARNING"));
+  _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeMainMenu();
+  EXPECT_EQ(Account(), other);
+
+  PlayOn("laptop");
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeMainMenu();
+  EXPECT_EQ(Account(), present) << "should she ever sign in there again";
+}
+
 TEST_F(AccountJourney, WhoLosesHisSessionWhileHeIsAskedGetsItBack) {
   PlayOn("phone");
   TapLink();
