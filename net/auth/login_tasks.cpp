@@ -228,7 +228,7 @@ Routine AddCredentialTask::HandleCollision() {
     _method.Logout();
   } else if (SelectedCollisionResolution == CollisionResolution::SwitchAccount) {
     co_await CheckStatus();
-    TellOfLeaving(0);
+    TellOfLeaving(0);  // nobody has warned him: without another link, the device still leads back
     LeaveToOtherAccount();
   }
 }
