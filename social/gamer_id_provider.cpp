@@ -78,30 +78,25 @@ std::string GamerIdProvider::LastPseudoOnDevice(int64_t account) {
 }
 
 void GamerIdProvider::TakeLastKnown() {
+  if (std::exchange(_isTaken, true) || !MayKeepOnDevice()) return;
   const int64_t account = RunningGame::Current().AccountId();
-  if (std::exchange(_account, account) == account) return;
   const LocalDataManager& device = LocalDataManager::Instance();
-  _own = {};
-  _state = NameState::Validated;
-  _remainingChanges = 0;
-  _isTold = false;
-  if (MayKeepOnDevice()) {
-    _own = {device.LoadStringEntry(NameKey(account), ""), device.LoadIntEntry(IconKey(account), 0)};
-    const auto state = static_cast<NameState>(
-        device.LoadIntEntry(StateKey(account), static_cast<int32_t>(NameState::Validated)));
-    if (state >= NameState::NotFound && state <= NameState::Reset) _state = state;
-    _remainingChanges = device.LoadIntEntry(ChangesKey(account), 0);
-  }
+  _own = {device.LoadStringEntry(NameKey(account), ""), device.LoadIntEntry(IconKey(account), 0)};
+  const auto state = static_cast<NameState>(
+      device.LoadIntEntry(StateKey(account), static_cast<int32_t>(NameState::Validated)));
+  if (state >= NameState::NotFound && state <= NameState::Reset) _state = state;
+  _remainingChanges = device.LoadIntEntry(ChangesKey(account), 0);
   OwnChanged.Raise();
 }
 
 void GamerIdProvider::KeepOnDevice() const {
   if (!MayKeepOnDevice()) return;
+  const int64_t account = RunningGame::Current().AccountId();
   LocalDataManager& device = LocalDataManager::Instance();
-  device.SaveSingleEntry(NameKey(_account), _own.GamerId);
-  device.SaveSingleEntry(IconKey(_account), static_cast<int32_t>(_own.IconId));
-  device.SaveSingleEntry(StateKey(_account), static_cast<int32_t>(_state));
-  device.SaveSingleEntry(ChangesKey(_account), _remainingChanges);
+  device.SaveSingleEntry(NameKey(account), _own.GamerId);
+  device.SaveSingleEntry(IconKey(account), static_cast<int32_t>(_own.IconId));
+  device.SaveSingleEntry(StateKey(account), static_cast<int32_t>(_state));
+  device.SaveSingleEntry(ChangesKey(account), _remainingChanges);
 }
 
 void GamerIdProvider::ShowOwn(GamerInfo info) {

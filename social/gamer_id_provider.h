@@ -69,7 +69,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   void KeepOnDevice() const;
   void ShowOwn(GamerInfo info);
 
-  int64_t _account = 0;
+  bool _isTaken = false;  // what the device knows
   GamerInfo _own;
   bool _isTold = false;  // by the server
   NameState _state =

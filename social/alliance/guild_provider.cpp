@@ -8,7 +8,6 @@
 #include "core/prefs/own_key.h"
 #include "core/util/batches.h"
 #include "core/util/localize.h"
-#include "data/framework/running_game.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
@@ -110,15 +109,6 @@ const GuildRole* GuildProvider::RoleOfMember(int64_t account) const {
 
 // --- How it stands now
 
-void GuildProvider::ForgetFormerPlayer() {
-  const int64_t account = RunningGame::Current().AccountId();
-  if (std::exchange(_account, account) == account) return;
-  _lastTaken = ++_lastAsked;  // what is still on its way is about him, too
-  _info = {};
-  _profile = nullptr;
-  if (std::exchange(_isKnown, false)) EventDelegate::OnGuildInformationChanged();
-}
-
 Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   const int32_t turn = ++Instance()._lastAsked;
   const auto request = New<OrvexNet::GetAccountGuildInfoRequest>();
@@ -161,7 +151,7 @@ void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, con
 }
 
 Task<> GuildProvider::FetchRoles() {
-  Instance().ForgetFormerPlayer();  // from now on it is there, until the game ends
+  Instance();  // from now on it is there, until the game ends
   const bool isStarting = GameStateController::IsValid() &&
                           GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
   if (isStarting && OrvexNetWrapper::IsUsable()) OrvexNet::ForgetGuildRoles();

@@ -97,9 +97,7 @@ class GuildProvider : public Singleton<GuildProvider> {
 
  private:
   const OrvexNet::GuildInfo& OwnInfo() const;
-  void ForgetFormerPlayer();
 
-  int64_t _account = 0;  // whose alliance this is
   OrvexNet::AccountGuildInfoResponse _info;
   GuildProfile _profile;
   bool _isKnown = false;

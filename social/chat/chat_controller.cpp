@@ -74,7 +74,7 @@ void ChatController::Begin() {
   _clientListeners.Add(_client->Left, &EventDelegate::FireDisconnectedFromChatServer);
   OpenCache();
   FollowGuild();
-  Enter();  // somebody else may have come to the same game, who may chat, or not
+  Enter();  // since the last start, the chat may have been switched on or off
 }
 
 // --- What this device remembers for the account

@@ -24,11 +24,6 @@ using Engine::Task;
 // --- The list
 
 void FriendProvider::GetFriends() {
-  const int64_t account = RunningGame::Current().AccountId();
-  if (std::exchange(_account, account) != account) {
-    _friends.clear(), _suggested.clear(), _new.clear();
-    _isKnown = false;
-  }
   if (std::exchange(_isAsking, true)) {
     _asksAgain = true;
   } else {

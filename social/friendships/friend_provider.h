@@ -75,7 +75,6 @@ class FriendProvider : public Singleton<FriendProvider> {
  private:
   static Engine::Task<> Fetch();
 
-  int64_t _account = 0;  // whose friends these are
   std::vector<FriendEntry> _friends;
   std::vector<int64_t> _suggested;
   std::set<int64_t> _new;

@@ -23,10 +23,9 @@ int64_t LocalTimeOffset() {
 void ResetWeeklyGiftSaveController::OnFrame() {
   if (_isWaiting || !PlayerSave::Instance().Has<DonationSave>()) return;
   const int64_t next = PlayerSave::Instance().Get<DonationSave>().GiftWeeklyInfo.NextRequestTime;
-  const Clock own{LoginManager::IsValid() ? LoginManager::Instance().AccountId() : 0, LocalTimeOffset()};
-  const bool isKnown = own == _told || (own.Offset == 0 && own.Account != _told.Account);
-  if (next <= 0 || (isKnown && NetworkTimer::GetServerTime() + own.Offset < next)) return;
-  // While a game starts, this may still be the save of the former player.
+  const int64_t offset = LocalTimeOffset();
+  if (next <= 0 || (offset == _toldOffset && NetworkTimer::GetServerTime() + offset < next)) return;
+  // While the game starts, a newer save may be on its way.
   if (!LoginManager::IsValid() || !LoginManager::Instance().IsConnected() ||
       !LoginManager::Instance().IsBootstrapCompleted())
     return;
@@ -38,13 +37,12 @@ Engine::Routine ResetWeeklyGiftSaveController::Reset() {
   constexpr float UNTIL_NEXT_TRY = 60;  // in seconds
   ResetWeeklyGiftSave_Request request;
   request.LocalTimeOffset = LocalTimeOffset();
-  const Clock told{LoginManager::Instance().AccountId(), request.LocalTimeOffset};
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) co_await Engine::Seconds(UNTIL_NEXT_TRY);
   if (!IsValid()) co_return;
   Instance()._isWaiting = false;
-  if (HasSucceeded(answer)) Instance()._told = told;
+  if (HasSucceeded(answer)) Instance()._toldOffset = request.LocalTimeOffset;
 }
 
 }  // namespace Zal

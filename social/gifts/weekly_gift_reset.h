@@ -9,12 +9,7 @@ class ResetWeeklyGiftSaveController : public ComponentSingleton<ResetWeeklyGiftS
   void OnFrame() override;
   static Engine::Routine Reset();
 
-  // Of the player, as the server goes by it.
-  struct Clock {
-    int64_t Account = 0, Offset = 0;
-    bool operator==(const Clock&) const = default;
-  };
-  Clock _told;
+  int64_t _toldOffset = 0;  // of the player's clock, as the server goes by it
   bool _isWaiting = false;
 };
 

@@ -11,10 +11,8 @@
 namespace Zal {
 
 Ptr<Leaderboard> LeaderboardProvider::Get(int64_t id, LeaderboardType type) {
-  const int64_t account = RunningGame::Current().AccountId();
-  if (std::exchange(_account, account) != account) _leaderboards.clear();
   Ptr<Leaderboard>& leaderboard = _leaderboards[id];
-  if (!leaderboard) leaderboard = Engine::New<Leaderboard>(id, type, account);
+  if (!leaderboard) leaderboard = Engine::New<Leaderboard>(id, type, RunningGame::Current().AccountId());
   return leaderboard;
 }
 

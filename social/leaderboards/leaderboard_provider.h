@@ -22,7 +22,7 @@ struct SeasonalLeaderboard {
 
 class LeaderboardProvider : public ComponentSingleton<LeaderboardProvider> {
  public:
-  // There is one for each id that a live event brings. They are the account's: another one has others.
+  // There is one for each id that a live event brings.
   Ptr<Leaderboard> Get(int64_t id, LeaderboardType type = LeaderboardType::Player);
 
   // Each has no rank while nobody has asked for the leaderboard.
@@ -40,7 +40,6 @@ class LeaderboardProvider : public ComponentSingleton<LeaderboardProvider> {
 
  private:
   std::map<int64_t, Ptr<Leaderboard>> _leaderboards;
-  int64_t _account = 0;
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "base/json/json_mapper.h"
 #include "core/logging/log_handler.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "core/util/batches.h"
 #include "data/framework/running_game.h"
 #include "net/services/alliance_info.h"
@@ -26,18 +27,15 @@ void PublicProfile::Describe(Engine::Fields& fields) {
 
 // --- On the device
 
-std::string PublicProfiles::KeyOf(Kind kind) const {
-  return (kind == Kind::Player ? "PublicPlayers." : "PublicAlliances.") + std::to_string(_owner);
+std::string PublicProfiles::KeyOf(Kind kind) {
+  return OwnKey(kind == Kind::Player ? "PublicPlayers" : "PublicAlliances");
 }
 
 // What can't be read is forgotten, and so is what isn't good any more.
-void PublicProfiles::Load() {
-  const int64_t owner = RunningGame::Current().AccountId();
-  if (std::exchange(_owner, owner) == owner) return;
+void PublicProfiles::OnInitialize() {
   const int64_t now = NetworkTimer::GetServerTime();
   for (const Kind kind : {Kind::Player, Kind::Guild}) {
     ById& known = _known[static_cast<size_t>(kind)];
-    known.clear();
     try {
       const std::string stored = LocalDataManager::Instance().LoadStringEntry(KeyOf(kind), "[]");
       for (const auto& profile :
@@ -70,7 +68,6 @@ Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> i
   static_assert(MOST == OrvexNet::GuildShortProfileBody::MOST &&
                 MOST == OrvexNet::GuildShortProfileBatchBody::MOST);
   constexpr int64_t TIME_OF_PLAYERS = 900'000, TIME_OF_GUILDS = 86'400'000;
-  Instance().Load();
   const auto find = [kind](int64_t id) {
     const ById& known = Instance()._known[static_cast<size_t>(kind)];
     const auto found = known.find(id);
@@ -79,7 +76,7 @@ Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> i
   std::vector<int64_t> missing;
   for (const int64_t id : ids) {
     const PublicProfile* const known = find(id);
-    const bool isOwn = kind == Kind::Player && id == Instance()._owner;
+    const bool isOwn = kind == Kind::Player && id == RunningGame::Current().AccountId();
     if (isOwn || !known || known->ExpirationTimestamp < NetworkTimer::GetServerTime()) missing.push_back(id);
   }
   for (const std::vector<int64_t>& some : InBatches(missing, MOST)) {

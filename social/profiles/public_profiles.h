@@ -47,11 +47,10 @@ class PublicProfiles : public Singleton<PublicProfiles> {
   static Told AskForGuilds(std::vector<int64_t> guilds);
 
   // Those that the account on this device has seen.
-  void Load();
+  void OnInitialize() override;
   void Save(Kind kind) const;
-  std::string KeyOf(Kind kind) const;
+  static std::string KeyOf(Kind kind);
 
-  int64_t _owner = 0;
   std::array<ById, 2> _known;
 };
 
