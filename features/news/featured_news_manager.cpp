@@ -48,7 +48,6 @@ void FeaturedNewsManager::FeaturedNewsView::Describe(Engine::Fields& fields) {
 }
 
 void FeaturedNewsManager::OnEnabled() {
-  Load();
   _listeners.Add(EventDelegate::UserLoggedIn, [this](bool success) {
     if (success) Load();
   });
@@ -69,10 +68,6 @@ void FeaturedNewsManager::OnEnabled() {
 }
 
 void FeaturedNewsManager::Load() {
-  const int64_t account = RunningGame::Current().AccountId();
-  if (std::exchange(_account, account) == account) return;
-  _shown.clear();
-  _viewed = {};
   const LocalDataManager& kept = LocalDataManager::Instance();
   const std::string stored = kept.LoadStringEntry(OwnKey(VIEWS), kept.LoadStringEntry(VIEWS, ""));
   if (stored.empty()) return;

@@ -41,7 +41,6 @@ class FeaturedNewsManager : public ComponentSingleton<FeaturedNewsManager> {
   void Save() const;
   bool IsCoolingDown(const FeaturedNewsEvent& news) const;
 
-  std::optional<int64_t> _account;  // whose these are
   FeaturedNewsViewList _viewed;
   std::set<std::string> _shown;
   Engine::Listeners _listeners;

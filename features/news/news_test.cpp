@@ -17,6 +17,7 @@
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
 #include "events/reward_events.h"
+#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/news/block_views.h"
@@ -236,6 +237,7 @@ TEST_F(NewsTest, TheLatestFeaturedNewsOpenUntilTheyWereSeen) {
   // The game is started again.
   _featured.SetEnabled(false);
   auto& next = _world.AddObject("Featured news").Add<FeaturedNewsManager>();
+  EventDelegate::FireUserLoggedIn(true);
   const auto idsOf = [&next] {
     std::vector<std::string> ids;
     for (const auto& news : next.NewsToShow()) ids.push_back(news->TrackingId);

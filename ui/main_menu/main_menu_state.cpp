@@ -1,6 +1,5 @@
 #include "ui/main_menu/main_menu_state.h"
 
-#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
@@ -53,9 +52,6 @@ void MainMenu_State::OnEnter() {
   CSceneController& scenes = _owner.SceneController();
   if (scenes.IsSceneLoaded(SCENE)) return OnStateReady();
   _cachedFrom = static_cast<GameState>(_parameters->getParam<int32_t>(GameStateController::FROM));
-  // Whoever logs in while the game runs sees what a start brings, too.
-  const int64_t account = RunningGame::Current().AccountId();
-  if (std::exchange(_account, account) != account) _sequencer.FirstTime = true;
   _isReadyToStartMainSequencer = false;
   _runningLateABDownload = AssetsDownloadBootstrapModule::NeedToLateDownloadAB();
   if (_runningLateABDownload) {

@@ -27,7 +27,6 @@ class MainMenu_State : public AbstractState<GameStateController> {
   // Content that the start-up left for later is downloaded first, behind the loading screen.
   bool _runningLateABDownload = false;
   GameState _cachedFrom = GameState::None;
-  int64_t _account = 0;                       // for which the menu was opened last
   bool _isReadyToStartMainSequencer = false;  // and waits for the download
   bool _hasCompletedTutorial = false;         // and is still to see what all others see first
   bool _isSequenceDue = false;                // once the system has its answer

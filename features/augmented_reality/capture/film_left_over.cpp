@@ -33,8 +33,7 @@ void FilmLeftOver::Keep(const std::string& path) {
 
 void FilmLeftOver::OnEnabled() {
   _listeners.Add(EventDelegate::BootstrapEndEvent, [this](const auto&) {
-    const std::string player = FolderOfPlayer();
-    if (std::exchange(_askedFor, player) != player && !Cache().List(player).empty()) Start(AskForIt());
+    if (!std::exchange(_hasAsked, true) && !Cache().List(FolderOfPlayer()).empty()) Start(AskForIt());
   });
 }
 

@@ -22,7 +22,7 @@ class FilmLeftOver : public Engine::Component {
   Engine::Routine AskForIt();
   static Engine::Task<> Save(std::vector<std::string> paths);
 
-  std::string _askedFor;  // whose films: once after each start is enough
+  bool _hasAsked = false;  // once after each start is enough
   Engine::Listeners _listeners;
 };
 

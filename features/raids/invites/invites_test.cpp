@@ -22,7 +22,10 @@ constexpr int64_t ROWAN = 7, MIRELLE = 8;
 
 class RaidInvitesTest : public GamePopupFixture {
  protected:
-  RaidInvitesTest() { PlayerSave::Instance().AddUnlockFeature("EpicRaid", 5); }
+  RaidInvitesTest() {
+    PlayerSave::Instance().AddUnlockFeature("EpicRaid", 5);
+    EventDelegate::FirePlayerStatusRetrieved(nullptr);  // as in the start-up
+  }
 
   // Somebody asks the player to come into his lobby, which waits for three minutes.
   Ptr<RaidInvite> Receive(int64_t inviter, const std::string& name,

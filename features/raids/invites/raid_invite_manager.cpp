@@ -107,18 +107,16 @@ void RaidInviteManager::Watch(Engine::Listeners& listeners, const std::function<
                              &EventDelegate::LobbyInviteAcceptedEvent})
     listeners.Add(*change, [changed](const Invite&) { changed(); });
   listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [changed](int64_t, bool) { changed(); });
-  listeners.Add(EventDelegate::LobbyInviteReset, changed);
 }
 
 // --- As the server has it
 
 void RaidInviteManager::Synchronize() {
-  if (const int64_t account = RunningGame::Current().AccountId(); account != _account) {
-    _account = account;
+  if (!std::exchange(_areListsLoaded, true)) {
+    const int64_t account = RunningGame::Current().AccountId();
     _invites.Load(account);
     _cooldowns.Load(account);
     _muted.Load(account);
-    EventDelegate::FireLobbyInviteReset();
   }
   SynchronizeMutedPlayers();
   SynchronizeRaidInvites();

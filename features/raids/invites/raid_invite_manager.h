@@ -61,7 +61,7 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   void Remove(const Invite& invite);
   bool StartCooldown(int64_t account);
 
-  int64_t _account = 0;  // whose lists these are
+  bool _areListsLoaded = false;
   Invite _onEnterGameRaidInvite;
   AccountList<Invite> _invites{"raid_invites_key_"};
   AccountList<InviteCooldown> _cooldowns{"raid_invites_cooldown_key_"};
