@@ -44,13 +44,12 @@ void DeleteAccountController::AskAgain() {
 
 void DeleteAccountController::OpenConversation() {
   _state = State::ConsentReceived;
-  _account = LoginManager::Instance().AccountId();
-  SupportDesk::Instance().ShowConversation(Localize("IDS_DELETE_ACCOUNT_MSG", {std::to_string(_account)}),
+  const std::string account = std::to_string(LoginManager::Instance().AccountId());
+  SupportDesk::Instance().ShowConversation(Localize("IDS_DELETE_ACCOUNT_MSG", {account}),
                                            WriteToSupport_Request::DELETE_ACCOUNT);
 }
 
 void DeleteAccountController::OnDeleted() {
-  if (LoginManager::Instance().AccountId() != _account) return;
   Engine::LogInfo("Account", "Delete Account Request - Confirming the user desire to delete their account.");
   _state = State::Done;
   PopupManager::Instance().CloseAllPopup();

@@ -30,7 +30,6 @@ class DeleteAccountController : public ComponentSingleton<DeleteAccountControlle
   void Cancel();
 
   AccountDeletionState _state = AccountDeletionState::None;
-  int64_t _account = 0;  // which the conversation is about
   Engine::Listeners _listeners;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-// Gathered anew each time: what belonged to another account isn't in it. Empty for those of whom nothing may be told.
+// Gathered anew each time. Empty for those of whom nothing may be told.
 std::map<std::string, std::string> GatherSupportFacts();
 
 // The place of the first amount that is greater, counted from 0, in whole dollars: "Tier 2".
