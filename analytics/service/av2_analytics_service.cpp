@@ -218,7 +218,7 @@ void AV2AnalyticsService::FollowGame() {
   _listeners.Add(EventDelegate::ReloadingGame, [this] {
     SendPending();
     if (TheKit* const kit = Kit()) kit->AppReloading();
-    *_isPlayerKnown = _isInAnswer = false;  // it may be another game
+    *_isPlayerKnown = _isInAnswer = false;  // his state is fetched anew
   });
   _listeners.Add(EventDelegate::onNewSession, [this](float) {
     *_isPlayerKnown = true;

@@ -20,7 +20,7 @@ void RadarMap::Describe(Engine::Fields& fields) {
 
 void ResidentRadarService::OnCreated() {
   _listeners.Add(EventDelegate::BootstrapEndEvent, [](const auto&) { EmptyMapMonitor::ResetRetries(); });
-  // What stands on it belongs to the player and the data of before.
+  // What stands on it belongs to the data of before.
   _listeners.Add(EventDelegate::ReloadingGame, this, &ResidentRadarService::DestroyMap);
 }
 
