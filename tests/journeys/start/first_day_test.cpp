@@ -196,6 +196,8 @@ TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
   _line->Break();
   ASSERT_TRUE(RunUntil([this] { return _line->Refusals >= 2; }));
   _line->Mend();
+  // His time passes faster than the line's: he would take it for lost.
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
   ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
   EXPECT_TRUE(FTUE::Instance().IsPlaying());
 }
