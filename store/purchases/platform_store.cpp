@@ -99,7 +99,7 @@ Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject>
   }
   if (answer == IsDeclined) co_return PaymentResult{PurchaseErrorReason::PaymentDeclined, {}};
   if (answer == Cancels) co_return PaymentResult{PurchaseErrorReason::UserCancelled, {}};
-  co_return PaymentResult{{}, Add(*item, Now())};
+  co_return PaymentResult{{}, Add(*item, 0)};
 }
 
 Transactions PlatformStore::UnderWay() {
@@ -112,9 +112,11 @@ Transactions PlatformStore::UnderWay() {
 
 Transactions PlatformStore::Unconfirmed() {
   Transactions paid = UnderWay();
-  // Nobody waits longer than that: what seems to was paid before the device's clock was put back.
+  // The device's clock may be put back a little, and he waits so much longer. What seems to take far longer was paid before
+  // it was put back by days.
+  constexpr int64_t LONGEST = 2 * DEFERRED_SECONDS * 1000;
   std::erase_if(paid, [now = Now()](const Transaction& each) {
-    return each.PaidAt > now && each.PaidAt <= now + DEFERRED_SECONDS * 1000;
+    return each.PaidAt > now && each.PaidAt <= now + LONGEST;
   });
   return paid;
 }

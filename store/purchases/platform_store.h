@@ -20,8 +20,8 @@ struct Transaction {
   std::string StoreItemGuid;  // what it pays for: several items may cost the same product
   std::string NameKey;        // as the player has read it
   int64_t AccountId = 0;      // whose purchase it is: others may play on the same device
-  int64_t PaidAt =
-      0;  // in milliseconds since 1970, by the device's clock; later than now for a payment that takes a while
+  // When whom he had to ask first pays: in milliseconds since 1970, by the device's clock. 0 for what he has paid himself.
+  int64_t PaidAt = 0;
   bool IsReported = false;  // to analytics
 };
 

@@ -17,8 +17,10 @@ TEST_F(PlatformStoreTest, WhatIsPaidIsDueWhateverTheDevicesClockSays) {
     _world.Step();
   }
   EXPECT_EQ(PlatformStore::UnderWay().size(), 2U);
+  constexpr int64_t SECOND = 1000, DAY = 86'400 * SECOND;
+  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - SECOND);
   EXPECT_EQ(PlatformStore::Unconfirmed().size(), 1U) << "somebody has yet to pay the other one";
-  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - 86'400'000);
+  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - DAY);
   EXPECT_EQ(PlatformStore::Unconfirmed().size(), 2U);
 }
 

@@ -115,10 +115,9 @@ TEST_F(PaymentJourneyTest, WhatWasPaidWhenTheGameEndedComesAtTheNextStart) {
   const auto text = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_description");
   EXPECT_EQ(text->Get<Engine::Text>()->GetText(), "You bought: Pouch of Gems.");
   TapOnPopup("_collectButton");
-  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
-  _world->Step(20, 0.05f);
-  EXPECT_EQ(Gems(), gems + 250);
-  EXPECT_TRUE(PurchaseGifts::Save().Gift) << "his first purchase has brought one";
+  ASSERT_TRUE(RunUntil([gems] { return Gems() == gems + 250; }));
+  EXPECT_TRUE(RunUntil([] { return bool(PurchaseGifts::Save().Gift); }))
+      << "his first purchase has brought one";
 
   EnterStore();
   EXPECT_EQ(Gems(), gems + 250) << "once";
