@@ -134,7 +134,7 @@ void StartGame(Engine::World& world, const Options& options, Engine::Directories
 
 std::unique_ptr<Engine::World> BeginAnew(std::unique_ptr<Engine::World> last) {
   Options options = last->Get<Options>();
-  options.Link.clear();
+  if (last->Get<InAppLink>().Account != 0) options.Link.clear();  // somebody has come by it
   options.Track.clear();
   options.Accounts = last->Get<OutsideAccounts>().Folder;
   const Engine::Directories folders = last->Get<Engine::Directories>();
