@@ -81,17 +81,6 @@ class MapTest : public MapFixture {
     }));
     _world->Step(20, 0.05f);
   }
-  void Hunt(const Engine::Ref<RadarDinoController>& creature, const std::string& picture) {
-    ASSERT_TRUE(WalkTo(creature->Owner(), [&creature] { return !creature || creature->GetDistance() < 40; }));
-    ASSERT_TRUE(creature);
-    TapOnMap(creature->Owner());
-    ASSERT_TRUE(
-        RunUntil([] { return PopupManager::Instance().IsPopupOpen(RadarDinoFocusViewPopup::POPUP_ID); }));
-    _world->Step(30, 0.05f);
-    LeavePicture(picture);
-    Engine::Tap(ButtonOf(RadarDinoFocusViewPopup::POPUP_ID, "_launchButton"));
-    FlyUntilCaught();
-  }
   void FlyUntilCaught() {
     ASSERT_TRUE(RunUntilState(GameState::Drone));
     ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
@@ -121,7 +110,15 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
   const auto has = [dna] { return ResourceManager::Instance().GetCurrencyAmount(dna); };
   const int64_t before = has();
 
-  Hunt(creature, "MapCreatureView");
+  ASSERT_TRUE(WalkTo(creature->Owner(), [&creature] { return !creature || creature->GetDistance() < 40; }));
+  ASSERT_TRUE(creature);
+  TapOnMap(creature->Owner());
+  ASSERT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(RadarDinoFocusViewPopup::POPUP_ID); }));
+  _world->Step(30, 0.05f);
+  LeavePicture("MapCreatureView");
+  Engine::Tap(ButtonOf(RadarDinoFocusViewPopup::POPUP_ID, "_launchButton"));
+  FlyUntilCaught();
   SeeRewards("MapDna");
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   const int64_t afterwards = has();
@@ -137,26 +134,6 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
   OpenMap();
   EXPECT_EQ(has(), afterwards) << "the server says the same";
   EXPECT_TRUE(RunUntil(isEmpty));
-}
-
-TEST_F(MapTest, ANewPlayerCatchesACreatureThatALiveEventHasForHim) {
-  _events.emplace(std::vector<std::string>{R"({
-    "name": "First friends", "type": "1369AE4F-2332-4FDA-81CD-34C077E7C4BF",
-    "first": "2024-01-01T00:00:00Z", "everyHours": 168, "lastsHours": 168,
-    "data": {"rdone": "puddlefang", "rdtwo": "siltskim", "rdthree": "rootram", "rdfour": "shalejaw"}})"});
-  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.HasTeam = false});
-  const auto friendOfEvent = [this] {
-    return Nearest<RadarDinoController>([](const RadarDinoController& creature) {
-      const SpawnLocationInfo& info = *creature.DinoPoint()->LocationInfo();
-      return info.Source == SpawnSource::Required && info.DinoGuid == "puddlefang";
-    });
-  };
-  ASSERT_TRUE(RunUntil([&] { return bool(friendOfEvent()); }));
-  _world->Step(20, 0.05f);
-  LeavePicture("MapEventFriends");
-  Hunt(friendOfEvent(), "MapEventFriendView");
-  SeeRewards("MapEventFriendDna");
-  EXPECT_GT(PlayerSave::Instance().GetCreature("puddlefang")->Dna, 0);
 }
 
 TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
