@@ -36,8 +36,7 @@ void GuildCelebration::LookAtNews() {
   _isMenuOpening = false;
   LookAtName();
   if (_last == Status::Pending && CanShow()) GuildProvider::Refresh().Forget();
-  const bool awaitsDescription = LocalDataManager::Instance().LoadLongEntry(KeyOfDescription(), 0) != 0;
-  if (awaitsDescription && CanShow() && !_description.IsRunning()) _description = Start(LookAtDescription());
+  LookAtDescription();
 }
 
 bool GuildCelebration::CanShow() const {
@@ -60,6 +59,7 @@ void GuildCelebration::OnChanged() {
     _isNews = true;
   }
   LookAtName();
+  LookAtDescription();  // the page may have opened before the alliance was known
 }
 
 void GuildCelebration::ForgetNews() {
@@ -77,7 +77,12 @@ void GuildCelebration::ForgetDescription() {
   LocalDataManager::Instance().DeleteStoredEntry(KeyOfDescription());
 }
 
-Engine::Routine GuildCelebration::LookAtDescription() {
+void GuildCelebration::LookAtDescription() {
+  const bool isAwaited = LocalDataManager::Instance().LoadLongEntry(KeyOfDescription(), 0) != 0;
+  if (isAwaited && CanShow() && !_description.IsRunning()) _description = Start(TellOfDescription());
+}
+
+Engine::Routine GuildCelebration::TellOfDescription() {
   using State = OrvexNet::GetGuildChangeStateResponse::State;
   constexpr double PAUSE = 10;  // seconds, while somebody looks at it
   State state = State::PendingValidation;

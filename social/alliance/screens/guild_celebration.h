@@ -27,7 +27,8 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   void OnChanged();
   void LookAtName();
   bool CanShow() const;
-  Engine::Routine LookAtDescription();
+  void LookAtDescription();
+  Engine::Routine TellOfDescription();
 
   std::optional<Status> _last;  // none until the player's alliance is known
   bool _isNews = false;
