@@ -230,6 +230,7 @@ void PopupMultilogCollision::OnEnabled() {
   };
   answer(_switchButton, CollisionResolution::SwitchAccount);
   answer(_cancelButton, CollisionResolution::Logout);
+  Start(LetReadFirst(_switchButton));  // he has just tapped there which account he means
 }
 
 void PopupMultilogCollision::SetPopupParameters(const Parameters& parameters) {

@@ -11,6 +11,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
+#include "ui/popups/let_read.h"
 
 namespace Zal {
 
@@ -49,7 +50,9 @@ Engine::Routine LoginMethodButton::Change() {
   LoginService* const service = Service();
   if (!service) co_return;
   co_await LoginManager::Instance().AddCredential(*service);
-  if (self) self->Refresh();
+  if (!self) co_return;
+  self->Refresh();
+  self->Start(LetReadFirst(self->_button));  // it logs him out now
 }
 
 }  // namespace Zal
