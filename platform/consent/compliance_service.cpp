@@ -91,11 +91,10 @@ void ComplianceService::Store() {
 
 bool ComplianceService::ShowAgeGate() {
   if (_state.Action == AgeAction::UpdateAge) Apply(_state.PendingClassAge, _state.CountryCode);
-  if (_state.AgeClass == AgeClass::UnknownAge) {
-    FollowCountry();
-  } else {
-    FollowAge();
-  }
+  if (_state.AgeClass != AgeClass::UnknownAge) FollowAge();
+  // Whoever has sat down where nobody is asked may be somebody else than the game's own player.
+  const bool isOwnersAge = HasOwner() && !_state.Player.Age;
+  if (_state.AgeClass == AgeClass::UnknownAge || isOwnersAge) FollowCountry();
   return _state.Action == AgeAction::ShowAgeGate;
 }
 
@@ -133,13 +132,14 @@ void ComplianceService::AddMissingAge(int32_t age) {
 
 void ComplianceService::SetAge(int32_t age) {
   if (age < 1) return;
-  _state.Age = age;
-  _state.AgeTold = Now();
-  const std::string country = _facts.CountryCode();
-  const AgeClass ageClass = _facts.AgeMap.ForCountry(country).ClassOf(age);
-  _state.Player = {0, ageClass, _state.Age, _state.AgeTold};
+  _state.Player = {0, ClassOf(age), age, Now()};
   KeepForGrownUp();
-  Apply(ageClass, country);
+  const std::optional<ToldAge> there = FindAgeThere();
+  const ToldAge& told = there ? *there : _state.Player;
+  _state.Age = told.Age;
+  _state.AgeTold = told.AgeTold;
+  Apply(there ? ClassNow(told) : told.AgeClass, _facts.CountryCode());
+  Store();  // also where his class is the same as the owner's
 }
 
 void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
@@ -164,13 +164,30 @@ void ComplianceService::TakeAge(const ToldAge& told) {
 
 void ComplianceService::ForgetAge() {
   TakeAge({});
+  std::erase_if(_state.Others, [this](const ToldAge& told) { return told.Account == _state.Account; });
   _state.Player = {};
   _state.GrownUpsAccount = _state.Account = 0;
   Store();
 }
 
-bool ComplianceService::IsAtOthersAccount() const {
+bool ComplianceService::HasOwner() const {
   return std::ranges::count(_state.Others, _state.Account, &ToldAge::Account) > 0;
+}
+
+bool ComplianceService::IsAtOthersAccount() const { return HasOwner() && _state.Player.Age; }
+
+// Nobody has more rights because of whose game he has sat down at. Its own player finds his age there again, and so does whoever
+// hasn't been asked for his.
+std::optional<ToldAge> ComplianceService::FindAgeThere() {
+  const auto own = std::ranges::find(_state.Others, _state.Account, &ToldAge::Account);
+  if (own == _state.Others.end()) return std::nullopt;
+  ToldAge owner = *own;
+  if (!_state.Player.Age) return owner;
+  if (IsYounger(_state.Player, owner)) return _state.Player;
+  _state.Others.erase(own);
+  // That a grown-up plays there, the device may only know from the server.
+  if (owner.AgeClass == AgeClass::Adult) owner.Age = _state.Player.Age, owner.AgeTold = _state.Player.AgeTold;
+  return owner;
 }
 
 // The child who has come there may be the first who is asked for his age.
@@ -191,27 +208,17 @@ void ComplianceService::LeaveToGrownUp() {
 bool ComplianceService::SetAccount(int64_t account, bool isGrownUps) {
   const int64_t before = _state.Account;
   if (account == before) return false;
-  std::vector<ToldAge>& others = _state.Others;
-  if (before != 0 && _state.AgeClass != AgeClass::UnknownAge && !IsAtOthersAccount())
-    others.push_back(Present());
-  if (isGrownUps && !std::ranges::count(others, account, &ToldAge::Account)) {
+  if (before != 0 && _state.AgeClass != AgeClass::UnknownAge && !HasOwner())
+    _state.Others.push_back(Present());
+  _state.Account = account;
+  if (isGrownUps && !HasOwner()) {
     _state.GrownUpsAccount = account;
     KeepForGrownUp();
   }
-  const auto own = std::ranges::find(others, account, &ToldAge::Account);
-  ToldAge told = own == others.end() ? ToldAge() : *own;
-  const bool isKnown = told.AgeClass != AgeClass::UnknownAge;
-  // Nobody has more rights because of whose game he has sat down at. Its own player finds his age there again.
-  const bool isYounger = isKnown && IsYounger(_state.Player, told);
-  if (isYounger) {
-    told = _state.Player;
-  } else if (isKnown) {
-    others.erase(own);
-  }
+  const std::optional<ToldAge> there = FindAgeThere();
   // What was told while nobody was logged in is the age of whoever logs in now.
-  const bool isReplaced = before != 0 || (isKnown && !isYounger);
-  if (isReplaced) TakeAge(told);
-  _state.Account = account;
+  const bool isReplaced = before != 0 || (there && !IsAtOthersAccount());
+  if (isReplaced) TakeAge(there.value_or(ToldAge()));
   Store();
   return isReplaced;
 }

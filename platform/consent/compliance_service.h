@@ -73,6 +73,10 @@ class ComplianceService {
   bool IsYounger(const ToldAge& one, const ToldAge& other) const;
   ToldAge Present() const { return {_state.Account, _state.AgeClass, _state.Age, _state.AgeTold}; }
   void TakeAge(const ToldAge& told);
+  // Whether somebody else may be the present account's own player, whose age is known.
+  bool HasOwner() const;
+  // Which age counts at the present account; none when nobody has told any there.
+  std::optional<ToldAge> FindAgeThere();
   void KeepForGrownUp();
   void Apply(AgeClass ageClass, const std::string& country);
   IFuture<> Send(HttpRequestBuilder (*method)(std::string), ComplianceStatuses told);

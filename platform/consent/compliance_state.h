@@ -91,7 +91,7 @@ struct ComplianceState {
   ToldAge Player;
   // To which he has come, and whose age nobody has told here, while the server knows a grown-up there; else 0.
   int64_t GrownUpsAccount = 0;
-  // Of the device's other accounts; of the present one, too, while somebody younger plays there.
+  // Of the device's other accounts; of the present one, too, while somebody younger plays there, or who hasn't told his age.
   std::vector<ToldAge> Others;
 };
 

@@ -131,6 +131,40 @@ TEST_F(ComplianceTest, ABoyInHisSistersGameIsNoOlderThanHeIs) {
   EXPECT_EQ(service.State().AgeClass, Teen);
 }
 
+// He isn't asked where he sits down, but once he comes home.
+TEST_F(ComplianceTest, WhoHasSatDownUnaskedGoesByHisOwnAgeLater) {
+  struct Case {
+    int32_t Owner, Age;
+    AgeClass Class;
+    bool IsAtOthersAccount;
+  };
+  for (const Case& player : {Case{35, 9, Child, true}, Case{35, 14, Teen, true}, Case{35, 35, Adult, false},
+                             Case{9, 35, Child, false}, Case{12, 9, Child, true}}) {
+    SCOPED_TRACE(std::to_string(player.Age) + " at " + std::to_string(player.Owner));
+    Engine::Folder(_folder.Path()).Delete("compliance.json");
+    _country = "US";
+    {
+      ComplianceService service = Start();
+      service.SetAge(player.Owner);
+      service.SetAccount(7);
+      service.SetAccount(0);
+      service.ForgetAge();
+      _country = "CA";
+      service.SetAccount(7);
+      EXPECT_FALSE(service.ShowAgeGate());
+      EXPECT_EQ(service.State().Age, player.Owner);
+      EXPECT_FALSE(service.IsAtOthersAccount()) << "it may be his";
+      _country = "US";
+      EXPECT_TRUE(service.ShowAgeGate());
+      service.SetAge(player.Age);
+    }
+    ComplianceService service = Start();
+    EXPECT_FALSE(service.ShowAgeGate()) << "he has told it";
+    EXPECT_EQ(service.State().AgeClass, player.Class);
+    EXPECT_EQ(service.IsAtOthersAccount(), player.IsAtOthersAccount);
+  }
+}
+
 // Whether he is asked before he comes to her game, or there.
 TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughAChildIsAskedFirst) {
   for (const bool isAskedBefore : {true, false}) {
@@ -145,6 +179,7 @@ TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughAChildIsAskedFirst) {
     service.SetAge(35);
     service.SetAccount(7);
     EXPECT_EQ(service.State().AgeClass, Adult);
+    EXPECT_EQ(service.State().Age, 35) << "from now on, her own word counts";
   }
 }
 

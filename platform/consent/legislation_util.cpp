@@ -206,7 +206,8 @@ bool LegislationUtil::AgeGate::ShowAgeGate() {
     Engine::LogMistake("Consent", "LegislationUtil.AgeGate: ComplianceSDK hasn't been initialized");
     return false;
   }
-  if (TheService->ShowAgeGate()) TheService->SetAge(AgeFromAgeGate());
+  const bool isForgotten = TheService->State().AgeClass == AgeClass::UnknownAge;
+  if (isForgotten && TheService->ShowAgeGate()) TheService->SetAge(AgeFromAgeGate());
   return TheService->ShowAgeGate();
 }
 

@@ -352,6 +352,38 @@ TEST_F(FamilyJourney, AChildWhoIsAskedFirstLeavesAGrownUpHerRights) {
   EXPECT_FALSE(MayDeleteGame());
 }
 
+// He has gone on with her game abroad.
+TEST_F(FamilyJourney, WhoHasSatDownWhereNobodyIsAskedTellsHisAgeAtHome) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  const int64_t hers = Account();
+  OpenGame("CH");
+  SeeGame();
+  LetOthersPlay();
+  Choose("_visitorButton");
+  SeeGame();
+  OpenGame();
+  TellAge("9");
+  for (int start = 0; start < 2; start++) {
+    SeeGame();
+    EXPECT_EQ(Account(), hers);
+    EXPECT_TRUE(RunningGame::Current().IsChild());
+    EXPECT_FALSE(MayDeleteGame());
+    OpenGame();
+  }
+  SeeGame();
+  EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus(),
+            OrvexNet::LegislationState::Underage)
+      << "the server has heard of it";
+  LetOthersPlay();
+  TellAge("35");
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_FALSE(RunningGame::Current().IsChild());
+}
+
 // She has two, and each has another Google account. The server was started anew meanwhile.
 TEST_F(FamilyJourney, NobodyGetsIntoAGameThatHasBeenLeftForAnother) {
   const auto pick = [this](size_t account) {
