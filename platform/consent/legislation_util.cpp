@@ -271,12 +271,13 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
 }
 
 // The server takes for a grown-up whoever has begun where nobody is asked for his age. That is who plays, unless another one has
-// told his age there, or somebody has made room on this device.
+// told his age there, or he is a child, and somebody has made room on this device.
 bool LegislationUtil::AgeGate::IsAtOthersAccount() {
   if (!TheService || !TheService->IsAtOthersAccount()) return false;
   const Kestova::ComplianceState& state = TheService->State();
   const auto owner = std::ranges::find(state.Others, state.Account, &Kestova::ToldAge::Account);
-  return owner->Age || OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetWayBack();
+  return owner->Age ||
+         (IsChild() && OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetWayBack());
 }
 
 void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {

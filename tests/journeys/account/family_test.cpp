@@ -11,6 +11,7 @@
 #include "net/protocol/disconnection.h"
 #include "net/protocol/game_server.h"
 #include "net/runtime/session_information.h"
+#include "platform/accounts/hand_over.h"
 #include "platform/accounts/popup_account.h"
 #include "platform/accounts/popup_multilog.h"
 #include "platform/consent/legislation_util.h"
@@ -382,6 +383,29 @@ TEST_F(FamilyJourney, WhoHasSatDownWhereNobodyIsAskedTellsHisAgeAtHome) {
   Choose("_visitorButton");
   SeeGame();
   EXPECT_FALSE(RunningGame::Current().IsChild());
+}
+
+// The server takes for a grown-up whoever has begun there. In Germany, he counts as a child.
+TEST_F(FamilyJourney, ATeenKeepsTheGameThatHeHasBegunWhereNobodyIsAsked) {
+  OpenGame("CH");
+  Agree();
+  SeeGame();
+  const int64_t his = Account();
+  OpenGame("DE");
+  TellAge("14");
+  SeeGame();
+  LetOthersPlay();
+  TellAge("14");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_TRUE(RunningGame::Current().IsChild());
+  OpenGame("US");
+  SeeGame();
+  EXPECT_EQ(Account(), his);
+  EXPECT_FALSE(RunningGame::Current().IsChild());
+  EXPECT_TRUE(MayDeleteGame());
+  EXPECT_TRUE(MayLink());
 }
 
 // She has two, and each has another Google account. The server was started anew meanwhile.
