@@ -76,6 +76,7 @@ TEST_F(AchievementsJourney, WhatABattleBringsIsCollectedInTheProfile) {
   EventDelegate::FireOpenPlayerProfile(PlayerInfoTab::Achievements);
   _world->Step(20, 0.05f);
   LeavePicture("AchievementsAfter");
+  ASSERT_TRUE(RunUntil([] { return !UIManager::Instance().IsInputsAllBlocked(); }));
   ASSERT_NO_FATAL_FAILURE(TapCollect(*_world, "achievement_first_battle"));
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardCollectView>()); }));
   EXPECT_EQ(StateOf("achievement_first_battle"), State::Complete);

@@ -55,7 +55,7 @@ TEST_F(BattleMenusJourney, ADeveloperBeginsABattleAndWinsItAtOnce) {
   EXPECT_TRUE(TextOver("anvilmaw").starts_with("id: ")) << TextOver("anvilmaw");
   LeavePicture("DebugTexts");
   ASSERT_TRUE(PlayUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
-  EXPECT_EQ(PlayerSave::Instance().PlayerStatus->MatchWinCount, 1);
+  EXPECT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->MatchWinCount == 1; }));
 }
 
 TEST_F(BattleMenusJourney, ADeveloperWithoutFriendsFightsOneAllTheSame) {
