@@ -1,6 +1,8 @@
 // The player taps one thing: each step finds it, points at it, and waits for what the tap brings about.
 #include "data/records/tutorials/tap_steps.h"
 
+#include <optional>
+
 #include "base/toolbox/scene_extensions.h"
 #include "core/util/localize.h"
 #include "creatures/cards/creature_icon_roster_controller.h"
@@ -243,6 +245,23 @@ struct RosterTarget {
   RosterTarget& operator=(const RosterTarget&) = delete;
 };
 
+// Each time that the creature comes into view, another card may show it. What the list has just filled takes no taps
+// during the tutorial, unless it is told to.
+Routine PointAtCreature(Ptr<CreatureStaticData> species, TapPointer::Arrow arrow) {
+  Ref<CreatureIconRosterController> icon;
+  std::optional<TapPointer> pointer;
+  while (!GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
+    const auto shown = FindIcon(species);
+    if (shown != icon) {
+      pointer.reset();
+      if (shown) pointer.emplace(*shown, arrow);
+      icon = shown;
+    }
+    if (icon) icon->EnableTapAndHold(true);
+    co_await Engine::NextFrame();
+  }
+}
+
 Routine TapCreature(Ptr<ClickRosterDino> step) {
   const Ptr<CreatureStaticData> species = TargetOf(*step);
   const RosterTarget target(species);
@@ -251,13 +270,7 @@ Routine TapCreature(Ptr<ClickRosterDino> step) {
   co_await Engine::Until(isThere);
   co_await Engine::Seconds(0.3);
   co_await Engine::Until(isThere);
-  {
-    const auto icon = FindIcon(species);
-    icon->EnableTapAndHold(true);
-    const TapPointer pointer(*icon, ArrowOf(*step));
-    co_await Engine::Until(
-        [] { return GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet); });
-  }
+  co_await PointAtCreature(species, ArrowOf(*step));
   Track("roster_dino_tap");
   co_await PlayTutorialStep(step->AfterRosterClickAction);
   co_await Engine::Until([] { return bool(Seen<CharacterSheetActionController>()); });

@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "commands/tours/tour_messages.h"
 #include "core/developers/debug_options.h"
+#include "creatures/roster/roster_section_controller.h"
 #include "engine/device/device.h"
 #include "events/map_events.h"
 #include "events/match_events.h"
@@ -26,6 +27,7 @@
 #include "tests/journeys/fixtures/tell_age.h"
 #include "tests/session/line.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
+#include "ui/widgets/bobbing_arrow.h"
 
 namespace Zal {
 namespace {
@@ -110,6 +112,22 @@ TEST_F(FirstDayJourney, BeginsInAMadeUpTownForWhoMayBeFoundAlready) {
     EXPECT_LT(LocationManager::Instance().CurrentPlayerVectPosition().Length(), 1);
   }
   EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+// Another card shows his creature then.
+TEST_F(FirstDayJourney, LeadsToHisCreatureAlsoAfterALookThroughTheCollection) {
+  Begin();
+  ASSERT_TRUE(
+      PlayUntil([this] { return RosterGlobalState::Instance().FtueTarget && _world->Find<BobbingArrow>(); }));
+  auto& list = *_world->Find<RosterSectionController>()->Owner().GetBelow<VirtualCanvasView>();
+  LeaveNext("arrow");
+  for (const float place : {0.0f, 1.0f}) {
+    list.SetVerticalPosition(place);
+    _world->Step(5, 0.05f);
+    EXPECT_EQ(bool(_world->Find<BobbingArrow>()), place == 1);
+    LeaveNext("scrolled");
+  }
+  EXPECT_TRUE(PlayUntil([] { return IsIn(GameState::CharacterSheet); }));
 }
 
 // As when the day begins, or when the device finds its player late.
