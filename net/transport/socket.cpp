@@ -8,6 +8,7 @@
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <sys/socket.h>
+#include <sys/un.h>
 #include <unistd.h>
 
 namespace OrvexNet {
@@ -84,6 +85,17 @@ Engine::Ptr<Socket> BindToLoopback(uint16_t port) {
   return socket;
 }
 
+// Several may keep the same port as long as none of them listens. Such a name, which is no file, belongs to one.
+Engine::Ptr<Socket> ClaimPort(uint16_t port) {
+  auto claim = Engine::New<Socket>(::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0));
+  sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
+  const std::string name = "kept port " + std::to_string(port);
+  name.copy(address.sun_path + 1, sizeof address.sun_path - 1);
+  if (bind(claim->Handle(), reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0)
+    throw SocketError::FromSystem(errno);
+  return claim;
+}
+
 }  // namespace
 
 SocketError::SocketError(SocketErrorCode code) : SocketError(code, TextOf(code)) {}
@@ -127,10 +139,15 @@ Engine::Ptr<Socket> Socket::ListenOnLoopback(uint16_t port) {
 }
 
 Engine::Ptr<Socket> Socket::KeepPortOnLoopback(uint16_t wanted) {
+  const auto keep = [](uint16_t port) {
+    auto socket = BindToLoopback(port);
+    socket->_claim = ClaimPort(socket->Port());
+    return socket;
+  };
   try {
-    return BindToLoopback(wanted);
+    return keep(wanted);
   } catch (const SocketError&) {
-    return BindToLoopback(0);
+    return keep(0);
   }
 }
 

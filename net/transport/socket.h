@@ -80,6 +80,7 @@ class Socket {
 
  private:
   std::atomic<int> _handle;
+  Engine::Ptr<Socket> _claim;  // on a kept port
 };
 
 }  // namespace OrvexNet

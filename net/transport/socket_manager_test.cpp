@@ -104,6 +104,12 @@ Task<> Append(Ptr<SocketScheduler> scheduler, std::vector<int>& order, int numbe
 }
 
 // Sanitizers and the order tell whether two pieces of work ever ran at once.
+TEST(SocketTest, APortIsKeptByOneAlone) {
+  const auto port = Socket::KeepPortOnLoopback();
+  EXPECT_NE(Socket::KeepPortOnLoopback(port->Port())->Port(), port->Port());
+  EXPECT_EQ(Socket::ListenOnLoopback(port->Port())->Port(), port->Port());
+}
+
 TEST(SocketSchedulerTest, RunsOnePieceAtATimeWithAndWithoutItsThread) {
   const auto scheduler = New<SocketScheduler>();
   std::vector<int> order;
