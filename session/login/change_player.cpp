@@ -14,6 +14,7 @@
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/server_wait.h"
 
 namespace Zal {
@@ -43,14 +44,16 @@ void Leave() {
   Engine::World::Current().BeginAnew();
 }
 
-// What a broken line holds back is repeated when he is here again.
+// What a broken line holds back is repeated when he is here again. Until then he touches nothing: he has left.
 Engine::Routine SendLastChoices(EventDelegate::Parting parting, std::function<void()> whenSaved) {
   constexpr double PATIENCE = 3;  // seconds
+  const InputBlock block("The player's last choices being saved");
   const ServerWait wait;
   const Engine::Clock& clock = Engine::World::Current().Clock;
   const double end = clock.UnscaledTime() + PATIENCE;
   const auto hasArrived = [](const auto& send) { return send(); };
-  while (!std::ranges::all_of(parting, hasArrived) && clock.UnscaledTime() < end)
+  while (!std::ranges::all_of(parting, hasArrived) && LoginManager::Instance().IsConnected() &&
+         clock.UnscaledTime() < end)
     co_await Engine::NextFrame();
   whenSaved();
 }
@@ -59,7 +62,7 @@ Engine::Routine SendLastChoices(EventDelegate::Parting parting, std::function<vo
 
 void CallWhenSaved(std::function<void()> call) {
   EventDelegate::Parting parting;
-  if (LoginManager::Instance().IsConnected()) EventDelegate::FirePlayerLeaves(parting);
+  EventDelegate::FirePlayerLeaves(parting);
   if (parting.empty()) return call();
   Engine::World::Current().Routines.Start(SendLastChoices(std::move(parting), std::move(call)));
 }

@@ -251,6 +251,22 @@ TEST_F(AccountJourney, WhatHeHasMarkedIsSavedWhenHeLetsOthersPlayAndIsNoneOfThei
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeMainMenu();
   EXPECT_EQ(mark(), 2);
+
+  // Without a line, it waits until he is here again.
+  PlayOn("tablet");
+  _line->Break();
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  CreatureBookmarkController::Instance().AddToRequestList(
+      *PlayerSave::Instance().AllCreatures().front()->Data, 3);
+  ChangePlayer();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  _line->Mend();
+  LogIn();
+  EXPECT_EQ(mark(), 0);
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeMainMenu();
+  EXPECT_TRUE(RunUntil([&] { return mark() == 3; }));
 }
 
 // Then the game server never sees the token of a social network.
