@@ -7,6 +7,7 @@
 #include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/purchase_gift/purchase_gifts.h"
+#include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "store/offers/offer_moments.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -53,7 +54,11 @@ void FtciManager::OnFrame() {
 
 void FtciManager::AskWhenDue(double now) {
   constexpr double BETWEEN_REQUESTS = 30;
-  if (now < _nextRequest || !NetworkTimer::IsServerTimeAvailable() || SecondsUntilNextReward() != 0) return;
+  // While the game starts, its data may not be there yet.
+  const bool isStarting = GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  if (now < _nextRequest || isStarting || !NetworkTimer::IsServerTimeAvailable() ||
+      SecondsUntilNextReward() != 0)
+    return;
   _nextRequest = now + BETWEEN_REQUESTS;
   Ask(GetFtciSave_Request()).Forget();
 }

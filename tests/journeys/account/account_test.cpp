@@ -2,6 +2,7 @@
 #include "core/util/localize.h"
 #include "creatures/sheet/bookmarks.h"
 #include "data/records/store/ads_configuration.h"
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
 #include "engine/files/file.h"
@@ -119,6 +120,17 @@ class AccountJourney : public SharedBackendFixture {
     TapOnPopup("_confirmButton");
   }
 
+  // The data of the game that he has left are gone, and nobody asks for them any more.
+  void WaitForSlowLogin() {
+    std::atomic<int> failures = 0;
+    const Engine::LogSink log([&failures](const Engine::LogMessage& message) {
+      failures += message.Level == Engine::LogLevel::Critical;
+    });
+    ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+    _world->Step(4, 0.6f);
+    EXPECT_EQ(failures, 0);
+  }
+
   enum class Line { Holds, BreaksAtLastWord };
   void DeleteAccount(Line line = Line::Holds) {
     TapOnPopup("_deleteAccountButton");
@@ -200,6 +212,7 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   BecomeMember();
   TakeOtherGame();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  WaitForSlowLogin();
   bool isTold = false;
   ASSERT_TRUE(RunUntil([&isTold] {
     isTold |= IsToldOfMembership();
