@@ -68,7 +68,7 @@ class AddCredentialBaseResponse : public SfcResponse {
   void Describe(Engine::Fields& fields) override;
 
   CredentialResult Result = CredentialResult::Success;
-  // The account that has the identity.
+  // The account that has the identity; 0 when none has.
   std::optional<int64_t> OtherAccountId;
   // For Apple's next sign-in.
   std::string RefreshToken;

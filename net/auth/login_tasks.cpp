@@ -221,7 +221,7 @@ Routine AddCredentialTask::TakeSuccess() {
 
 Routine AddCredentialTask::HandleCollision() {
   SelectedCollisionResolution = CollisionResolution::Invalid;
-  Listener->OnCollision(CollisionArgs{_method});
+  Listener->OnCollision(CollisionArgs{_method, _response->OtherAccountId != 0});  // a server may not tell
   while (SelectedCollisionResolution == CollisionResolution::Invalid && Continue())
     co_await Engine::NextFrame();
   if (SelectedCollisionResolution == CollisionResolution::Logout) {

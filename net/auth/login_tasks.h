@@ -96,6 +96,8 @@ class ConflictArgs {
 class CollisionArgs {
  public:
   LoginService& Service;
+  // Whether this one leads to a game, too: without it, there is none to switch to.
+  bool HasGame;
   void Resolve(CollisionResolution resolution) const;
 };
 

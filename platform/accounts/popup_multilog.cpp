@@ -235,8 +235,11 @@ void PopupMultilogCollision::OnEnabled() {
 
 void PopupMultilogCollision::SetPopupParameters(const Parameters& parameters) {
   const auto collision = parameters.getParam<Ptr<CollisionArgs>>(COLLISION);
-  _title->SetText(Localize("IDS_MULTILOG_TITLE"));
-  _message->SetText(Localize("IDS_MULTILOG_COLLISION", {NameOfLoginMethod(collision->Service.Identifier())}));
+  const bool hasGame = collision->HasGame;
+  _title->SetText(Localize(hasGame ? "IDS_MULTILOG_TITLE" : "IDS_ADDCREDENTIAL_ERROR_POPUP_TITLE"));
+  _message->SetText(Localize(hasGame ? "IDS_MULTILOG_COLLISION" : "IDS_MULTILOG_COLLISION_NO_GAME",
+                             {NameOfLoginMethod(collision->Service.Identifier())}));
+  _switchButton->Owner().SetActive(hasGame);
 }
 
 // --- It didn't work

@@ -140,6 +140,7 @@ void Link(Session& session, const AddCredentialRequest<Identity>& request,
     answer.Result = CredentialResult::ThirdPartyFailed;
   } else if (!isVisitor && known && known->Name != claim.Name) {
     answer.Result = CredentialResult::AlreadyAdded;
+    answer.OtherAccountId = judgement.Account;
   } else if (judgement.Standing == Standing::Proved && judgement.Account != session.Player->Id) {
     answer.Result = CredentialResult::AlreadyUsed;
     answer.OtherAccountId = judgement.Account;

@@ -448,9 +448,16 @@ TEST_F(FamilyJourney, NobodyGetsIntoAGameThatHasBeenLeftForAnother) {
   Choose("_facebookButton");
   SeeGame();
   EXPECT_EQ(Account(), first);
-  pick(1);
-  TapGoogle();
-  SeePopup(PopupMultilogCollision::POPUP_ID);
+  const auto mayTakeOtherGame = [&](size_t account) {
+    pick(account);
+    TapGoogle();
+    SeePopup(PopupMultilogCollision::POPUP_ID);
+    LeavePicture("Collision" + std::to_string(account));
+    return Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_switchButton")->IsActive();
+  };
+  EXPECT_FALSE(mayTakeOtherGame(2)) << "a new account has none";
+  TapOnPopup("_cancelButton");
+  EXPECT_TRUE(mayTakeOtherGame(1));
   TapOnPopup("_switchButton");
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeGame();
