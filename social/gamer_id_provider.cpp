@@ -129,10 +129,15 @@ Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accou
     request->Body->AccountIds = some;
     const Engine::Task<> sent = request->Send();
     co_await sent;
-    if (!request->HasPayloadData()) continue;
-    for (const int64_t account : some) infos[account];
-    for (const auto& entry : request->Response()->List)
-      infos[entry.AccountId] = {entry.ValidatedGamerId, entry.IconId};
+    if (!IsValid()) break;
+    GamerInfos& known = Instance()._others;
+    if (request->HasPayloadData()) {
+      for (const int64_t account : some) known[account] = {};
+      for (const auto& entry : request->Response()->List)
+        known[entry.AccountId] = {entry.ValidatedGamerId, entry.IconId};
+    }
+    for (const int64_t account : some)
+      if (const auto info = known.find(account); info != known.end()) infos.insert(*info);
   }
   co_return infos;
 }

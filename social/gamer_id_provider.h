@@ -58,7 +58,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // Since the game began.
   bool HasReported(int64_t account) const { return _reported.contains(account); }
 
-  // Those of others. Who isn't known, or can't be asked for, has none.
+  // Those of others. Who can't be asked for is called as before, or isn't among them when he was never known.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
   // The name of the player or of another one, without its "#" and digits. Empty for somebody who isn't known.
   Engine::Task<std::string> GetPseudo(int64_t account) const;
@@ -71,6 +71,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
   bool _isTaken = false;  // what the device knows
   GamerInfo _own;
+  GamerInfos _others;    // as the server last told them
   bool _isTold = false;  // by the server
   NameState _state =
       NameState::Validated;  // on a new device, nothing is wrong with it until the server has told it

@@ -4,6 +4,7 @@
 #include "data/framework/running_game.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
+#include "events/line_events.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friends/popup_add_friend.h"
 #include "social/friends/popup_sort_friends.h"
@@ -87,6 +88,7 @@ void FriendsPage::OnEnabled() {
                    ShowPeople();
                  });
   _listeners.Add(EventDelegate::GetFriends, this, &FriendsPage::FetchAgain);
+  _listeners.Add(EventDelegate::LineReturned, [] { FriendProvider::Instance().GetFriends(); });
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &FriendsPage::FetchAgain);
   _allies = GuildProvider::Instance().AccountIds();
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &FriendsPage::FollowAlliance);
