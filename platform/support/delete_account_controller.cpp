@@ -30,7 +30,8 @@ void DeleteAccountController::Begin() {
                           .Confirm = {this, [this] { AskAgain(); }},
                           .Deny = {this, [this] { _state = State::Done; }},
                           .ConfirmText = "loc:IDS_DELETE_ACCOUNT",
-                          .DenyText = "loc:IDS_DELETE_ACCOUNT_KEEP"});
+                          .DenyText = "loc:IDS_DELETE_ACCOUNT_KEEP",
+                          .MustBeRead = true});
 }
 
 void DeleteAccountController::AskAgain() {
@@ -39,7 +40,8 @@ void DeleteAccountController::AskAgain() {
                           .Confirm = {this, [this] { OpenConversation(); }},
                           .Deny = {this, [this] { _state = State::Done; }},
                           .ConfirmText = "loc:IDS_CONTINUE",
-                          .DenyText = "loc:IDS_DELETE_ACCOUNT_KEEP"});
+                          .DenyText = "loc:IDS_DELETE_ACCOUNT_KEEP",
+                          .MustBeRead = true});
 }
 
 void DeleteAccountController::OpenConversation() {

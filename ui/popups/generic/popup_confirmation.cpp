@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "engine/core/error.h"
 #include "ui/popups/always_usable.h"
+#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -34,6 +35,7 @@ void PopupConfirmation::Ask(const Question& question) {
   parameters->addParam(BACK_ACTION_KEY, question.Back);
   parameters->addParam(DONT_ASK_AGAIN_KEY, preference);
   parameters->addParam(FORCE_INTERACTABLE_KEY, question.IsAlwaysUsable);
+  parameters->addParam(MUST_BE_READ_KEY, question.MustBeRead);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -65,6 +67,7 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_denyButton, Localize("IDS_NO"));
   SetLabel(_confirmButton, TextOf(parameters, CONFIRM_TEXT_KEY));
   SetLabel(_denyButton, TextOf(parameters, DENY_TEXT_KEY));
+  if (parameters.getParam<bool>(MUST_BE_READ_KEY)) Start(LetReadFirst(_confirmButton));
 
   const auto confirm = parameters.getParam<Callback<>>(CONFIRM_ACTION_KEY);
   const auto deny = parameters.getParam<Callback<>>(DENY_ACTION_KEY);

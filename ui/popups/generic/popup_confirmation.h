@@ -27,6 +27,7 @@ class PopupConfirmation : public Popup {
     // An entry of the local data: it holds false once the player doesn't want to be asked again, and has then confirmed.
     std::string DontAskAgainKey = "";
     bool IsAlwaysUsable = false;  // whatever else takes the player's attention
+    bool MustBeRead = false;      // let_read.h
   };
   static void Ask(const Question& question);
 
@@ -38,6 +39,7 @@ class PopupConfirmation : public Popup {
                                     BACK_ACTION_KEY = "BackCallback";
   static constexpr std::string_view DONT_ASK_AGAIN_KEY = "ShowPopupLocalDataKey";
   static constexpr std::string_view FORCE_INTERACTABLE_KEY = "IsForceInteractable";
+  static constexpr std::string_view MUST_BE_READ_KEY = "MustBeRead";
 
   void Describe(Fields& fields) override;
 
