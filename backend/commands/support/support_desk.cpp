@@ -50,7 +50,9 @@ void TellConversation(Session& session, const GetSupportConversation_Request& re
                       SupportConversation_Response& answer) {
   SupportCase& support = session.Player->Get<SupportCase>();
   const int64_t now = session.World->Clock.Time();
-  if (request.IsOpened) support.Step = 0;
+  // What he was asked for before doesn't count any more, and so he reads that it doesn't.
+  if (request.IsOpened && Step(std::exchange(support.Step, 0)) != Step::None)
+    support.Add({false, now, "IDS_SUPPORT_KEPT"});
   if (request.IsOpened || request.IsRead) support.ReadUntil = now;
   Tell(support, now, answer);
 }

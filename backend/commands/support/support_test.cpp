@@ -19,10 +19,10 @@ class SupportTest : public CommandFixture {
     request.Topic = topic;
     return Ask(request);
   }
-  void Open() {
+  SupportConversation_Response Open() {
     GetSupportConversation_Request request;
     request.IsOpened = true;
-    Ask(request);
+    return Ask(request);
   }
   void AskForDeletion() {
     Write("Please delete it.", "", WriteToSupport_Request::DELETE_ACCOUNT);
@@ -72,8 +72,10 @@ TEST_F(SupportTest, HalfADeletionIsForgotten) {
   Write("I keep it", SupportAnswers::KEEP_ACCOUNT);
   EXPECT_FALSE(Write("NEXT").IsAccountDeleted);
   AskForDeletion();
-  Open();
+  EXPECT_EQ(Open().Messages.back().Text, "IDS_SUPPORT_KEPT") << "nobody wants the word any more";
   EXPECT_FALSE(Write("NEXT").IsAccountDeleted);
+  const size_t count = Open().Messages.size();
+  EXPECT_EQ(Open().Messages.size(), count);
 }
 
 TEST_F(SupportTest, TheClerkAnswersLater) {
