@@ -40,10 +40,7 @@ void SupportDesk::ShowConversation(const std::string& text, const std::string& t
   };
   PrivacySettings& privacy = PrivacySettings::Instance();
   if (!privacy.IsQuestionOpen(PrivacyChoice::Support)) return open();
-  privacy.AskPlayer(PrivacyChoice::Support, [open](bool) {
-    // While his answer was on its way, he may have left the device to somebody else.
-    if (LoginManager::Instance().IsConnected()) open();
-  });
+  privacy.AskPlayer(PrivacyChoice::Support, [open](bool) { open(); });
 }
 
 void SupportDesk::SetUnreadCount(int32_t count) {
