@@ -120,8 +120,10 @@ void CredentialManager::LeaveChoiceToPlayer() {
   // Nobody gets back to a linked account as a visitor.
   Identifiers known = GetAllMethods();
   if (IsVisitorLinked()) std::erase(known, Visitor::IDENTIFIER);
-  if (!known.empty()) _preferences->Set(WAY_BACK, known.front());
-  ClearPrimaryMethodAndSecondaryCredentials();
+  if (!known.empty()) SetWayBack(known.front());
+  // Saved at once with the rest.
+  _preferences->Remove(PRIMARY);
+  _preferences->Remove(SECONDARY);
   TryNothingUnasked();
 }
 
@@ -131,7 +133,6 @@ std::optional<std::string> CredentialManager::GetWayBack() const {
 
 void CredentialManager::SetWayBack(std::string_view identifier) {
   _preferences->Set(WAY_BACK, std::string(identifier));
-  _preferences->SaveToDisk();
 }
 
 // --- What the device remembers

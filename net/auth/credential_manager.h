@@ -47,6 +47,7 @@ class CredentialManager {
   void LeaveChoiceToPlayer();
   // That way, for who has left the choice to the next player. None when the device knows of nobody.
   std::optional<std::string> GetWayBack() const;
+  // Saved with the next change.
   void SetWayBack(std::string_view identifier);
 
   // --- What the device remembers; each change is saved at once

@@ -245,6 +245,7 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
   for (const char* const choice : CHOICES)
     if (before != 0 && isOwner && preferences.Has(choice))
       preferences.SetInteger(keyOf(choice, before), preferences.GetInteger(choice));
+  preferences.Flush();  // before the device knows that he has left
   if (!TheService->SetAccount(account, isGrownUps)) {
     // He may have said there whether his data may be sold, before he was asked for his age.
     const std::string said = keyOf(CCPA_OPT_IN, account);

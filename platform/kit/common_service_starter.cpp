@@ -11,6 +11,7 @@
 #include "platform/consent/movo_service.h"
 #include "sdk/common/common_service.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 
 namespace Zal {
 
@@ -37,6 +38,7 @@ void CommonServiceStarter::Begin() {
                       [] { return Orvex::JsonValue(RunningGame::Current().PlayerLevel()); });
   context.AddProvider(Key::MOVO, Orvex::JsonValue(Kestova::MovoService::Service().GetIdentifier()));
   LegislationUtil::AgeGate::InitComplianceSDK();
+  FinishChange();
   AV2AnalyticsService::Begin();
 }
 

@@ -27,6 +27,10 @@ namespace {
 
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
 
+// Saved in one go with the choice that is left to the next player, and there until the last one's age is forgotten. True: he has
+// deleted his game.
+constexpr const char* IS_GONE = "LastPlayerIsGone";
+
 // Whoever signs in next is asked with which account.
 void SignOutEverywhere(const CredentialManager& credentials) {
   for (LoginService* const method : credentials.LoginMethods()) method->ThirdPartyLogout();
@@ -35,12 +39,12 @@ void SignOutEverywhere(const CredentialManager& credentials) {
 void Leave() {
   const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
   // Before the session ends, which may change what the device remembers.
-  const bool isLinked = credentials->IsVisitorLinked();
+  if (credentials->IsVisitorLinked()) OrvexNetWrapper::GetService<Visitor>()->Forget();
+  OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Set(IS_GONE, false);
   credentials->LeaveChoiceToPlayer();
   LoginManager::Instance().Disconnect();
   SignOutEverywhere(*credentials);
-  if (isLinked) OrvexNetWrapper::GetService<Visitor>()->Forget();
-  Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Away);
+  FinishChange();
   Engine::World::Current().BeginAnew();
 }
 
@@ -80,15 +84,27 @@ void ForgetPlayer() {
   if (visitor->CredentialState == OrvexNet::CredentialState::Connected) visitor->Forget();
   SignOutEverywhere(*credentials);
   const std::optional<std::string> wayBack = credentials->GetWayBack();
-  OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Reset();
+  const auto preferences = OrvexNetWrapper::GetService<OrvexNet::Preferences>();
+  preferences->Clean();
+  preferences->Set(IS_GONE, true);
   if (wayBack) credentials->SetWayBack(*wayBack);  // that others have played here stays known
+  credentials->LeaveChoiceToPlayer();
   OrvexNetWrapper::GetService<OrvexNet::TermsOfService>()->Forget();
   OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
   OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);
   LoginManager::Instance().Disconnect();
-  credentials->LeaveChoiceToPlayer();
-  Engine::World::Current().Get<LoginGates>().ForgetAge(LoginGates::PlayerIs::Gone);
+  FinishChange();
   Engine::World::Current().BeginAnew();
+}
+
+void FinishChange() {
+  const auto preferences = OrvexNetWrapper::GetService<OrvexNet::Preferences>();
+  const std::optional<bool> isGone = preferences->TryGet<bool>(IS_GONE);
+  if (!isGone) return;
+  using enum LoginGates::PlayerIs;
+  Engine::World::Current().Get<LoginGates>().ForgetAge(*isGone ? Gone : Away);
+  preferences->Remove(IS_GONE);
+  preferences->SaveToDisk();
 }
 
 void ChooseOtherLogin(LoginService& refused) {

@@ -17,6 +17,8 @@ void CallWhenSaved(std::function<void()> call);
 void ChangePlayer();
 // The player has deleted his game: nothing of it stays.
 void ForgetPlayer();
+// Before anybody plays: the game may have been closed while one of these was under way.
+void FinishChange();
 // The server doesn't take what this method proves the player with. He is still the one who plays, and chooses another one.
 void ChooseOtherLogin(OrvexNet::LoginService& refused);
 

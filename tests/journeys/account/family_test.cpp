@@ -16,6 +16,7 @@
 #include "platform/accounts/popup_multilog.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_legal.h"
+#include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
 #include "session/login/connectivity_controller.h"
@@ -277,6 +278,30 @@ TEST_F(FamilyJourney, AChildGetsBackToAGameToWhichHeSignsIn) {
   signIn();
   SeeGame();
   EXPECT_EQ(Account(), his);
+}
+
+TEST_F(FamilyJourney, AChildStaysAChildWhenTheGameIsClosedInTheHandOver) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  const int64_t hers = Account();
+  // The device has kept who may choose, and her age.
+  Engine::Folder device(_device + "/persistent");
+  std::string choice;
+  _world->Get<LoginGates>().ForgetAge = [&](auto) { choice = device.Read("Preferences.json"); };
+  ChangePlayer();
+  ASSERT_TRUE(RunUntil([&] { return !choice.empty(); }));
+  _world.reset();
+  device.Write("Preferences.json", choice);
+
+  OpenGame();
+  TellAge("9");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  SeeGame();
+  EXPECT_EQ(Account(), hers);
+  EXPECT_TRUE(RunningGame::Current().IsChild());
 }
 
 // As a guest, as everybody plays at first.
