@@ -22,6 +22,9 @@ constexpr const char* PREFERENCE = "Visitor";
 constexpr const char* ACCOUNT = "VisitorAccount";
 // Of the file that holds the identity a second time: damage to one file doesn't cost the player his account.
 constexpr const char* COPY = "Visitor-";
+// The player has left the visitor's account for this one, although nothing else may lead back. Saved with the method that he logs
+// in with next.
+constexpr const char* LEFT_FOR = "VisitorLeftFor";
 // What the server no longer took: support may find out whose it was.
 constexpr const char* REFUSED = "RefusedVisitor";
 
@@ -106,7 +109,7 @@ Task<Ptr<SfcRequest>> Visitor::GetAddCredentialRequestAsync(Engine::Cancellation
 }
 
 void Visitor::OnLoggedIn() {
-  _leftFor.reset();
+  _preferences->Remove(LEFT_FOR);
   if (_newIdentity.IsComplete()) Save(_newIdentity);
   KeepAccount();
 }
@@ -114,7 +117,7 @@ void Visitor::OnLoggedIn() {
 // Who is signed in to a link of his game gets back there with it. To another one, nothing leads back once he has arrived.
 void Visitor::OnLeftFor(int64_t account) {
   if (KnownAccount() != _session->AccountId()) return;
-  _leftFor = account;
+  _preferences->Set(LEFT_FOR, account);
   if (!_credentials->GetSignedInLinks().empty()) Forget();
 }
 
@@ -135,7 +138,8 @@ std::optional<int64_t> Visitor::KnownAccount() const {
 }
 
 bool Visitor::MayBeReplaced() const {
-  return _isRefused || (_leftFor && _leftFor == _session->AccountId()) || !IsKnown(*_preferences);
+  const std::optional<int64_t> leftFor = _preferences->TryGet<int64_t>(LEFT_FOR);
+  return _isRefused || (leftFor && leftFor == _session->AccountId()) || !IsKnown(*_preferences);
 }
 
 VisitorIdentity Visitor::Load() {
@@ -159,11 +163,11 @@ void Visitor::Save(const VisitorIdentity& identity) {
     const VisitorIdentity refused = Read(*_preferences);
     _preferences->SetStructure(REFUSED, SavedIdentity{refused.Name, refused.SecretKey});
   }
+  _preferences->Remove(LEFT_FOR);
   Write(*_preferences, identity);
   Preferences copy = _preferences->OpenCopy(COPY);
   Write(copy, identity);
   _newIdentity = {};
-  _leftFor.reset();
 }
 
 void Visitor::Forget() {

@@ -68,8 +68,6 @@ class Visitor : public LoginService {
   VisitorIdentity _newIdentity;
   bool _hasLostAccount = false;
   bool _isRefused = false;  // what the device has
-  // The player has left the visitor's account for this one, although nothing else may lead back.
-  std::optional<int64_t> _leftFor;
 };
 
 }  // namespace OrvexNet

@@ -490,6 +490,50 @@ TEST_F(FamilyJourney, NobodyGetsIntoAGameThatHasBeenLeftForAnother) {
   LeaveNoGameToGuests();
 }
 
+// She has played there as a guest, and closes the game before she has arrived in the other one.
+TEST_F(FamilyJourney, AGameThatAGuestGivesUpIsHersUntilSheIsInTheOtherOne) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  const int64_t linked = Account();
+  LinkGame();
+  ChangePlayer();
+  TellAge("35");
+  Choose("_visitorButton");
+  SeeGame();
+  const int64_t guests = Account();
+  ASSERT_NE(guests, linked);
+  const auto giveUp = [this] {
+    _world->Get<Engine::Device>().Questions.UsualAnswer = [](const auto&) { return size_t(0); };
+    TapGoogle();
+    SeePopup(PopupMultilogSwitch::POPUP_ID);
+    TapOnPopup("_switchButton");
+    SeePopup(PopupMultilogConfirmation::POPUP_ID);
+    TapOnPopup("_confirmButton");
+    ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+    _world.reset();
+  };
+  giveUp();
+  Engine::Folder device(_device + "/persistent");
+  const std::string accounts = device.Read("outside-accounts");
+  device.Delete("outside-accounts");
+  OpenGame();
+  _world->Get<Engine::Device>().Questions.UsualAnswer = [](const Engine::SystemQuestion& question) {
+    return question.Answers.size() - 1;  // she can't sign in any more
+  };
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_EQ(Account(), guests);
+
+  device.Write("outside-accounts", accounts);
+  giveUp();
+  OpenGame();
+  SeeGame();
+  EXPECT_EQ(Account(), linked);
+  LeaveNoGameToGuests();
+}
+
 // She has left the question open, and plays on another device.
 TEST_F(FamilyJourney, ADeletionThatSomebodyHasBegunDeletesNobodyElsesGame) {
   OpenGame();
