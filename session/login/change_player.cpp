@@ -36,14 +36,17 @@ void SignOutEverywhere(const CredentialManager& credentials) {
   for (LoginService* const method : credentials.LoginMethods()) method->ThirdPartyLogout();
 }
 
-void Leave() {
+// On the device. The session goes on, so that it still takes what he has chosen last.
+void LeaveDevice() {
   const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
-  // Before the session ends, which may change what the device remembers.
   if (credentials->IsVisitorLinked()) OrvexNetWrapper::GetService<Visitor>()->Forget();
   OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Set(IS_GONE, false);
   credentials->LeaveChoiceToPlayer();
+}
+
+void LeaveSession() {
   LoginManager::Instance().Disconnect();
-  SignOutEverywhere(*credentials);
+  SignOutEverywhere(*OrvexNetWrapper::GetService<CredentialManager>());
   FinishChange();
   Engine::World::Current().BeginAnew();
 }
@@ -73,7 +76,8 @@ void CallWhenSaved(std::function<void()> call) {
 
 void ChangePlayer() {
   Logger.LogInfo("Somebody else may play.");
-  CallWhenSaved(&Leave);
+  LeaveDevice();
+  CallWhenSaved(&LeaveSession);
 }
 
 void ForgetPlayer() {

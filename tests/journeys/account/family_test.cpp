@@ -1,6 +1,7 @@
 // A family plays on one device. Whoever sits down gets to his own game, whatever the last player did.
 #include "backend/administration/administration.h"
 #include "backend/framework/operators.h"
+#include "creatures/sheet/bookmarks.h"
 #include "data/framework/running_game.h"
 #include "devtools/options/options_tool.h"
 #include "engine/device/device.h"
@@ -24,6 +25,7 @@
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/popup_ban.h"
 #include "session/login/popup_network_error.h"
+#include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "tests/journeys/fixtures/tell_age.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -302,6 +304,26 @@ TEST_F(FamilyJourney, AChildStaysAChildWhenTheGameIsClosedInTheHandOver) {
   SeeGame();
   EXPECT_EQ(Account(), hers);
   EXPECT_TRUE(RunningGame::Current().IsChild());
+}
+
+TEST_F(FamilyJourney, NobodyGetsIntoHerGameWhenItIsClosedWhileHerLastChoicesAreBeingSaved) {
+  OpenGame();
+  TellAge("35");
+  Agree();
+  SeeGame();
+  const int64_t hers = Account();
+  LinkGame();
+  CreatureBookmarkController::Instance().AddToRequestList(
+      *PlayerSave::Instance().AllCreatures().front()->Data, 2);
+  ChangePlayer();
+  ASSERT_TRUE(LoginManager::Instance().IsConnected());
+  _world.reset();
+
+  OpenGame();
+  TellAge("35");
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_NE(Account(), hers);
 }
 
 // As a guest, as everybody plays at first.
