@@ -36,15 +36,15 @@ void SignOutEverywhere(const CredentialManager& credentials) {
   for (LoginService* const method : credentials.LoginMethods()) method->ThirdPartyLogout();
 }
 
-// On the device. The session goes on, so that it still takes what he has chosen last.
+// On the device. Done twice, it is as good as done once.
 void LeaveDevice() {
   const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
   if (credentials->IsVisitorLinked()) OrvexNetWrapper::GetService<Visitor>()->Forget();
-  OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Set(IS_GONE, false);
   credentials->LeaveChoiceToPlayer();
 }
 
-void LeaveSession() {
+void Leave() {
+  LeaveDevice();  // before the session ends, which may change what the device remembers
   LoginManager::Instance().Disconnect();
   SignOutEverywhere(*OrvexNetWrapper::GetService<CredentialManager>());
   FinishChange();
@@ -76,8 +76,10 @@ void CallWhenSaved(std::function<void()> call) {
 
 void ChangePlayer() {
   Logger.LogInfo("Somebody else may play.");
-  LeaveDevice();
-  CallWhenSaved(&LeaveSession);
+  const auto preferences = OrvexNetWrapper::GetService<OrvexNet::Preferences>();
+  preferences->Set(IS_GONE, false);
+  preferences->SaveToDisk();
+  CallWhenSaved(&Leave);
 }
 
 void ForgetPlayer() {
@@ -105,6 +107,7 @@ void FinishChange() {
   const auto preferences = OrvexNetWrapper::GetService<OrvexNet::Preferences>();
   const std::optional<bool> isGone = preferences->TryGet<bool>(IS_GONE);
   if (!isGone) return;
+  LeaveDevice();
   using enum LoginGates::PlayerIs;
   Engine::World::Current().Get<LoginGates>().ForgetAge(*isGone ? Gone : Away);
   preferences->Remove(IS_GONE);
