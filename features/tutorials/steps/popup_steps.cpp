@@ -34,11 +34,19 @@ Routine WaitUntilClosed(std::string popupId) {
   co_await Engine::Until(isClosed);
 }
 
+// Under a dialog that stays, the player couldn't answer any other popup.
+bool HasAnsweredAll() {
+  const PopupManager& popups = PopupManager::Instance();
+  return !popups.IsPopupOpen() || popups.IsOnlyPopupOpen(PopupTutorialDialog::POPUP_ID);
+}
+
 Routine Talk(Ptr<ShowPopupTutorialDialog> step) {
-  if (step->IsCloseOnClick)
+  if (step->IsCloseOnClick) {
     co_await PopupTutorialDialog::Tell(step->Dialogs);
-  else
+  } else {
+    co_await Engine::Until(&HasAnsweredAll);
     PopupTutorialDialog::Open(step->Dialogs, DialogEnd::Stays);
+  }
   if (!step->TrackingStepName.empty()) FTUE::Instance().TrackSubStep(step->TrackingStepName);
 }
 

@@ -9,6 +9,7 @@
 #include "tests/journeys/fixtures/led_journey.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
+#include "ui/popups/generic/popup_ok.h"
 
 namespace Zal {
 namespace {
@@ -55,6 +56,26 @@ TEST_F(InterruptedLessonJourney, HisFirstBattleGoesOnWhenHeIsBack) {
     EXPECT_EQ(MatchController::Instance().MatchLoopUUID(), battle);
   }
   ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
+}
+
+// He is told so first, and only then what to tap.
+TEST_F(InterruptedLessonJourney, HeFightsAnewWhenHisFirstBattleWasCalledOff) {
+  Begin();
+  {
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::ReadyToGoInBattle, [this] { _line->Break(); });
+    ASSERT_TRUE(PlayUntil([this] { return _line->Refusals >= 1; }));
+  }
+  _backend->Advance(Orvex::TimeSpan::FromSeconds(31));
+  _line->Mend();
+  SeePopup(PopupOk::POPUP_ID);
+  ASSERT_TRUE(RunUntil([] { return IsIn(GameState::CampaignMap); }));
+  _world->Step(100, 0.05f);  // he takes his time
+  LeaveNext("called off");
+  TapPopup();
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupTutorialDialog::POPUP_ID); }));
+  LeaveNext("told");
+  EXPECT_TRUE(PlayUntil([] { return Steps() == 3; }));
 }
 
 // What was on the screen is asked anew.
