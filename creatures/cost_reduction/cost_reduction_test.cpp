@@ -2,6 +2,7 @@
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/cards/creature_filters.h"
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
+#include "events/player_events.h"
 #include "features/live_events/fake_live_events.h"
 
 namespace Zal {
@@ -44,6 +45,21 @@ TEST_F(CostReductionTest, TheEventThatEndsLastTakesItsShareOffThePrices) {
   EXPECT_EQ(common->GetCurrentNextMaxDnaAmount(), dna * 90 / 100);
   EXPECT_EQ(common->GetPriceOfNextLevel(), coins * 80 / 100);
   EXPECT_EQ(DiscountOf(*common->Data), 20) << "cards tell the highest one";
+}
+
+TEST_F(CostReductionTest, ABannerPromisesNothingBeforeTheTutorialIsComplete) {
+  struct NewPlayer : PlayerFacts {
+    NewPlayer() : PlayerFacts(PlayerSave::Instance()) {}
+    bool IsTutorialComplete() const override { return HasDoneTutorial; }
+    bool HasDoneTutorial = false;
+  } player;
+  AddEvent("common", 10, 20, 3);
+  _events.Fetch();
+  const auto& banner = Add<CreatureCostReductionBanner>("Banner");
+  EXPECT_EQ(Shown(banner), "");
+  player.HasDoneTutorial = true;
+  EventDelegate::FireFTUECompleteUpdatedEvent(true);
+  EXPECT_NE(Shown(banner), "");
 }
 
 TEST_F(CostReductionTest, ABannerSaysSoWhileItLasts) {

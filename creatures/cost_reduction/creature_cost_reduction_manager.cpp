@@ -7,6 +7,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
+#include "events/player_events.h"
 #include "features/live_events/live_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -14,17 +15,23 @@ namespace Zal {
 
 void CreatureCostReductionManager::OnCreated() {
   LiveEvents<CreatureCostReductionEvent>::Follow(_listeners, [this] {
-    const DiscountStats stats = GetUpdate();
-    if (stats.IsValid()) {
+    // The start-up doesn't know yet whether the tutorial is complete.
+    if (GetDiscountStats(GetEvent()).IsValid()) {
       CallToActionHelper::DispatchCreatureDiscount();
     } else {
       CallToActionHelper::RemoveCreatureDiscount();
     }
-    OnCreatureCostReductionUpdate.Raise(stats);
+    OnCreatureCostReductionUpdate.Raise(GetUpdate());
   });
+  _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent,
+                 [this](bool) { OnCreatureCostReductionUpdate.Raise(GetUpdate()); });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
     if (page == MainMenuScene::Roster) CallToActionHelper::RemoveCreatureDiscount();
   });
+}
+
+auto CreatureCostReductionManager::GetUpdate() -> DiscountStats {
+  return RunningGame::Current().IsTutorialComplete() ? GetDiscountStats(GetEvent()) : DiscountStats();
 }
 
 Ptr<CreatureCostReductionEvent> CreatureCostReductionManager::GetEvent() {

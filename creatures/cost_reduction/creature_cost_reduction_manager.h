@@ -20,13 +20,14 @@ class CreatureCostReductionManager : public ComponentSingleton<CreatureCostReduc
     bool IsValid() const { return HighestDiscount > 0 && !DiscountedRarities.empty(); }
   };
 
-  // Raised when such an event begins or ends, with what applies from then on.
+  // Raised when such an event begins or ends, and at the first-time tutorial's end, with what applies from then on.
   Engine::Event<const DiscountStats&> OnCreatureCostReductionUpdate;
 
   // The event that applies, or none.
   static Ptr<CreatureCostReductionEvent> GetEvent();
   static DiscountStats GetDiscountStats(const Ptr<CreatureCostReductionEvent>& event);
-  static DiscountStats GetUpdate() { return GetDiscountStats(GetEvent()); }
+  // What applies to the player: nothing before the first-time tutorial is complete.
+  static DiscountStats GetUpdate();
   static std::string GetLocalisedString(const DiscountStats& stats);
   // None for a species that costs as much as ever, and before the first-time tutorial is complete.
   static Ptr<CreatureCostReductionObject> GetReduction(const CreatureStaticData& species);
