@@ -117,6 +117,12 @@ class LatestAnswers {
     const size_t bytes = SizeOf(*answer);
     if (!session.Player || bytes > LONGEST) return;
     Own& own = _byAccount[session.Player->Id];
+    // It has succeeded anew: of the former session's answer, nobody waits to hear.
+    std::erase_if(own.Answers, [&](const Answer& each) {
+      const bool isOld = each.Identity == identity && each.Session != session.Token();
+      if (isOld) own.Bytes -= each.Bytes;
+      return isOld;
+    });
     own.Answers.push_back({now, session.Token(), identity, answer, bytes});
     own.Bytes += bytes;
     while (own.Bytes > MOST_BYTES || own.Answers.front().Time <= now - LASTS) {

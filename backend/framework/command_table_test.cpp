@@ -84,7 +84,15 @@ TEST_F(CommandTableTest, WhatIsRefusedBecauseItHasJustSucceededIsAnsweredAsBefor
   EXPECT_EQ(ask(), 7);
   EXPECT_EQ(ask(), 0) << "now he has";
 
-  Look([](Account& player) { player.Forget<Flag>(); });
+  const auto beginAnew = [this] { Look([](Account& player) { player.Forget<Flag>(); }); };
+  beginAnew();
+  ask();
+  Player = Join("ann");
+  beginAnew();
+  EXPECT_EQ(ask(), 7);
+  EXPECT_EQ(ask(), 0) << "he has heard a later answer";
+
+  beginAnew();
   ask();
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(1));
   Player = Join("ann");
