@@ -64,11 +64,12 @@ void Share(Account& player, const CreatureLeftInSanctuary& left) {
   if (!IsCompanion(player.Id)) player.Push(SanctuaryIsShared_Response());
 }
 
-// What he has shared goes with him.
+// What he has shared goes with him. He is no member any more: only those who stay are told.
 void Forget(const Account& player, const AllianceLeft& deed) {
   if (deed.HasEnded) return player.World.States.Remove<SharedSanctuaries>(std::to_string(deed.Alliance));
-  std::erase_if(SharedIn(player.World, deed.Alliance).All,
-                [&player](const auto& one) { return one->AccountIdSharer == player.Id; });
+  const auto gone = std::erase_if(SharedIn(player.World, deed.Alliance).All,
+                                  [&player](const auto& one) { return one->AccountIdSharer == player.Id; });
+  if (gone > 0) TellAll(player.World, *FindAlliance(player.World, deed.Alliance));
 }
 
 }  // namespace

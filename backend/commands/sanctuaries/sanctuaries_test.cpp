@@ -167,8 +167,8 @@ TEST_F(SanctuariesTest, TheMapShowsWhatIsThere) {
 TEST_F(SanctuariesTest, WhereAMemberHasLeftACreatureHisAllianceCanVisitForAWhile) {
   const auto ben = Join("ben");
   World->Act([&] {
-    Alliance& alliance = FoundAlliance(*Player->Player, {.Name = "River Folk"});
-    JoinAlliance(*ben->Player, alliance, ben->Player->Id);
+    Alliance& alliance = FoundAlliance(*ben->Player, {.Name = "River Folk"});
+    JoinAlliance(*Player->Player, alliance, Player->Player->Id);
   });
   const auto shared = [&] {
     return Last<UpdateSharedSanctuaries_Response>("ben", CommandIds::UPDATE_SANCTUARY_LIST)
@@ -187,6 +187,15 @@ TEST_F(SanctuariesTest, WhereAMemberHasLeftACreatureHisAllianceCanVisitForAWhile
   World->Clock.Advance(TimeSpan::FromHours(4));
   Ask(GetSharedSanctuaryList_Request(), ben);
   EXPECT_TRUE(shared().empty());
+
+  Look([](Account& player) { player.Get<Decks>().Main()->CreatureList = {}; });
+  Leave("briarkin");
+  ASSERT_EQ(shared().size(), 1u);
+  Pushed["ann"].clear();
+  World->Act([&] { LeaveAlliance(*Player->Player, *AllianceOf(*Player->Player), Player->Player->Id); });
+  EXPECT_TRUE(shared().empty()) << "it goes with her, and those who stay hear of it";
+  EXPECT_FALSE(Last<UpdateSharedSanctuaries_Response>("ann", CommandIds::UPDATE_SANCTUARY_LIST).Sanctuaries)
+      << "it isn't her alliance any more";
 }
 
 TEST_F(SanctuariesTest, ACreatureThatWasLeftByAWrongClockComesBack) {
