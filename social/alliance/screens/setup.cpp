@@ -19,11 +19,12 @@
 namespace Zal {
 
 const Setup ALLIANCE_SCREENS([](Engine::World& world) {
-  DefineSocialTab<GuildNavigation>(world, SocialTab::Alliance,
-                                   {"IDS_GUILD",
-                                    {CallToActionId::Guild, CallToActionId::GuildJoinRequest,
-                                     CallToActionId::GuildDonation, CallToActionId::ClaimableGuildDonation,
-                                     CallToActionId::GuildMissions, CallToActionId::ChampionshipReward}});
+  DefineSocialTab<GuildNavigation>(
+      world, SocialTab::Alliance,
+      {"IDS_GUILD",
+       {CallToActionId::Guild, CallToActionId::GuildJoinRequest, CallToActionId::GuildDonation,
+        CallToActionId::ClaimableGuildDonation, CallToActionId::GuildMissions,
+        CallToActionId::ChampionshipReward, CallToActionId::SharedSanctuary}});
   DefineManager<GuildCelebration>(world);
   DefinePopup<PopupCreateGuild>(world);
   DefinePopup<PopupGuildCelebration>(world);

@@ -19,8 +19,10 @@
 #include "map/town/town_places.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_actions.h"
+#include "social/menu/social_page.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 namespace {
@@ -194,6 +196,11 @@ TEST_F(SanctuaryVisitorsJourney, AMemberSharesWhereHisCreatureIsWithHisAllianceA
   TurnToPage(MainMenuIndexes::SOCIAL_INDEX);
   EventDelegate::FireOpenSocialTab(SocialTab::Alliance);
   ASSERT_TRUE(RunUntil([] { return !SharedSanctuaryManager::Instance().SharedSanctuariesData().empty(); }));
+  const auto badge = Orvex::FindObject(_world->Find<SocialPage>()->Owner(), "_allianceBadge")
+                         ->Get<CallToActionNotification>();
+  const int32_t others = badge->ActiveCount();
+  CallToActionHelper::DispatchSharedSanctuary("another member's");
+  EXPECT_EQ(badge->ActiveCount(), others + 1) << "the way there is marked on each step";
   _world->Step(20, 0.05f);
   LeavePicture("SharedInHub");
   TapPart(_world->Find<SharedSanctuaryAccessController>()->Owner(), "_button");
