@@ -50,6 +50,7 @@ void RegisterPayment_Response::Describe(Fields& fields) {
   fields("sig", StoreItemGuid, Optional{});
   fields("lr", LostReport, Optional{});
   fields("worth", IsWorth, Optional{});
+  fields("wel", IsWelcomed, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

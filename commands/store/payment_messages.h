@@ -49,6 +49,7 @@ class RegisterPayment_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   std::string StoreItemGuid;  // what he has paid for
   bool IsWorth = false;       // he gets its worth in gems, since it is over, or his already
+  bool IsWelcomed = false;    // it was his first membership: some of what it brings is in the mailbox
   // Of a payment that the server knew already: what its first answer told analytics, unless that has come.
   Ptr<ToTrackData> LostReport;
 };

@@ -41,6 +41,7 @@ void StorePurchase::Describe(Fields& fields) {
   fields("ntsb", NumberOfSubscription, Optional{});
   fields("ftsub", IsFirstTimeSubscription, Optional{});
   fields("subrg", IsSubscriptionRewardsGiven, Optional{});
+  fields("wel", IsWelcomed, Optional{});
   fields("wbrp", IsWelcomeBackReturnerPass, Optional{});
   fields("worth", IsWorth, Optional{});
   fields("apn", AdPlacementName, Optional{});

@@ -42,6 +42,7 @@ struct StorePurchase : RewardAnswer {
   int64_t NumberOfSubscription = 0;
   bool IsFirstTimeSubscription = false;
   bool IsSubscriptionRewardsGiven = false;
+  bool IsWelcomed = false;  // by this purchase: what the first membership brings is in the mailbox
 
   bool IsWelcomeBackReturnerPass = false;
   bool IsWorth = false;  // in gems, of something that is over, or his already

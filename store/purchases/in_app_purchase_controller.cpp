@@ -8,6 +8,7 @@
 #include "base/values/text.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
+#include "commands/store/first_membership.h"
 #include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -270,6 +271,7 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
     Instance().ReportLost(transaction, request, *answer);
   }
   if (answer->IsWorth) Instance()._asGems.insert(transaction.Id);
+  if (answer->IsWelcomed) Instance()._welcomed.insert(transaction.Id);
   const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
   const bool isUnseen =
       !isOnItsWay && std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
@@ -322,8 +324,11 @@ std::string InAppPurchaseController::ExplainGoods(const std::vector<Transaction>
 // With all that a purchase may change besides. The line may break once more: until the goods are here, the device remembers
 // what was paid.
 Engine::Task<> InAppPurchaseController::ShowUnseen(std::vector<Transaction> paid) {
-  const std::string explained = Instance().ExplainGoods(paid);
-  for (const Transaction& transaction : paid) Instance()._named.insert(transaction.Id);
+  std::string explained = Instance().ExplainGoods(paid);
+  for (const Transaction& transaction : paid) {
+    Instance()._named.insert(transaction.Id);
+    if (Instance()._welcomed.contains(transaction.Id)) explained += "\n" + Localize(FIRST_MEMBERSHIP_WHERE);
+  }
   const auto confirm = [paid = std::move(paid)] {
     Ask(GetStoreItemsList_Request()).Forget();
     Ask(GetPlayerStatus_Request()).Forget();

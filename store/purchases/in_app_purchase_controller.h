@@ -71,10 +71,11 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   std::map<std::string, std::pair<Ptr<StoreItemObject>, PurchaseOrigin>> _wanted;
   bool _isPaying = false, _isDelivering = false;
   double _nextLook = 0;
-  std::set<std::string> _latest;   // payments made since the server told what the player has
-  std::set<std::string> _named;    // payments of which he has read what they were for
-  std::set<std::string> _asGems;   // payments for what was over, or his already
-  std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
+  std::set<std::string> _latest;    // payments made since the server told what the player has
+  std::set<std::string> _named;     // payments of which he has read what they were for
+  std::set<std::string> _asGems;    // payments for what was over, or his already
+  std::set<std::string> _welcomed;  // payments for a first membership, of which some waits in the mailbox
+  std::set<std::string> _refused;   // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };
 

@@ -5,6 +5,7 @@
 
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
+#include "commands/store/first_membership.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/settings/tracking_configuration.h"
@@ -128,9 +129,7 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
     status.LastConditionalOfferPlayerLevelUp = purchase.LastConditionalOfferPlayerLevelUp;
   status.NbTimesSubscribed = purchase.NumberOfSubscription;
   status.FirstTimeSubscription = purchase.IsFirstTimeSubscription;
-  const bool isWelcomed =
-      !std::exchange(status.IsSubscriptionRewardsGiven, purchase.IsSubscriptionRewardsGiven) &&
-      purchase.IsSubscriptionRewardsGiven;
+  status.IsSubscriptionRewardsGiven = purchase.IsSubscriptionRewardsGiven;
   FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::NbTimesSubscribed,
                                             purchase.NumberOfSubscription);
   if (!purchase.AdPlacementName.empty())
@@ -140,7 +139,7 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
   // He sees it where he is, and goes on there.
   Collect(purchase, {.Origin = {.IsPurchase = isPurchase,
                                 .IsRealMoneyPurchase = isForRealMoney,
-                                .Elsewhere = isWelcomed ? "IDS_VIP_WELCOME_IN_MAILBOX" : nullptr},
+                                .Elsewhere = purchase.IsWelcomed ? FIRST_MEMBERSHIP_WHERE : nullptr},
                      .Scene = Engine::World::Current().Scenes.Active().Name()});
   EventDelegate::OnResourceTransformationDone();
   EventDelegate::FireStoreRebuilt();

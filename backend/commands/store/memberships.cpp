@@ -42,6 +42,7 @@ void Welcome(Account& player, const ItemSold& sold) {
   BeginMembership(player);
   Status& status = player.Get<Status>();
   if (std::exchange(status.IsSubscriptionRewardsGiven, true)) return;
+  sold.Answer.IsWelcomed = true;
   SendMail(player, {{"type", 81},
                     {"uid", "FirstSubscriptionReward"},
                     {"title", "IDS_VIP_WELCOME_TITLE"},

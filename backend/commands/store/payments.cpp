@@ -51,12 +51,14 @@ struct PaidTransaction {
     fields("account", Account);
     fields("item", Item);
     fields("worth", IsWorth, Engine::Optional{});
+    fields("welcomed", IsWelcomed, Engine::Optional{});
     fields("report", Report, Engine::Optional{});
   }
   int64_t Account = 0;
   std::string Item;
-  bool IsWorth = false;  // it brought gems in its place
-  Fields Report;         // what the answer told analytics: it may have been lost
+  bool IsWorth = false;     // it brought gems in its place
+  bool IsWelcomed = false;  // it was his first membership
+  Fields Report;            // what the answer told analytics: it may have been lost
 };
 
 void TellProducts(Session& session, const GetProductList_Request& request, GetProductList_Response& answer) {
@@ -140,6 +142,7 @@ void AnswerAgain(const Account& player, const PaidTransaction& known, const Regi
   answer.Result = CommandResults::OPERATION_ALREADY_PROCESSED;
   if (known.Account != player.Id) return;
   answer.IsWorth = known.IsWorth;
+  answer.IsWelcomed = known.IsWelcomed;
   if (request.IsReported || known.Report.empty()) return;
   answer.LostReport = New<ToTrackData>();
   OrvexNet::SfcSerializer::InitializeObject(*answer.LostReport, known.Report);
@@ -165,11 +168,12 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
   const ResourceReport report(player);
   Sell(player, *item, PaidWith::RealMoney, *goods.Purchase);
   answer.IsWorth = isOver || goods.Purchase->IsWorth;
+  answer.IsWelcomed = goods.Purchase->IsWelcomed;
   const ChangeReason reason = ReasonOfPayment(request.ProductKey);
   report.Tell(reason, answer.Log);
   if (answer.Log) SayCause(*answer.Log, reason);
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {
-      player.Id, item->ItemGUID, answer.IsWorth,
+      player.Id, item->ItemGUID, answer.IsWorth, answer.IsWelcomed,
       answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
   // Who misses them finds them among what he has yet to see.
   if (!request.IsLate) Mention(player, goods);

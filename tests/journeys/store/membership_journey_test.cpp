@@ -1,4 +1,5 @@
 // A new member has what members get more of at once, and loses it after a month.
+#include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -8,6 +9,7 @@
 #include "events/store_events.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "features/daily_login/popup_daily_login.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
 #include "map/drone/drone_records.h"
 #include "map/world/places/playable_location_manager.h"
 #include "session/player/resource_manager.h"
@@ -55,6 +57,29 @@ TEST_F(MembershipJourneyTest, PerksComeAtOnceAndEndAfterAMonth) {
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
   Play();
   EXPECT_FALSE(RunningGame::Current().HasActiveSubscription());
+}
+
+// Of what he was promised, one thing comes by mail.
+TEST_F(MembershipJourneyTest, WhoseGameEndsWhileHePaysReadsWhereAllOfItIs) {
+  Play();
+  PopupVipSubscription::Open();
+  SeePopup(PopupVipSubscription::POPUP_ID);
+  Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
+  questions.UsualAnswer = nullptr;
+  TapOnPopup("_buyButton");
+  ASSERT_TRUE(RunUntil([&] { return questions.Current() != nullptr; }));
+  _line->PiecesUntilCut = 2;  // the payment arrives, but not its answer
+  questions.Answer(0);
+  ASSERT_TRUE(RunUntil([this] { return _line->PiecesUntilCut == 0; }));
+
+  StartGameAs(Words("ann"));
+  ASSERT_TRUE(RunUntil([] {
+    return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);
+  }));
+  LeavePicture("MembershipPaidBefore");
+  const auto text = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_description");
+  EXPECT_EQ(text->Get<Engine::Text>()->GetText(),
+            "You bought: Membership.\n" + Localize("IDS_VIP_WELCOME_IN_MAILBOX"));
 }
 
 // After a flight he is promised DNA with the membership. Somebody else has to pay for it, and the game ends before.
