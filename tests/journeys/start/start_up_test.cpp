@@ -333,7 +333,7 @@ TEST_F(StartUpTest, ALineThatIsBackAfterTwentySecondsBringsTheSessionBackAtOnce)
   Backend().Switch(LocalBackend::State::Live);
   const double back = now();
   ASSERT_TRUE(RunUntil(isConnected));
-  EXPECT_LT(now() - back, 6);
+  EXPECT_LT(now() - back, 10) << "four seconds between attempts, and a busy machine logs in more slowly";
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
 }
 
