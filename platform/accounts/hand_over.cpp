@@ -33,7 +33,8 @@ void LetOthersPlay(const Callback<>& stay) {
                           .Deny = stay,
                           .ConfirmText = "loc:IDS_ACCOUNT_HAND_OVER",
                           .DenyText = "loc:IDS_GUARDIAN_BACK",
-                          .IsAlwaysUsable = true});
+                          .IsAlwaysUsable = true,
+                          .MustBeRead = true});
 }
 
 Callback<> OfferToLetOthersPlay() {

@@ -5,6 +5,7 @@
 #include "engine/device/platform_achievements.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "events/shell_events.h"
 #include "net/runtime/session_information.h"
 #include "platform/accounts/hand_over.h"
 #include "platform/consent/legislation_util.h"
@@ -64,10 +65,11 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     LetOthersPlay([] { PopupManager::Instance().Show(POPUP_ID); });
   });
-  // Who has been asked which of two games he keeps has tapped there.
-  const auto letRead = [this](auto) { Start(LetReadFirst(_otherPlayerButton)); };
-  _listeners.Add(EventDelegate::CredentialConflictResolved, letRead);
-  _listeners.Add(EventDelegate::CredentialCollisionResolved, letRead);
+  // He may have answered a question just now that lay over it, or led here: on a popup, or on the system's sheet.
+  const auto wait = [this] { IgnoreHurriedTaps(Owner()); };
+  _listeners.Add(EventDelegate::ClosePopup, [wait](const std::string&) { wait(); });
+  _listeners.Add(GetWorld().Get<Engine::Device>().Questions.Changed, wait);
+  wait();
 }
 
 void PopupAccount::ShowLinks() {

@@ -62,7 +62,8 @@ void LetChildChoose(int64_t account) {
        .Confirm = Always(&PlayAsGuest),
        .Deny = Always(&ShowLogins),
        .ConfirmText = "loc:IDS_GUEST_GAME_PLAY",
-       .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN"});
+       .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN",
+       .MustBeRead = true});
 }
 
 // Nobody plays here as a guest, but he may have a game to which he signs in.
@@ -72,7 +73,8 @@ void LetChildBegin() {
                           .Confirm = Always(&PlayAsGuest),
                           .Deny = Always(&ShowLogins),
                           .ConfirmText = "loc:IDS_NEW_GAME_BEGIN",
-                          .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN"});
+                          .DenyText = "loc:IDS_GUEST_GAME_SIGN_IN",
+                          .MustBeRead = true});
 }
 
 // The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
@@ -110,7 +112,8 @@ void BootstrapListener::OnNewGame(std::function<void(bool begins)> answer) {
                           .Confirm = Always([answer] { answer(true); }),
                           .Deny = Always([answer] { answer(false); }),
                           .ConfirmText = "loc:IDS_NEW_GAME_BEGIN",
-                          .DenyText = "loc:IDS_NEW_GAME_BACK"});
+                          .DenyText = "loc:IDS_NEW_GAME_BACK",
+                          .MustBeRead = true});
 }
 
 void BootstrapListener::OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) { TermsGate::Pass(); }

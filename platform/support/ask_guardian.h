@@ -13,7 +13,8 @@ inline void GoOnWithGuardian(const Callback<>& action) {
                           .Confirm = action,
                           .ConfirmText = "loc:IDS_GUARDIAN_ASKED",
                           .DenyText = "loc:IDS_GUARDIAN_BACK",
-                          .IsAlwaysUsable = true});
+                          .IsAlwaysUsable = true,
+                          .MustBeRead = true});
 }
 
 }  // namespace Zal

@@ -52,7 +52,7 @@ Engine::Routine LoginMethodButton::Change() {
   co_await LoginManager::Instance().AddCredential(*service);
   if (!self) co_return;
   self->Refresh();
-  self->Start(LetReadFirst(self->_button));  // it logs him out now
+  IgnoreHurriedTaps(self->Owner());  // it logs him out now
 }
 
 }  // namespace Zal

@@ -12,6 +12,7 @@
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
+#include "ui/popups/let_read.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/ui_canvas.h"
@@ -28,15 +29,8 @@ namespace {
 
 constexpr int32_t ABOVE_ALL_POPUPS = 30'000;
 
-// On a popup that has only just opened. Who taps a price twice hasn't read the question that came there in between.
-class JustOpened final : public Engine::Component {
-  void OnFrame() override {
-    constexpr float SECONDS = 0.3f, LONGEST_STEP = 0.04f;  // however long the popup took to be made
-    _seen += std::min(GetWorld().Clock.UnscaledDelta(), LONGEST_STEP);
-    if (_seen >= SECONDS) GetWorld().Destroy(*this);
-  }
-  float _seen = 0;
-};
+// Who taps a price twice hasn't read the question that came there in between.
+constexpr float SECONDS_TO_SEE_POPUP = 0.3f;
 
 // Nobody taps anything until the popup is there.
 struct PopupWaits {
@@ -53,7 +47,7 @@ void PopupManager::OnCreated() {
   _canvas->SortingOrder = ABOVE_ALL_POPUPS;
   auto& input = Engine::InterfaceInput::Of(GetWorld());
   _listeners.Add(input.BackPressed, this, &PopupManager::OnBackPressed);
-  input.IsTooNew = [](const SceneObject& under) { return bool(under.GetAbove<JustOpened>()); };
+  input.IsTooNew = [](const SceneObject& under) { return bool(under.GetAbove<JustShown>()); };
 }
 
 // --- Opening
@@ -95,7 +89,7 @@ SceneObject& PopupManager::ClonePopup(SceneObject& original, const std::string& 
   GetWorld().Get<Engine::Afterimage>().Leave();
   SetPopupActive(_currentPopup, false);
   popup.SetName(popupId);
-  popup.Add<JustOpened>();
+  IgnoreHurriedTaps(popup, SECONDS_TO_SEE_POPUP);
   Engine::RectOf(popup).Stretch();
   if (!popup.Get<Canvas>()) {
     LogWrapper::LogError("Canvas is missing on " + popupId);
