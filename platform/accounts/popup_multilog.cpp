@@ -74,6 +74,7 @@ void TwoGamesPopup::Describe(Fields& fields) {
 void TwoGamesPopup::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
+  IgnoreHurriedTaps(Owner());  // it comes where he has just tapped which account he means
 }
 
 void TwoGamesPopup::ShowGames(const Ptr<ConflictArgs>& conflict) {
