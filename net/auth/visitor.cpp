@@ -177,4 +177,6 @@ void Visitor::Forget() {
   _newIdentity = {};
 }
 
+void Visitor::OnHandedOver() { _preferences->Remove(LEFT_FOR); }
+
 }  // namespace OrvexNet

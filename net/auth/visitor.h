@@ -52,6 +52,8 @@ class Visitor : public LoginService {
   std::optional<int64_t> KnownAccount() const;
   // Nothing on this device leads there any more.
   void Forget();
+  // Somebody else sits down: that the last one was leaving for another game says nothing about his.
+  void OnHandedOver();
 
  private:
   VisitorIdentity Load();

@@ -79,7 +79,8 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(b
                           .Deny = answer(false),
                           .Back = Always(leave),
                           .ConfirmText = texts.Allow,
-                          .DenyText = texts.Refuse});
+                          .DenyText = texts.Refuse,
+                          .MustBeRead = true});
 }
 
 void PrivacySettings::Choose(PrivacyChoice choice, bool isAllowed) {

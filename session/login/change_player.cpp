@@ -39,7 +39,9 @@ void SignOutEverywhere(const CredentialManager& credentials) {
 // On the device. Done twice, it is as good as done once.
 void LeaveDevice() {
   const auto credentials = OrvexNetWrapper::GetService<CredentialManager>();
-  if (credentials->IsVisitorLinked()) OrvexNetWrapper::GetService<Visitor>()->Forget();
+  const auto visitor = OrvexNetWrapper::GetService<Visitor>();
+  if (credentials->IsVisitorLinked()) visitor->Forget();
+  visitor->OnHandedOver();
   credentials->LeaveChoiceToPlayer();
 }
 

@@ -549,6 +549,23 @@ TEST_F(FamilyJourney, AGameThatAGuestGivesUpIsHersUntilSheIsInTheOtherOne) {
   EXPECT_EQ(Account(), guests);
 
   device.Write("outside-accounts", accounts);
+  // The other one doesn't let her in. Later, its owner plays there.
+  Operator(linked).Set(Backend::Ban::OPTION, "{}");
+  giveUp();
+  OpenGame();
+  SeePopup(PopupBan::POPUP_ID);
+  Operator(linked).Delete(Backend::Ban::OPTION);
+  TapOnPopup("_otherPlayerButton");
+  TellAge("35");
+  Choose("_googleButton");
+  SeeGame();
+  EXPECT_EQ(Account(), linked);
+  ChangePlayer();
+  TellAge("35");
+  Choose("_visitorButton");
+  SeeGame();
+  EXPECT_EQ(Account(), guests);
+
   giveUp();
   OpenGame();
   SeeGame();

@@ -192,8 +192,7 @@ TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
     TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
     ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); })) << "he is let in";
     TapPart(Popup(PopupGuildProfile::POPUP_ID), "_closeButton");
-    ASSERT_TRUE(RunUntil([] { return Guild().OwnRole() && Guild().OwnRole()->HierarchyOrder == 98; }));
-    ASSERT_TRUE(RunUntil([] { return Guild().IsGuildMaster(); }));
+    ASSERT_TRUE(RunUntil([] { return Guild().IsGuildMaster(); })) << "he may see both promotions at once";
     const std::string name = GamerIdOf(Other());
     DoAbout(NameOf(Other()), "_removeButton");
     ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 1; }));
