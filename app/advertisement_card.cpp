@@ -11,6 +11,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "platform/ads/advertiser.h"
+#include "ui/popups/let_read.h"
 
 namespace Zal {
 
@@ -83,6 +84,7 @@ void AdvertisementCard::ShowCurrent() {
   _free.reset();
   Owner().SetActive(isShown);
   if (!isShown) return;
+  IgnoreHurriedTaps(Owner());
   _free.emplace();
   _open = OpenPanel(nullptr, [this] { Current().End(!IsTask() && _shownSeconds == 0); });
   _end = GetWorld().Clock.UnscaledTime() + SECONDS;

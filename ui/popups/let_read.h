@@ -19,11 +19,11 @@ inline Engine::Routine LetReadFirst(Engine::Ref<Engine::Button> answer) {
 class JustShown final : public Engine::Component {
  public:
   float SecondsLeft = 0;
+  float LongestStep = 0;  // however long the screen took to be made
 
  private:
   void OnFrame() override {
-    constexpr float LONGEST_STEP = 0.04f;  // however long the screen took to be made
-    SecondsLeft -= std::min(GetWorld().Clock.UnscaledDelta(), LONGEST_STEP);
+    SecondsLeft -= std::min(GetWorld().Clock.UnscaledDelta(), LongestStep);
     if (SecondsLeft <= 0) GetWorld().Destroy(*this);
   }
 };
@@ -31,7 +31,10 @@ class JustShown final : public Engine::Component {
 // For a whole screen, or for a button that may be disabled for other reasons. They look as always meanwhile. Scripted taps on
 // a component (tap.h) get through.
 inline void IgnoreHurriedTaps(Engine::SceneObject& screen, float seconds = 1) {
-  screen.Add<JustShown>().SecondsLeft = seconds;
+  constexpr float FEWEST_FRAMES = 8;
+  JustShown& shown = screen.Add<JustShown>();
+  shown.SecondsLeft = seconds;
+  shown.LongestStep = seconds / FEWEST_FRAMES;
 }
 
 }  // namespace Zal

@@ -49,8 +49,7 @@ class HurriedJourney : public GameFixture {
     return Sheet()->GetAllBelow<Engine::Button>().at(answer);
   }
 
-  // What stands under his finger then depends on the screen and the language: it may be any button but the one that
-  // leads back.
+  // What stands under his finger then depends on the screen and the language: it may be any button.
   void TapTwice(const Engine::Ref<Engine::Button>& button, Screen (HurriedJourney::*next)()) {
     SCOPED_TRACE(LabelOf(*button));
     ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); }));
@@ -59,7 +58,6 @@ class HurriedJourney : public GameFixture {
     _world->Step(12, 0.04f);
     LeavePicture("Hurried" + std::to_string(_pictures++));
     for (const auto& hit : (this->*next)()->GetAllBelow<Engine::Button>()) {
-      if (hit->Owner().Name() == "_denyButton") continue;
       Engine::Tap(Engine::RectOf(*hit).WorldRectangle().Centre());
       _world->Step();
       ASSERT_TRUE((this->*next)()) << hit->Owner().Name();

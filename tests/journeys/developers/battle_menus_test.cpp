@@ -50,10 +50,10 @@ TEST_F(BattleMenusJourney, ADeveloperBeginsABattleAndWinsItAtOnce) {
   OpenMenu(DebugMenuId::Battle);
   Press("No texts");
   Turn("Ids, health and points");
-  Press("Win");
   PlayFor(0.1);
   EXPECT_TRUE(TextOver("anvilmaw").starts_with("id: ")) << TextOver("anvilmaw");
   LeavePicture("DebugTexts");
+  Press("Win");
   ASSERT_TRUE(PlayUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
   EXPECT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->MatchWinCount == 1; }));
 }

@@ -67,7 +67,10 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_denyButton, Localize("IDS_NO"));
   SetLabel(_confirmButton, TextOf(parameters, CONFIRM_TEXT_KEY));
   SetLabel(_denyButton, TextOf(parameters, DENY_TEXT_KEY));
-  if (parameters.getParam<bool>(MUST_BE_READ_KEY)) Start(LetReadFirst(_confirmButton));
+  if (parameters.getParam<bool>(MUST_BE_READ_KEY)) {
+    IgnoreHurriedTaps(Owner());
+    Start(LetReadFirst(_confirmButton));
+  }
 
   const auto confirm = parameters.getParam<Callback<>>(CONFIRM_ACTION_KEY);
   const auto deny = parameters.getParam<Callback<>>(DENY_ACTION_KEY);
