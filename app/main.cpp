@@ -21,6 +21,7 @@
 #include "devtools/automation/feet.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
+#include "engine/core/machine_date.h"
 #include "engine/device/device.h"
 #include "engine/files/package_path.h"
 #include "engine/files/preferences.h"
@@ -166,6 +167,7 @@ int main(int count, char** arguments) {
   try {
     const Zal::Options options = Zal::Options::Parse({arguments + 1, arguments + count});
     std::filesystem::current_path(std::filesystem::path(Engine::PackagePath()).parent_path());
+    if (options.Scenario && options.Server.empty()) Engine::BeginOnTestDay();
     if (options.ShowsHelp) return std::fputs(Zal::Options::Help().c_str(), stdout), 0;
     return options.IsBackendOnly ? Zal::RunBackendAlone(options) : Zal::Run(options);
   } catch (...) {

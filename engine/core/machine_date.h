@@ -9,4 +9,9 @@ std::chrono::system_clock::time_point MachineDate();
 // By how much. Files have the date of the machine's own clock: add this to it.
 std::chrono::seconds ClockAhead();
 
+// Tests that play with live events, and scenarios, begin at the same moment whatever the day is, so that the calendar
+// alone makes none of them fail. tools/at sets another one. Games in processes of their own begin at it, too. Call it
+// before anything asks for the date.
+void BeginOnTestDay();
+
 }  // namespace Engine

@@ -167,7 +167,11 @@ class AccountJourney : public SharedBackendFixture {
 
   void BecomeMember() {
     const auto bought = Buy(SubscriptionManager::FindProduct()->Object);
-    ASSERT_TRUE(RunUntil([&bought] { return bought.IsDone() && SubscriptionManager::IsSubscribed(); }));
+    bool isRewarded = false;
+    ASSERT_TRUE(RunUntil([&] {
+      isRewarded |= RewardCollectController::Instance().IsUnderWay();
+      return isRewarded && bought.IsDone() && SubscriptionManager::IsSubscribed();
+    }));
     ASSERT_TRUE(TapThroughRewards());
   }
   static bool IsToldOfMembership() {

@@ -162,9 +162,9 @@ TEST_F(TwoPlayersJourney, WhoseGameIsKilledGoesOnInHisBattle) {
   ASSERT_TRUE(RunUntilState(GameState::Battle));
   match = &MatchController::Instance();
   ASSERT_TRUE(RunUntil([&] { return match->IsMatchStarted() && !match->IsCatchingUp(); }));
+  EXPECT_TRUE(RunUntil([&] { return !match->GetUnitsOnBoard().empty(); }));
   _world->Step(5, 0.05f);
   LeavePicture("Rejoined");
-  EXPECT_GE(match->GetUnitsOnBoard().size(), 1u);
   EXPECT_NE(Fight().find("won by"), std::string::npos);
 }
 

@@ -32,10 +32,10 @@ class StoreLineTest : public DaysFixture {
   }
   // What he has paid for has come, and he has read all about it.
   bool SeeGems(int64_t amount) {
+    if (!RunUntil([] { return PlatformStore::UnderWay().empty(); })) return false;
     return ReadUntil([=] {
-      return Has(SorvelResourceType::Hardcash) == amount && PlatformStore::UnderWay().empty() &&
-             !PopupManager::Instance().IsPopupOpen() && !RewardCollectController::Instance().IsUnderWay() &&
-             !UIManager::Instance().IsInputsAllBlocked();
+      return Has(SorvelResourceType::Hardcash) == amount && !PopupManager::Instance().IsPopupOpen() &&
+             !RewardCollectController::Instance().IsUnderWay() && !UIManager::Instance().IsInputsAllBlocked();
     });
   }
   // He taps, and pays. The line breaks with this piece of what is said about it: the payment, its answer, the goods.
