@@ -137,6 +137,15 @@ class RaidPartyJourney : public SharedBackendFixture {
     LeavePicture("LobbyInvite");
     TapPart(popup->Owner(), "_inviteButton");
   }
+  // Again when somebody came at that moment, who has yet to choose his creature.
+  void StartRaid() {
+    ASSERT_TRUE(RunUntil([] {
+      const auto lobby = PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID);
+      const auto button = lobby ? Orvex::FindObject(*lobby, "_startButton")->Get<Engine::Button>() : nullptr;
+      if (button && Engine::WhatBlocksTap(*button).empty()) Engine::Tap(*button);
+      return GameStateController::Instance().IsInCurrentState(GameState::Battle);
+    }));
+  }
 };
 
 TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
@@ -162,8 +171,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyChatMessages.size() == 2 && Lobby()->IsLobbyReady(); }));
   _world->Step(10, 0.05f);
   LeavePicture("LobbyOfFriends");
-  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
-  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  StartRaid();
   FightUntil([] { return MatchController::Instance().CurrentTurn > 0; });
   LeavePicture("RaidOfFriends");
   FightUntil([this] { return HasResult(); });
@@ -269,7 +277,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
     const auto companions = std::ranges::count_if(accounts, &Backend::IsCompanion);
     return std::ssize(accounts) - companions == 2 && Lobby()->IsLobbyReady();
   }));
-  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
+  StartRaid();
   // The server calls a battle off that somebody takes too long to load: he leaves once it has begun.
   ASSERT_TRUE(
       RunUntil([] { return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice; }));
