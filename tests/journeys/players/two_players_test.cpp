@@ -30,7 +30,7 @@ class TwoPlayersJourney : public SharedBackendFixture {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
   }
-  // As somebody who has so many trophies that he meets people. Who waits for long gets the computer, so both ask at once.
+  // Who waits for long gets the computer, so both ask at once.
   void MeetOpponent(const std::string& folder) {
     GoToMainMenu();
     Write(folder + "/ready", "");
@@ -38,15 +38,18 @@ class TwoPlayersJourney : public SharedBackendFixture {
       return std::ifstream(folder + "/../own/ready").good() &&
              std::ifstream(folder + "/../other/ready").good();
     }));
-    PlayerSave::Instance().PlayerStatus->Trophies = 400;
     LookForOpponent(GameMode::Pvp_Legacy);
   }
+  // As somebody who has so many trophies that he meets people, whatever the server says of them meanwhile.
   void LookForOpponent(GameMode mode) {
     MatchController::Instance().Settings.GameMode = mode;
     if (mode == GameMode::Brawl)
       MatchController::Instance().EventId = BrawlEventManager::GetEarliestRunningBrawlEvent()->TrackingId;
     OpenSearch(New<Parameters>());
-    ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
+    ASSERT_TRUE(RunUntil([] {
+      PlayerSave::Instance().PlayerStatus->Trophies = 400;
+      return MatchController::Instance().IsMatchStarted();
+    }));
   }
   // Nobody is found at the game's own server, and the game's data names the one for matchmaking.
   void StartBackendWithMatchmaking() {
