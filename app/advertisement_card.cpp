@@ -8,6 +8,7 @@
 #include "engine/files/preferences.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "platform/ads/advertiser.h"
@@ -27,9 +28,7 @@ constexpr int32_t UNKNOWN = -1;
 
 Advertiser& Current() { return Engine::World::Current().Get<Advertiser>(); }
 
-void Label(Engine::Button& button, const char* textKey) {
-  button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(textKey));
-}
+void Label(Engine::Button& button, const char* textKey) { SetLabel(button, Localize(textKey)); }
 
 }  // namespace
 

@@ -18,6 +18,7 @@
 #include "app/walk.h"
 #include "app/window.h"
 #include "base/values/time.h"
+#include "base/values/units_of_time.h"
 #include "devtools/automation/feet.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
@@ -68,8 +69,8 @@ int StepsInFrame() {
 
 // Frames don't tell how long the computer has slept. The date is that of the latest frame.
 void CatchUpWith(Orvex::DateTime date, Engine::Clock& clock) {
-  constexpr int64_t SECOND = 1000;
-  if (date.ToUnixMilliseconds() > clock.UnixMilliseconds() + SECOND) clock.SetDate(date.ToUnixMilliseconds());
+  if (date.ToUnixMilliseconds() > clock.UnixMilliseconds() + Orvex::MS_PER_SECOND)
+    clock.SetDate(date.ToUnixMilliseconds());
 }
 
 // What the scenario has told since the last frame. Answers whether it is over.

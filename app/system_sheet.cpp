@@ -2,6 +2,7 @@
 
 #include "app/system_dialogs.h"
 #include "engine/device/device.h"
+#include "engine/interface/label.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "ui/popups/let_read.h"
@@ -55,8 +56,7 @@ void SystemSheet::ShowCurrent() {
   for (size_t i = 0; i < _answerButtons.size(); i++) {
     const bool isPossible = i < question->Answers.size();
     _answerButtons[i]->Owner().SetActive(isPossible);
-    if (isPossible)
-      _answerButtons[i]->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(question->Answers[i]);
+    if (isPossible) SetLabel(*_answerButtons[i], question->Answers[i]);
   }
 }
 

@@ -19,6 +19,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
 #include "backend/framework/login.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/testing/test_day.h"
@@ -65,7 +66,7 @@ class CommandFixture : public testing::Test {
   }
   // Waits until a live event of this name begins, and answers its id.
   std::string GoToEvent(const std::string& name) {
-    const int64_t now = World->Clock.Time(), FAR = 62 * 86'400'000LL;
+    const int64_t now = World->Clock.Time(), FAR = 62 * Orvex::MS_PER_DAY;
     std::optional<OrvexNet::ScheduledEvent> next;
     for (const auto& event : World->Data.Schedule().During(now, now + FAR))
       if (event.Name == name && event.Start > now && (!next || event.Start < next->Start)) next = event;

@@ -23,10 +23,13 @@ class MatchUpdate_MatchPhaseChanged;
 class MissionV2Save;
 class PhaseAction;
 class Result;
+class Result_Effect;
 class SpeedValueCause;
 class Unit;
 class UnitDescriptor;
 class UnitResistance;
+template <class T>
+struct Keyed;
 enum class AbilityPhase : int32_t;
 enum class BannerAction : int32_t;
 enum class BattleOutcome : int32_t;

@@ -10,6 +10,7 @@
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
@@ -30,7 +31,7 @@ void WriteData(const fs::path& package) {
   const fs::path species = package / "data/CreatureStaticData";
   std::vector<fs::path> files;
   for (const auto& file : fs::directory_iterator(species)) {
-    if (file.path().string().find("boss") == std::string::npos) files.push_back(file.path());
+    if (!Engine::Contains(file.path().string(), "boss")) files.push_back(file.path());
   }
   for (size_t i = 0; i + files.size() < CREATURES; i++) {
     const fs::path& original = files[i % files.size()];

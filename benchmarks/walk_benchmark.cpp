@@ -9,6 +9,7 @@
 
 #include "app/start.h"
 #include "app/walk.h"
+#include "base/values/units_of_time.h"
 #include "engine/device/device.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/template.h"
@@ -64,7 +65,7 @@ void AnHoursWalk(benchmark::State& state) {
   const double before = MegabytesInUse();
   for (auto _ : state) {
     frames.clear();
-    walk(3600);
+    walk(Orvex::SECONDS_PER_HOUR);
   }
   Tell(state, frames, before);
 }
@@ -102,7 +103,7 @@ void AnHoursWalkAmongCreatures(benchmark::State& state) {
   const double before = MegabytesInUse();
   for (auto _ : state) {
     frames.clear();
-    walk(3600);
+    walk(Orvex::SECONDS_PER_HOUR);
   }
   Tell(state, frames, before);
   state.counters["creatures around him"] = double(world.FindAll<DinoPointController>().size());

@@ -12,6 +12,7 @@ class BattleIncubator;
 class Broadcast_BattleSystemMessage_Response;
 class BuyContinueChallenge_Response;
 class BuyEnterChallenge_Response;
+class CampaignProgression;
 class Cheat_GetDeck_Response;
 class Cheat_GetWBTimeDivider_Response;
 class ClaimAchievementV2_Response;

@@ -9,5 +9,7 @@ class MachineState;
 class Parameters;
 class StateMachine;
 enum class EasingType : int32_t;
+template <class... Arguments>
+class Callback;
 
 }  // namespace Zal

@@ -9,6 +9,7 @@ struct PVEChallengeProgression;
 class StoreItemObject;
 enum class AchievementV2SectionType : int32_t;
 enum class AepAttributeType : int32_t;
+enum class BloodType;
 enum class SorvelResourceType : int32_t;
 enum class SubscriptionType : int32_t;
 enum class TypeEmote : int32_t;

@@ -1,5 +1,6 @@
 // The campaign, tours and the trial isles.
 #pragma once
+#include "commands/forward.h"
 #include "events/event.h"
 #include "features/forward.h"
 

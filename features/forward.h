@@ -4,7 +4,6 @@
 namespace Zal {
 
 class BattlePassSave;
-class CampaignProgression;
 class GrowthGuideSave;
 class IAllianceChampionshipEvent;
 class IConstraint;

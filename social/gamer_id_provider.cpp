@@ -1,5 +1,6 @@
 #include "social/gamer_id_provider.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
 #include "core/prefs/local_data_manager.h"
@@ -9,6 +10,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/chat_events.h"
 #include "net/runtime/configuration.h"
@@ -61,7 +63,7 @@ bool MayKeepOnDevice() {
 
 std::string GamerIdProvider::GetPseudoFromGamerId(const std::string& gamerId) {
   if (gamerId.empty()) return Localize("IDS_GUEST_NAME");
-  if (gamerId.find(TAG_SEPARATOR) == gamerId.npos) return gamerId;
+  if (!Engine::Contains(gamerId, TAG_SEPARATOR)) return gamerId;
   return gamerId.size() < TAG_LENGTH ? "" : gamerId.substr(0, gamerId.size() - TAG_LENGTH);
 }
 
@@ -152,11 +154,10 @@ Engine::Task<std::string> GamerIdProvider::GetPseudo(int64_t account) const {
 }
 
 Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
-  constexpr int64_t MINUTE = 60'000;
   constexpr int32_t MOST = 3;
   GamerIdProvider& self = Instance();
   const int64_t now = NetworkTimer::GetServerTime();
-  if (now > self._minuteBegan + MINUTE) {
+  if (now > self._minuteBegan + Orvex::MS_PER_MINUTE) {
     self._minuteBegan = now;
     self._reportsInMinute = 0;
   }

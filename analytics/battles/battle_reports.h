@@ -4,7 +4,6 @@
 #include "battle/match/battle_end_event_parameters.h"
 #include "commands/campaign/campaign_progression.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "sdk/analytics/records/item_events.h"
 
 namespace Zal {
@@ -18,12 +17,10 @@ class BattleReports : public ComponentSingleton<BattleReports> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Tell(const Ptr<BattleEndEventParameters>& battle);
 
   Ptr<BattleEndEventParameters> _battle;
   CampaignProgression _campaignBefore;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,7 +4,6 @@
 #include "analytics/hub/properties.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/pve_challenge_progression.h"
-#include "engine/core/listeners.h"
 #include "map/forward.h"
 #include "map/world/places/playable_location_wrapper.h"
 
@@ -25,11 +24,9 @@ class ChallengeReports : public ComponentSingleton<ChallengeReports> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   static void TellBegin(const PvEMapObjectController& tower, const MapObjectLocation& place);
 
   Engine::Ptr<PlayableLocationWrapper> _location;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -39,7 +39,6 @@ class FirebaseAnalyticsManager : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFocusChanged(bool hasFocus) override { LogEvent(hasFocus ? "app_gain_focus" : "app_lose_focus"); }
   void OnPauseChanged(bool isPaused) override { LogEvent(isPaused ? "app_pause" : "app_resume"); }
   void OnQuit() override { LogEvent("app_will_quit"); }
@@ -52,7 +51,6 @@ class FirebaseAnalyticsManager : public Engine::Component {
 
   int32_t _previousPlayerTrophies = -1;
   std::map<SorvelResourceType, int64_t> _previousTotals;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

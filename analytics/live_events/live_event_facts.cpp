@@ -72,9 +72,9 @@ LiveEventTime TimeOfLiveEvent(const std::string& trackingId) {
   const auto event = FindRunning(trackingId);
   const auto left = event ? event->Actual.EndIn() : std::nullopt;
   if (!left) return {};
-  constexpr int64_t SECOND = 10'000'000;  // ticks
-  const auto seconds = int32_t(left->Ticks / SECOND);
-  return {.Left = seconds, .Whole = seconds + int32_t(event->Actual.Elapsed().Ticks / SECOND)};
+  const auto seconds = int32_t(left->Ticks / Orvex::TimeSpan::TICKS_PER_SECOND);
+  return {.Left = seconds,
+          .Whole = seconds + int32_t(event->Actual.Elapsed().Ticks / Orvex::TimeSpan::TICKS_PER_SECOND)};
 }
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 // Reports what the player does on the map: games with the drone, scents, sanctuaries, and play without his position.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "map/forward.h"
 
 namespace Zal {
@@ -9,12 +8,9 @@ namespace Zal {
 class MapReports : public ComponentSingleton<MapReports> {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void FollowSanctuaries();
   static void TellDroneStart(const DroneStartEventParameters& drone);
   static void TellDroneEnd(const DroneEndEventParameters& drone);
-
-  Engine::Listeners _listeners;
 };
 
 // A game with the drone is a round: its end refers to its start.

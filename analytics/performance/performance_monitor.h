@@ -47,7 +47,6 @@ class PerformanceMonitor : public ComponentSingleton<PerformanceMonitor> {
   void OnCreated() override;
   void OnFrame() override;
   void OnPauseChanged(bool isPaused) override;
-  void OnShutDown() override { _listeners.Clear(); }
   void FollowState(GameState next);
   void TakeSample();
   void EndSection();
@@ -55,7 +54,6 @@ class PerformanceMonitor : public ComponentSingleton<PerformanceMonitor> {
   std::optional<SectionMetrics> _metrics;
   double _frameSeconds = 0, _framesPerSecond = 0;  // smoothed
   double _sinceSample = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

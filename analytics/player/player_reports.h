@@ -1,7 +1,6 @@
 // Keeps what analytics know about the player up to date: his account and his device with each connection, the rest whenever it
 // changes.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -9,10 +8,7 @@ namespace Zal {
 class PlayerReports : public Engine::Component {
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void FollowOffers();
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -332,9 +332,6 @@ class CreatureLevels : public Engine::Component {
       }
     });
   }
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace

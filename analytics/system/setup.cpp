@@ -6,7 +6,6 @@
 #include "content/audio/global_music_player.h"
 #include "core/setup/definitions.h"
 #include "data/framework/assets_manager.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "events/analytics_events.h"
 #include "events/session_events.h"
@@ -52,7 +51,6 @@ class SystemReports : public Engine::Component {
     _listeners.Add(EventDelegate::OnDebugInfo, withError(&Tracked::DebugInfo, "Debug Info"));
     _listeners.Add(EventDelegate::OnFTUEDebugInfo, withError(&Tracked::FTUEDebugInfo, "FTUE Debug Info"));
   }
-  void OnDestroyed() override { _listeners.Clear(); }
 
   void OnPauseChanged(bool isPaused) override { Tell(isPaused ? &Tracked::Pause : &Tracked::Unpause); }
   void OnFocusChanged(bool hasFocus) override { Tell(hasFocus ? &Tracked::GainFocus : &Tracked::LoseFocus); }
@@ -122,8 +120,6 @@ class SystemReports : public Engine::Component {
     _listeners.Add(EventDelegate::PowerSaveToggledEvent,
                    [](bool isOn) { AnalyticsUtilities::SetUserProperty(&Tracked::BatterySaveMode, isOn); });
   }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace

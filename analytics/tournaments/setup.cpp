@@ -8,7 +8,6 @@
 #include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
 #include "data/manager/data_manager.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "events/battle_tab_events.h"
 #include "events/championship_events.h"
@@ -140,9 +139,6 @@ class TournamentReports : public Engine::Component {
     _listeners.Add(EventDelegate::TournamentEndedEvent, &TellEnd);
     _listeners.Add(EventDelegate::AllianceChampionshipEndedEvent, &TellChampionshipEnd);
   }
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace

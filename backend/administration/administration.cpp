@@ -8,9 +8,11 @@
 #include "base/support/hash_helper.h"
 #include "base/support/url_utility.h"
 #include "base/values/numbers.h"
+#include "base/values/units_of_time.h"
 #include "data/framework/online_option_utils.h"
 #include "data/framework/record.h"
 #include "data/manager/option_data.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 
 namespace Backend {
@@ -23,7 +25,7 @@ constexpr const char *PREFIX = "game", *ENVIRONMENT = "dev", *SERVER = "local", 
 constexpr const char* USER = "developer";
 constexpr const char *OPTIONS = "admintools", *ACCOUNTS = "ga", *IDENTITIES = "is";
 constexpr std::string_view COMMAND = "/command/";
-constexpr auto LIFE_OF_TOKEN = Orvex::TimeSpan::FromMilliseconds(3'600'000);
+constexpr auto LIFE_OF_TOKEN = Orvex::TimeSpan::FromMilliseconds(Orvex::MS_PER_HOUR);
 // Lists show the beginning of a longer content only.
 constexpr int32_t LONGEST_IN_LIST = 1000;
 
@@ -147,7 +149,7 @@ class Exchange {
     if (_files.Has(guid)) return _classes[guid] = Zal::ClassIn(_files.Read(guid));
     for (const auto& [_, option] : _options.All()) {
       const bool isHis = option.Account == account || option.Account == OnlineOption::EVERYBODY;
-      if (!isHis || option.Content.find("\"" + guid + "\"") == std::string::npos) continue;
+      if (!isHis || !Engine::Contains(option.Content, "\"" + guid + "\"")) continue;
       const JsonValue table = JsonValue::Parse(option.Content);
       if (const JsonValue* const record = table.Find(guid)) return Zal::ClassIn(record->ToJson());
     }
@@ -207,7 +209,7 @@ void Administration::TellAccess(uint16_t port, const std::string& authorityFile)
 
 bool Administration::IsFor(const WebRequest& request) {
   const std::vector<std::string> hosts = Hosts();
-  return std::ranges::find(hosts, HostOf(request)) != hosts.end();
+  return Engine::Contains(hosts, HostOf(request));
 }
 
 WebAnswer Administration::Answer(const WebRequest& request) {

@@ -5,6 +5,7 @@
 #include "backend/companions/companions.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/forbidden_words.h"
+#include "base/values/units_of_time.h"
 #include "commands/alliance/alliance_messages.h"
 
 namespace Backend {
@@ -88,7 +89,7 @@ void ModeratedText::Request(const std::string& text, int64_t now) {
 }
 
 std::optional<std::string> ModeratedText::LookAtRequested(int64_t now, bool isAsked) {
-  constexpr int64_t LONGEST = 60'000;
+  constexpr int64_t LONGEST = Orvex::MS_PER_MINUTE;
   if (State != Status::Pending) return std::nullopt;
   if (isAsked) ++Looks;
   if (Looks < 2 && now - RequestedAt < LONGEST) return std::nullopt;

@@ -10,6 +10,7 @@
 // As all state, alliances are there until the command ends: ask anew in the next one.
 #pragma once
 #include "backend/framework/account.h"
+#include "base/values/units_of_time.h"
 #include "commands/social/notification_provider.h"
 #include "net/services/alliance_info.h"
 
@@ -137,7 +138,7 @@ void TellMembers(World& world, const Alliance& alliance, const Zal::SocialNotifi
 struct AllianceTies {
   static constexpr const char* KIND = "alliance_ties";
   static constexpr size_t MOST_INVITATIONS = 25;
-  static constexpr int64_t DURATION = 3 * 86'400'000LL;
+  static constexpr int64_t DURATION = 3 * Orvex::MS_PER_DAY;
   struct Invitation {
     void Describe(Engine::Fields& fields);
     int64_t Alliance = 0;

@@ -5,6 +5,7 @@
 
 #include "backend/framework/live_events.h"
 #include "backend/player/scores.h"
+#include "base/values/units_of_time.h"
 
 namespace Backend {
 
@@ -36,7 +37,7 @@ Ptr<IAllianceChampionshipEvent> RunningChampionship(World& world) {
 }
 
 Ptr<IAllianceChampionshipEvent> FindChampionship(World& world, int64_t leaderboard) {
-  constexpr int64_t LONG_AGO = 60 * 86'400'000LL;
+  constexpr int64_t LONG_AGO = 60 * Orvex::MS_PER_DAY;
   const int64_t now = world.Clock.Time();
   for (const auto& event : EventsDuring<IAllianceChampionshipEvent>(world, now - LONG_AGO, now + 1))
     if (event->CurrentLeaderboardId == leaderboard) return event;

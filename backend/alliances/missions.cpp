@@ -6,6 +6,7 @@
 #include "backend/framework/live_events.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/tally.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/alliance_mission_event.h"
@@ -15,10 +16,11 @@
 namespace Backend {
 
 using namespace Zal;
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+using Orvex::MS_PER_WEEK;
 
 namespace {
-
-constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR, WEEK = 7 * DAY;
 
 int64_t AmountOf(const OrvexNet::GameServerMap& progress) {
   return progress.Get<int64_t>(AchievementV2RequirementParameters::REQUIREMENT_AMOUNT);
@@ -28,8 +30,8 @@ int64_t BeginOfWeek(int64_t now) {
   const auto settings = GetConfiguration<WeeklyMissionConfigurationData>();
   // 1970 began on a Thursday.
   const int64_t day = settings ? int64_t(settings->WeekDay) - int64_t(WeekDayType::Thursday) : 0;
-  const int64_t first = day * DAY + (settings ? settings->WeeklyMissionResetHour * HOUR : 0);
-  return now - ((now - first) % WEEK + WEEK) % WEEK;
+  const int64_t first = day * MS_PER_DAY + (settings ? settings->WeeklyMissionResetHour * MS_PER_HOUR : 0);
+  return now - ((now - first) % MS_PER_WEEK + MS_PER_WEEK) % MS_PER_WEEK;
 }
 
 AllianceMission MakeMission(World& world, const TierItem& item, size_t place) {
@@ -68,7 +70,7 @@ void BeginWeek(World& world, AllianceMissions& missions, int64_t week) {
   Engine::Ptr<AllianceMissionEvent> latest;
   for (const auto& event : EventsDuring<AllianceMissionEvent>(world, week, week + 1))
     if (!latest || event->Actual.UtcEndAt > latest->Actual.UtcEndAt) latest = event;
-  missions.Ends = week + WEEK;
+  missions.Ends = week + MS_PER_WEEK;
   const auto add = [&](const char* name, const DataLink<TierTrackData>& track,
                        const AllianceMissionEvent::Incubators& incubators) {
     AllianceTrack made = MakeTrack(world, track, incubators);
@@ -204,7 +206,8 @@ AllianceTrack* AllianceMissions::Find(const std::string& key, const AllianceMemb
 }
 
 Claimed& MissionClaims::Of(const AllianceTrack& track) {
-  std::erase_if(Weeks, [&](const auto& week) { return std::stoll(week.first) < track.Week - 2 * WEEK; });
+  std::erase_if(Weeks,
+                [&](const auto& week) { return std::stoll(week.first) < track.Week - 2 * MS_PER_WEEK; });
   return Weeks[std::to_string(track.Week)];
 }
 
@@ -213,10 +216,10 @@ AllianceMissions& MissionsOf(World& world, int64_t alliance) {
   const int64_t now = world.Clock.Time(), since = now - missions.Ends;
   // The next week may have begun early, by a clock that was a little ahead: what was earned before stays. One that ends even
   // later was begun by a wrong clock.
-  if (since < 0 && since >= -2 * WEEK) return missions;
+  if (since < 0 && since >= -2 * MS_PER_WEEK) return missions;
   const int64_t week = BeginOfWeek(now);
   // Nobody collects what is older than a week.
-  if (since >= 0 && since < WEEK) {
+  if (since >= 0 && since < MS_PER_WEEK) {
     MakeOld(missions);
   } else {
     missions.Tracks.clear();

@@ -4,16 +4,17 @@
 
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
+#include "base/values/units_of_time.h"
 #include "commands/alliance/alliance_messages.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
 using namespace OrvexNet;
 
 bool IsKeptAway(const World& world, const Alliance& alliance, int64_t account) {
-  constexpr int64_t DAY = 86'400'000;
   return std::ranges::any_of(alliance.Removed, [&](const AccountSince& one) {
-    return one.Account == account && one.Since > world.Clock.Time() - DAY;
+    return one.Account == account && one.Since > world.Clock.Time() - Orvex::MS_PER_DAY;
   });
 }
 
@@ -37,8 +38,7 @@ std::optional<JoinGuildFailure> AskForAdmission(Account& player, int64_t id) {
   if (AllianceOf(player)) return AlreadyInGuild;
   if (IsKeptAway(player.World, *alliance, player.Id)) return Banned;
   ForgetOldRequests(player.World, *alliance);
-  if (std::ranges::count(alliance->Requests, player.Id, &AccountSince::Account) > 0)
-    return RequestAlreadyExists;
+  if (Engine::Contains(alliance->Requests, player.Id, &AccountSince::Account)) return RequestAlreadyExists;
   auto& asked = player.Get<AllianceTies>().Asked;
   if (alliance->Requests.size() >= Alliance::MOST_REQUESTS || asked.size() >= Alliance::MOST_REQUESTS)
     return TooManyPendingRequests;
@@ -56,7 +56,7 @@ std::optional<JoinGuildFailure> AskForAdmission(Account& player, int64_t id) {
 std::optional<AcceptJoinFailure> Admit(Account& member, Alliance& alliance, int64_t account) {
   using enum AcceptJoinFailure;
   ForgetOldRequests(member.World, alliance);
-  if (std::ranges::count(alliance.Requests, account, &AccountSince::Account) == 0) return RequestNotFound;
+  if (!Engine::Contains(alliance.Requests, account, &AccountSince::Account)) return RequestNotFound;
   if (AllianceOf(member.World, account)) return AlreadyInGuild;
   if (alliance.IsFull()) return GuildFull;
   Account newcomer(member.World, account);

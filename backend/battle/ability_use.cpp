@@ -8,6 +8,7 @@
 #include "battle/model/tiny_creature.h"
 #include "data/records/abilities/behavior_instant_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -93,7 +94,7 @@ Ptr<AbilityResult> AbilityUse::Resolve(const AbilityStaticData& ability, int32_t
 }
 
 void AbilityUse::Touch(Fighter& fighter) {
-  if (std::ranges::find(_affected, &fighter) == _affected.end()) _affected.push_back(&fighter);
+  if (!Engine::Contains(_affected, &fighter)) _affected.push_back(&fighter);
 }
 
 // --- On whom

@@ -5,6 +5,7 @@
 #include "backend/player/status.h"
 #include "base/json/json_value.h"
 #include "base/support/guid.h"
+#include "base/values/units_of_time.h"
 #include "battle/model/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
@@ -80,7 +81,7 @@ class BattleTest : public CommandFixture {
   }
   MatchPhase PhaseOf(const Match& match) { return match.Describe()->Phase; }
   void WaitFor(const Match& match, MatchPhase phase) {
-    for (int32_t second = 0; second < 3600 && PhaseOf(match) != phase; ++second)
+    for (int32_t second = 0; second < Orvex::SECONDS_PER_HOUR && PhaseOf(match) != phase; ++second)
       World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(1000));
     ASSERT_EQ(PhaseOf(match), phase);
   }
@@ -297,7 +298,7 @@ TEST_F(BattleTest, EffectsThatDontTakeHoldHaveTheirTexts) {
         const auto told = Apply(effect, field);
         if (told->Is(effect.Kind)) continue;
         for (const std::string& language : languages)
-          EXPECT_NE(language.find('"' + told->GetLocId() + '"'), language.npos) << told->GetLocId();
+          EXPECT_THAT(language, testing::HasSubstr('"' + told->GetLocId() + '"')) << told->GetLocId();
       }
     };
     tryAll();

@@ -10,12 +10,14 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 
 namespace Backend {
@@ -24,9 +26,10 @@ using namespace Zal;
 
 namespace {
 
-constexpr int64_t TIME_TO_GET_READY = 30'000;    // before the match is called off, or begins without somebody
-constexpr int64_t TIME_WITHOUT_PEOPLE = 60'000;  // before it ends
-constexpr int64_t CONNECTION = 500;              // that a choice takes to arrive
+// Before the match is called off, or begins without somebody.
+constexpr int64_t TIME_TO_GET_READY = 30 * Orvex::MS_PER_SECOND;
+constexpr int64_t TIME_WITHOUT_PEOPLE = Orvex::MS_PER_MINUTE;  // before it ends
+constexpr int64_t CONNECTION = 500;                            // that a choice takes to arrive
 
 // The computer's players are called like people, except where the creatures alone matter.
 std::string NameOfComputer(World& world, GameMode mode, int64_t account) {
@@ -54,7 +57,7 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
     if (!taken.IsComputer) _choices[taken.Account];
     for (const auto& creature : taken.Deck)
       _field.Add(taken.Account, static_cast<int64_t>(seat), taken.Side, creature);
-    if (std::ranges::find(_accounts, taken.Account, &MatchAccount::AccountId) != _accounts.end()) continue;
+    if (Engine::Contains(_accounts, taken.Account, &MatchAccount::AccountId)) continue;
     _accounts.push_back(New<MatchAccount>());
     _accounts.back()->AccountId = taken.Account;
     if (!taken.IsComputer) continue;

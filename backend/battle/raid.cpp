@@ -17,6 +17,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/map/raid_schedule.h"
+#include "engine/core/contains.h"
 #include "map/geo/game_day.h"
 
 namespace Backend {
@@ -77,7 +78,7 @@ bool IsRaidOfToday(World& world, const std::string& raidGuid, const std::optiona
   }
   return std::ranges::any_of(days, [&](int32_t day) {
     const auto raids = RaidsOf(world, day);
-    return std::ranges::find(raids, raidGuid, &DataLink<RaidData>::Guid) != raids.end();
+    return Engine::Contains(raids, raidGuid, &DataLink<RaidData>::Guid);
   });
 }
 

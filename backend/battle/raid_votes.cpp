@@ -4,9 +4,11 @@
 
 #include "backend/framework/outbox.h"
 #include "backend/framework/refused.h"
+#include "base/values/units_of_time.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/events/event_settings.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -15,7 +17,6 @@ using namespace Zal;
 namespace {
 
 constexpr int64_t RESULT_SHOWN = 3000;  // milliseconds, before the battle ends
-constexpr int64_t SECOND = 1000;
 
 VoteConfiguration Times() {
   const auto times = DataManager::Instance().Data.VoteConfiguration.Get();
@@ -84,7 +85,7 @@ RaidVotes::Poll& RaidVotes::Begin(Account& player, const std::string& loopId) {
     throw Refused(CommandResults::VOTE_NOT_ALLOWED);
   const int64_t now = world.Clock.Time();
   if (now < _mayBeginAgain[player.Id]) throw Refused(CommandResults::PLAYER_IN_COOLDOWN);
-  const int64_t end = now + Times().VoteAbortDuration * SECOND;
+  const int64_t end = now + Times().VoteAbortDuration * Orvex::MS_PER_SECOND;
   return Open(world, loopId, {Poll::About::GivingUp, PeopleOf(*match), end, player.Id});
 }
 
@@ -92,8 +93,8 @@ Ptr<VoteData> RaidVotes::Vote(Account& player, const std::string& loopId, bool i
   const auto opened = _polls.find(loopId);
   if (opened == _polls.end() && !isFor) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
   Poll& poll = opened == _polls.end() ? Begin(player, loopId) : opened->second;
-  if (std::ranges::count(poll.Voters, player.Id) == 0) {
-    if (std::ranges::count(poll.People, player.Id) == 0) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+  if (!Engine::Contains(poll.Voters, player.Id)) {
+    if (!Engine::Contains(poll.People, player.Id)) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
     poll.Voters.push_back(player.Id);
   }
   if (!poll.Votes.emplace(player.Id, isFor).second) throw Refused(CommandResults::PLAYER_ALREADY_VOTED);
@@ -107,7 +108,7 @@ int64_t RaidVotes::AskForRetry(World& world, const Match& match) {
   if (const auto asked = _polls.find(match.LoopId);
       asked != _polls.end() && asked->second.Is == Poll::About::Retry)
     return asked->second.End;
-  const int64_t end = world.Clock.Time() + Times().VoteRetryDuration * SECOND;
+  const int64_t end = world.Clock.Time() + Times().VoteRetryDuration * Orvex::MS_PER_SECOND;
   const MatchData& raid = *match.Setup.Subject;
   Poll poll{Poll::About::Retry, PeopleOf(match), end, raid.MatchOwnerId};
   poll.RaidGuid = RaidData::GetRaidDataIdFromRaidId(raid.RaidId);
@@ -149,7 +150,7 @@ void RaidVotes::Close(World& world, const std::string& loopId) {
   if (poll.IsAccepted) return;
   TellEnd(world, loopId, poll);
   if (poll.Is == Poll::About::Retry) return GatherAgain(world, poll);
-  _mayBeginAgain[poll.Leader] = world.Clock.Time() + Times().CooldownVoteStarter * SECOND;
+  _mayBeginAgain[poll.Leader] = world.Clock.Time() + Times().CooldownVoteStarter * Orvex::MS_PER_SECOND;
 }
 
 void RaidVotes::GatherAgain(World& world, const Poll& poll) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -47,7 +48,7 @@ bool Has(const Fighter& fighter, Effect effect) {
 }
 
 bool IsAmong(const std::vector<Fighter*>& fighters, const Fighter& fighter) {
-  return std::ranges::find(fighters, &fighter) != fighters.end();
+  return Engine::Contains(fighters, &fighter);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/battle/matchmaking_messages.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -30,7 +31,7 @@ bool Accepts(const Search& one, const Search& other) {
   const int64_t points = other.Wanted.MatchPointsSelf;
   return wanted.PoolId == other.Wanted.PoolId && SizeOf(wanted) == SizeOf(other.Wanted) &&
          points >= wanted.MatchPointsLow && points <= wanted.MatchPointsHigh &&
-         std::ranges::find(wanted.ExcludedIds, other.Account) == wanted.ExcludedIds.end();
+         !Engine::Contains(wanted.ExcludedIds, other.Account);
 }
 
 void Tell(World& world, const Search& search, const std::vector<MatchmakingAdditionalMatch>& others) {

@@ -12,6 +12,7 @@
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -78,8 +79,7 @@ std::optional<int32_t> Turn::Winner() const {
 
 Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
   const auto revenge = std::exchange(_bereaved, {});
-  for (const auto& fighter : _field.Fighters)
-    fighter->IsOnRevenge = std::ranges::find(revenge, fighter->Seat) != revenge.end();
+  for (const auto& fighter : _field.Fighters) fighter->IsOnRevenge = Engine::Contains(revenge, fighter->Seat);
   // First: the banners of those who come say it, too.
   if (!revenge.empty()) Tell<PhaseAction_OnRevenge>()->PlayerSeatIds = revenge;
 
@@ -110,7 +110,7 @@ void Turn::ApplyPassives(Fighter& fighter) {
 // In a brawl, some places give passives to whoever stands there.
 void Turn::AddPerks(Fighter& fighter) {
   for (const auto& perk : _field.Perks) {
-    if (std::ranges::find(perk->Positions, fighter.FieldPlace) == perk->Positions.end()) continue;
+    if (!Engine::Contains(perk->Positions, fighter.FieldPlace)) continue;
     for (const auto& link : perk->Passives) {
       if (ActiveEffect* effect = AddPassive(fighter, link)) effect->IsBrawlPerk = true;
     }

@@ -9,6 +9,7 @@
 #include "backend/framework/service_table.h"
 #include "backend/names/forbidden_words.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "engine/core/log.h"
 #include "net/services/alliance_chat.h"
 #include "net/services/chat_messages.h"
@@ -25,7 +26,7 @@ namespace {
 
 constexpr size_t MOST_KEPT = 200, PAGE = 20, MOST_ROOMS = 10;
 constexpr int32_t LONGEST_TEXT = 140;
-constexpr int64_t KEY_LIFE = 3'600'000;  // milliseconds
+constexpr int64_t KEY_LIFE = Orvex::MS_PER_HOUR;
 
 bool IsIn(World& world, int64_t account, int64_t alliance) {
   const Alliance* const own = AllianceOf(world, account);

@@ -8,6 +8,7 @@
 #include "backend/framework/failed_answer.h"
 #include "backend/framework/last_heard.h"
 #include "backend/framework/missed_progress.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "engine/core/log.h"
 #include "net/protocol/request_hash.h"
@@ -146,7 +147,7 @@ class LatestAnswers {
   }
 
  private:
-  static constexpr int64_t LASTS = 60'000;
+  static constexpr int64_t LASTS = Orvex::MS_PER_MINUTE;
   static constexpr size_t LONGEST = 16 << 10, MOST_BYTES = 128 << 10;  // of one player
   struct Answer {
     int64_t Time;

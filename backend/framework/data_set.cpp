@@ -1,12 +1,11 @@
 #include "backend/framework/data_set.h"
 
-#include <algorithm>
-
 #include "base/support/crc.h"
 #include "data/framework/online_option_compression.h"
 #include "data/framework/own_data.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_files.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -43,7 +42,7 @@ DataSet::DataSet(DataSet& packaged, std::vector<AuthoredDataUnit> replaced)
     return unit.Name.substr(0, unit.Name.find(Zal::DataManagerRequiredData::OOChuckSuffix));
   };
   std::erase_if(_units, [&](const AuthoredDataUnit& unit) {
-    return std::ranges::find(_replaced, tableOf(unit), tableOf) != _replaced.end();
+    return Engine::Contains(_replaced, tableOf(unit), tableOf);
   });
   _units.insert(_units.end(), _replaced.begin(), _replaced.end());
 }

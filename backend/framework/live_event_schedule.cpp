@@ -6,18 +6,21 @@
 
 #include "base/json/json_fault.h"
 #include "base/values/time.h"
+#include "base/values/units_of_time.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 #include "net/protocol/session_json.h"
 
 namespace Backend {
 
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+
 using Orvex::JsonValue;
 using OrvexNet::ScheduledEvent;
 
 namespace {
 
-constexpr int64_t HOUR = 3'600'000;
 // Within this class, an event's data list here what they are each time, and from the first one again.
 constexpr const char* TIMES = "times";
 
@@ -34,7 +37,7 @@ void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_
   constexpr std::array<const char*, 7> FROM_SUNDAY = {"cdsu", "cdm", "cdtu", "cdw", "cdth", "cdf", "cdsa"};
   const auto week = Engine::New<OrvexNet::GameServerMap>(*data[calendar].ToMap());
   for (int i = 0; i < 7; i++) {
-    const auto date = Orvex::DateTime::FromUnixMilliseconds(start + i * 24 * HOUR);
+    const auto date = Orvex::DateTime::FromUnixMilliseconds(start + i * MS_PER_DAY);
     const char* const key = FROM_SUNDAY[size_t(date.DayOfWeek())];
     const auto day = Engine::New<OrvexNet::GameServerMap>(*(*week)[key].ToMap());
     (*day)["cdnum"] = date.Day();
@@ -102,10 +105,10 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
   Repeating repeating;
   if (json.Find("welcomes")) {
     repeating.Welcomes = Member<std::string>(json, "welcomes");
-    repeating.Event.Start = Member<int64_t>(json, "afterHours") * HOUR;
+    repeating.Event.Start = Member<int64_t>(json, "afterHours") * MS_PER_HOUR;
   } else {
     const auto first = Orvex::DateTime::Parse(Member<std::string>(json, "first"));
-    repeating.Period = Member<int64_t>(json, "everyHours") * HOUR;
+    repeating.Period = Member<int64_t>(json, "everyHours") * MS_PER_HOUR;
     if (!first || repeating.Period <= 0) throw Engine::FormatError("It has no time.");
     repeating.Event.Start = first->ToUnixMilliseconds();
   }
@@ -116,7 +119,7 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
   event.TrackingId = name;
   event.Name = event.TemporalName = Member<std::string>(json, "name");
   event.Type = Member<std::string>(json, "type");
-  event.End = event.Start + Member<int64_t>(json, "lastsHours") * HOUR;
+  event.End = event.Start + Member<int64_t>(json, "lastsHours") * MS_PER_HOUR;
   if (event.End <= event.Start) throw Engine::FormatError("It ends before it begins.");
   const OrvexNet::SessionValue data = OrvexNet::FromJson(Member<JsonValue::Object>(json, "data"));
   OrvexNet::SessionList all;

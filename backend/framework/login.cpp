@@ -1,6 +1,7 @@
 #include "backend/framework/login.h"
 
 #include "backend/framework/account.h"
+#include "base/values/units_of_time.h"
 
 namespace Backend {
 
@@ -21,7 +22,7 @@ bool IsChild(const Account& player) {
   constexpr double LEGAL_AGE = 13 * 365.25;  // in days
   const Login* const login = player.World.States.Find<Login>(std::to_string(player.Id));
   if (!login || !login->BirthDate) return false;
-  return double(player.World.Clock.Time() - *login->BirthDate) / 86'400'000 < LEGAL_AGE;
+  return double(player.World.Clock.Time() - *login->BirthDate) / Orvex::MS_PER_DAY < LEGAL_AGE;
 }
 
 }  // namespace Backend

@@ -3,6 +3,7 @@
 #include "backend/framework/login.h"
 #include "backend/framework/side_sessions.h"
 #include "base/support/guid.h"
+#include "base/values/units_of_time.h"
 #include "net/protocol/message_registry.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/sfc_serializer.h"
@@ -14,7 +15,7 @@ using Engine::Ptr;
 namespace {
 
 // Clients take a token to last for ten minutes.
-constexpr auto TOKEN_RENEWAL = Orvex::TimeSpan::FromMilliseconds(5 * 60 * 1000);
+constexpr auto TOKEN_RENEWAL = Orvex::TimeSpan::FromMilliseconds(5 * Orvex::MS_PER_MINUTE);
 constexpr size_t REMEMBERED_SEQUENCE_IDS = 1000;
 
 }  // namespace

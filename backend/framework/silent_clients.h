@@ -2,11 +2,12 @@
 #pragma once
 #include <functional>
 
+#include "base/values/units_of_time.h"
 #include "net/transport/connection.h"
 
 namespace Backend {
 
-constexpr auto PATIENCE_WITH_SILENCE = Orvex::TimeSpan::FromMilliseconds(300'000);
+constexpr auto PATIENCE_WITH_SILENCE = Orvex::TimeSpan::FromMilliseconds(5 * Orvex::MS_PER_MINUTE);
 
 // Unless he may stay, as players may who think.
 inline void DropWhenSilent(

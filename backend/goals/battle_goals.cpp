@@ -8,6 +8,7 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/tournaments/tournaments.h"
 #include "data/records/achievements/battle_requirements.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -25,7 +26,7 @@ MatchResult ResultOf(const BattleEnded& battle) {
 
 bool Passes(const MatchFilter& filter, const BattleEnded& battle) {
   if (const auto* const some = dynamic_cast<const MatchResultFilter*>(&filter))
-    return std::ranges::count(some->DesiredResultList, ResultOf(battle)) > 0;
+    return Engine::Contains(some->DesiredResultList, ResultOf(battle));
   if (const auto* const some = dynamic_cast<const MatchGameModeFilter*>(&filter)) {
     // The deed calls a season's battles the arena's, the match itself doesn't.
     return std::ranges::any_of(some->DesiredGameModes, [&](MatchGameModeFilter::GameMode mode) {
@@ -115,9 +116,8 @@ void WinTrophies(const BattleEnded& battle, const WinTrophisRequirement&, Tally&
 void SendEmote(const EmoteSent& sent, const EmotesUsesRequirement& asked, Tally& tally) {
   const bool isHis = asked.Sender == EmotesUsesRequirement::SenderType::PlayerHimself;
   const bool isMeant = asked.RequiredEmotes.empty() ||
-                       std::ranges::count(asked.RequiredEmotes, sent.Emote, &DataLink<EmoteData>::Guid) > 0;
-  const bool isThere =
-      asked.RequiredGameMode.empty() || std::ranges::count(asked.RequiredGameMode, sent.Mode) > 0;
+                       Engine::Contains(asked.RequiredEmotes, sent.Emote, &DataLink<EmoteData>::Guid);
+  const bool isThere = asked.RequiredGameMode.empty() || Engine::Contains(asked.RequiredGameMode, sent.Mode);
   if (isHis == sent.IsHis && isMeant && isThere) tally.Add(1);
 }
 

@@ -18,6 +18,7 @@
 #include "data/records/achievements/drone_requirements.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -88,7 +89,7 @@ void ReachDna(const DroneGameFinished& game, const DroneHighScoreRequirement& as
 }
 
 void ReachScore(const DroneGameFinished& game, const DroneScoreRequirement& asked, Tally& tally) {
-  if (std::ranges::count(asked.RequiredDroneScores, game.Score) > 0 &&
+  if (Engine::Contains(asked.RequiredDroneScores, game.Score) &&
       Passes(tally.Player, asked.DronedCreature, game.Species))
     tally.Add(1);
 }

@@ -11,6 +11,7 @@
 #include "data/records/achievements/mission_filters.h"
 #include "data/records/achievements/mission_requirements.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -37,7 +38,7 @@ void Spend(const ResourceSpent& spent, const CollectResourceRequirement& asked, 
 
 void UseScent(const ScentUsed& scent, const ScentsUseRequirement& asked, Tally& tally) {
   const auto& meant = asked.RequiredScents;
-  if (meant.empty() || std::ranges::count(meant, scent.Resource, &DataLink<PheromoneResourceData>::Guid) > 0)
+  if (meant.empty() || Engine::Contains(meant, scent.Resource, &DataLink<PheromoneResourceData>::Guid))
     tally.Add(1);
 }
 
@@ -90,8 +91,8 @@ struct MissionFacts {
 bool Passes(const MissionRequirement& asked, const MissionFacts& mission) {
   const auto passes = [&mission](const Ptr<MissionV2Filter>& filter) {
     if (const auto some = filter.As<MissionV2TimePeriodDurationFilter>()) {
-      return std::ranges::count(some->SpecifiedTimeDuration, mission.Period,
-                                &DataLink<MissionV2TimePeriodData>::Guid) > 0;
+      return Engine::Contains(some->SpecifiedTimeDuration, mission.Period,
+                              &DataLink<MissionV2TimePeriodData>::Guid);
     }
     if (const auto some = filter.As<MissionV2IsSpecialFilter>())
       return some->ShouldBeSpecialMission == mission.IsSpecial;

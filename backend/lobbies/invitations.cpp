@@ -7,6 +7,7 @@
 #include "commands/social/raid_messages.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -23,11 +24,10 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, I
            (known.LoopUUID == invitation.LoopUUID && known.InviterAccountId == invitation.InviterAccountId);
   });
   status.RaidInviteList.push_back(invitation);
-  if (std::ranges::find(lobby.Invited, guest.Id) == lobby.Invited.end()) lobby.Invited.push_back(guest.Id);
+  if (!Engine::Contains(lobby.Invited, guest.Id)) lobby.Invited.push_back(guest.Id);
   std::erase(lobby.Removed, guest.Id);  // he is wanted again
-  const bool isWanted =
-      !status.HasRaidOfflineInviteNotificationDisabled &&
-      std::ranges::find(status.MutedPlayerList, invitation.InviterAccountId) == status.MutedPlayerList.end();
+  const bool isWanted = !status.HasRaidOfflineInviteNotificationDisabled &&
+                        !Engine::Contains(status.MutedPlayerList, invitation.InviterAccountId);
   if (way == InvitationWay::OnlyInGame || isWaiting || !isWanted)
     return Notify(guest, RaidInvite(invitation));
   // Each reads it in his own language, and nobody puts words on another's device.

@@ -11,10 +11,12 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "base/support/guid.h"
+#include "base/values/units_of_time.h"
 #include "commands/raids/lobby_lines.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -24,7 +26,7 @@ namespace {
 
 // Only what was said last about his lobby counts for who was away.
 constexpr const char* LOBBY = "lobby";
-constexpr int64_t TIME_TO_COME_BACK = 3 * 60'000;
+constexpr int64_t TIME_TO_COME_BACK = 3 * Orvex::MS_PER_MINUTE;
 
 }  // namespace
 
@@ -48,7 +50,7 @@ void Lobby::Describe(Engine::Fields& fields) {
   fields("absent", Lost, Engine::Optional{});
 }
 
-bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
+bool Lobby::HasRemoved(int64_t account) const { return Engine::Contains(Removed, account); }
 
 int64_t Lobby::CountPeople() const {
   return std::ranges::count_if(Data->LobbyPlayers,

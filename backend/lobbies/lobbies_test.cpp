@@ -15,6 +15,7 @@
 #include "backend/player/daily_limits.h"
 #include "backend/player/friendships.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "commands/battle/match_messages.h"
 #include "commands/creatures/clamped_creature.h"
 #include "commands/framework/command_ids.h"
@@ -24,6 +25,7 @@
 #include "commands/session/loop_in_progress.h"
 #include "commands/social/notification_provider.h"
 #include "data/records/battles/raid_data.h"
+#include "engine/core/contains.h"
 #include "map/geo/game_day.h"
 
 namespace Backend {
@@ -81,7 +83,7 @@ class LobbiesTest : public CommandFixture {
     LobbyInvite_Request request;
     request.LobbyLoopUuid = lobby;
     request.AccountsToInvite = {{guest->Player->Id, "A", true}};
-    request.LobbyInviteExpirationTime = World->Clock.Time() + 180'000;
+    request.LobbyInviteExpirationTime = World->Clock.Time() + 3 * Orvex::MS_PER_MINUTE;
     return Ask(request).Result;
   }
   // What the server said last to the player about a lobby, and that lobby.
@@ -283,7 +285,7 @@ TEST_F(LobbiesTest, WhoDoesntMoveIsJoined) {
   const auto bob = Join("bob");
   SetRaidMatchmakingOnOff_Request search;
   search.SetMatchmakingOn = true;
-  search.TimeDuration = 60'000;
+  search.TimeDuration = Orvex::MS_PER_MINUTE;
   const auto hasFound = [this](const char* name) {
     return std::ranges::any_of(std::exchange(Pushed[name], {}), [](const auto& message) {
       return message.first == CommandIds::RAID_MATCHMAKING_MATCH_FOUND;
@@ -318,7 +320,7 @@ TEST_F(LobbiesTest, AWholeAllianceIsInvitedByItsMembersOnly) {
   LobbyInvite_Request request;
   request.LobbyLoopUuid = Open();
   request.LobbyGuildToInvite = alliance + 1;
-  request.LobbyInviteExpirationTime = World->Clock.Time() + 180'000;
+  request.LobbyInviteExpirationTime = World->Clock.Time() + 3 * Orvex::MS_PER_MINUTE;
   EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID) << "not somebody else's";
   EXPECT_FALSE(isWaiting(bob));
   request.LobbyGuildToInvite = alliance;
@@ -345,7 +347,7 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   const auto lobby = See(bob, id);
   EXPECT_FALSE(lobby->ContainsPlayer(ann));
   EXPECT_TRUE(lobby->IsLobbyOwner(bob->Player->Id));
-  EXPECT_TRUE(std::ranges::count(lobby->LobbyMessages, LobbyLines::DISCONNECTED, &LobbyMessage::LocId));
+  EXPECT_TRUE(Engine::Contains(lobby->LobbyMessages, LobbyLines::DISCONNECTED, &LobbyMessage::LocId));
 
   // The raid begins without who has just closed his.
   cid->End();

@@ -8,6 +8,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/outbox.h"
 #include "backend/framework/session.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 
 namespace Backend {
@@ -20,7 +21,7 @@ namespace {
 struct WaitingNews {
   static constexpr const char* KIND = "waiting_news";
   static constexpr size_t MOST = 20;
-  static constexpr int64_t LONGEST = int64_t(3) * 24 * 3600 * 1000;
+  static constexpr int64_t LONGEST = 3 * Orvex::MS_PER_DAY;
 
   struct News : DeviceNotice {
     void Describe(Engine::Fields& fields) {

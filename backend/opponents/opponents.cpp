@@ -37,6 +37,7 @@
 #include "data/records/events/brawl_event.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "engine/core/contains.h"
 #include "session/player/creature_deck_factory.h"
 
 namespace Backend {
@@ -174,7 +175,7 @@ void AddTour(Account& player, MatchSetup& setup, const CreateMatch_Request& requ
   ApplyRules(player, setup, request, *TourBattles::MakeNext(*node, save));
   setup.Computer = asInHisArena;
   const auto isAllowed = [&](const auto& creature) {
-    return std::ranges::find(pool, creature->CreatureDataId, &Creature::CreatureDataId) != pool.end();
+    return Engine::Contains(pool, creature->CreatureDataId, &Creature::CreatureDataId);
   };
   if (!std::ranges::all_of(setup.Seats[0].Deck, isAllowed))
     throw Refused(CommandResults::INVALID_PVE_CREATURES);

@@ -7,6 +7,7 @@
 #include "backend/player/ftue.h"
 #include "commands/campaign/campaign_states.h"
 #include "data/records/tutorials/tutorial_step.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -27,14 +28,14 @@ bool Campaign::IsOpen(const std::string& missionId, const OwnMissions& own) cons
 
 void Campaign::ClearChapterOf(const std::string& missionId, const OwnMissions& own) {
   const CampaignStates states(*this);
-  const bool isOwn = std::ranges::count(own, missionId, &Link::Guid) > 0;
+  const bool isOwn = Engine::Contains(own, missionId, &Link::Guid);
   const auto link = isOwn ? states.Campaign().FirstChapter : states.Campaign().GetChapterDataLink(missionId);
   const auto chapter = link.GetNoWarning();
   const bool isCleared =
       chapter && std::ranges::all_of(isOwn ? own : chapter->Missions, [this](const auto& mission) {
         return IsClearedOrCompletedState(mission.Guid);
       });
-  if (isCleared && std::ranges::count(ClearedChapters, link.Guid) == 0) ClearedChapters.push_back(link.Guid);
+  if (isCleared && !Engine::Contains(ClearedChapters, link.Guid)) ClearedChapters.push_back(link.Guid);
 }
 
 void Campaign::Forget(const std::string& missionId) {
@@ -45,7 +46,7 @@ void Campaign::Forget(const std::string& missionId) {
 
 const Area CAMPAIGN_ANSWERS([](Answers& answers) {
   answers.IsChapterCleared = [](Account& player, const std::string& chapter) {
-    return std::ranges::count(player.Get<Campaign>().ClearedChapters, chapter) > 0;
+    return Engine::Contains(player.Get<Campaign>().ClearedChapters, chapter);
   };
 });
 

@@ -6,6 +6,7 @@
 #include "backend/framework/refused.h"
 #include "backend/framework/world.h"
 #include "backend/player/map_objects.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_results.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/map_object_config.h"
@@ -74,9 +75,8 @@ Ptr<IPveChallengeData> ChallengeOf(World& world, const std::string& id) {
 PVEChallengeProgression& ProgressOf(Account& player, const std::string& id) {
   Challenges& challenges = player.Get<Challenges>();
   const int64_t end = BeginsAnewAt(id, challenges.Of(id)), now = player.World.Clock.Time() / 1000;
-  constexpr int64_t DAY = 86'400;
   // Later than in a day: the clock was wrong.
-  if (end > 0 && (now >= end || end > now + DAY)) challenges.Progress[id] = {};
+  if (end > 0 && (now >= end || end > now + Orvex::SECONDS_PER_DAY)) challenges.Progress[id] = {};
   PVEChallengeProgression& progress = challenges.Of(id);
   for (const auto& feature : RunningMapFeatures(player.World, id, LONGEST_BATTLE)) {
     if (const auto challenge = feature.As<IPveChallengeFeature>())

@@ -2,17 +2,17 @@
 //
 //   if (!gifts.Days.Take("3")) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
 #pragma once
-#include <algorithm>
 #include <string>
 #include <vector>
 
+#include "engine/core/contains.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {
 
 struct Claimed {
   void Describe(Engine::Fields& fields) { fields("names", Names); }
-  bool Has(const std::string& name) const { return std::ranges::find(Names, name) != Names.end(); }
+  bool Has(const std::string& name) const { return Engine::Contains(Names, name); }
   // Answers false when he has had it.
   bool Take(const std::string& name) {
     if (Has(name)) return false;

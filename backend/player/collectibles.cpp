@@ -1,18 +1,17 @@
 #include "backend/player/collectibles.h"
 
-#include <algorithm>
-
 #include "backend/framework/account.h"
 #include "backend/framework/area.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/collectible_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
 using namespace Zal;
 
 bool Collectibles::Has(const std::string& guid) const {
-  if (std::ranges::find(Owned, guid) != Owned.end()) return true;
+  if (Engine::Contains(Owned, guid)) return true;
   const auto collectible = DataLink<CollectibleTypeData>(guid).GetNoWarning();
   return collectible && collectible->IsUnlockAutomatically;
 }
@@ -20,8 +19,7 @@ bool Collectibles::Has(const std::string& guid) const {
 std::vector<std::string> Collectibles::All() const {
   std::vector<std::string> all = Owned;
   for (const auto& [guid, collectible] : GetTable<CollectibleTypeData>()) {
-    if (collectible->IsUnlockAutomatically && std::ranges::find(Owned, guid) == Owned.end())
-      all.push_back(guid);
+    if (collectible->IsUnlockAutomatically && !Engine::Contains(Owned, guid)) all.push_back(guid);
   }
   return all;
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Backend {
 
 void Friendship::Describe(Engine::Fields& fields) {
@@ -18,7 +20,7 @@ bool Friendships::Has(int64_t account, Status status) const {
 }
 
 bool Friendships::Knows(int64_t account) const {
-  return std::ranges::count(All, account, &Friendship::Account) > 0;
+  return Engine::Contains(All, account, &Friendship::Account);
 }
 
 void Friendships::Remove(int64_t account) {

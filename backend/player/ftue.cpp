@@ -1,6 +1,5 @@
 #include "backend/player/ftue.h"
 
-#include <algorithm>
 #include <functional>
 #include <set>
 
@@ -11,6 +10,7 @@
 #include "data/records/tutorials/game_steps.h"
 #include "data/records/tutorials/play_steps.h"
 #include "data/records/tutorials/popup_steps.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -66,7 +66,7 @@ bool Take(Account& player, const std::string& step) {
 std::string FindCatch(Account& player, const std::string& species) {
   return FindStep<SpawnDinoOnRadar>(player, [&](const std::string& guid, const SpawnDinoOnRadar& step) {
     return !player.Get<Ftue>().Paid.Has(guid) &&
-           std::ranges::count(step.Dinosaurs, species, &DataLink<CreatureStaticData>::Guid) > 0;
+           Engine::Contains(step.Dinosaurs, species, &DataLink<CreatureStaticData>::Guid);
   });
 }
 

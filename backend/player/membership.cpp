@@ -4,13 +4,14 @@
 
 #include "backend/framework/area.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "data/records/store/store_item_data.h"
 
 namespace Backend {
 
 namespace {
 
-constexpr int64_t MONTH = 30 * 86'400'000LL;
+constexpr int64_t MONTH = 30 * Orvex::MS_PER_DAY;
 
 void Change(Status& status, Zal::SubscriptionType type) {
   status.LastSubscriptionType = std::exchange(status.CurrentSubscriptionType, int32_t(type));

@@ -1,6 +1,7 @@
 // How far a player is with recycling DNA today.
 #pragma once
 #include "backend/framework/account.h"
+#include "base/values/units_of_time.h"
 #include "commands/recycling/recycling_save.h"
 
 namespace Backend {
@@ -14,7 +15,7 @@ struct Recycling : Zal::RecyclingSave {
   // The numbers of yesterday don't count.
   static Recycling& Of(Account& player) {
     Recycling& recycling = player.Get<Recycling>();
-    const int64_t today = player.World.Clock.Time() / 86'400'000;
+    const int64_t today = player.World.Clock.Time() / Orvex::MS_PER_DAY;
     if (std::exchange(recycling.Day, today) != today) {
       recycling.NbRecycling = recycling.NbExtraBought = recycling.CurrentNbExtraRecycling = 0;
       recycling.CreaturesRecycledMap.clear();

@@ -5,6 +5,7 @@
 
 #include "backend/framework/area.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/caring_preference_config.h"
 
@@ -24,7 +25,7 @@ bool CreaturesAway::Has(const std::string& species) const {
 void RefillNeeds(Account& player) {
   const auto limits = Zal::GetConfiguration<Zal::CaringDiminishingValuesConfig>();
   if (!limits) return;
-  const int64_t refill = int64_t(limits->RefillTimeInMinutes) * 60'000;
+  const int64_t refill = limits->RefillTimeInMinutes * Orvex::MS_PER_MINUTE;
   // What is far ahead was done by a wrong clock.
   std::erase_if(player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds, [&](const auto& need) {
     return std::abs(player.World.Clock.Time() - need.LastActionTimestamp) >= refill;

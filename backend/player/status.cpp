@@ -1,6 +1,7 @@
 #include "backend/player/status.h"
 
 #include "backend/framework/area.h"
+#include "base/values/units_of_time.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/player_experience.h"
 
@@ -24,8 +25,7 @@ int64_t ExperienceFrom(int32_t level) {
 }  // namespace
 
 void CountActiveDay(Account& player) {
-  constexpr int64_t DAY = 86'400'000;
-  const int64_t today = player.World.Clock.Time() / DAY;
+  const int64_t today = player.World.Clock.Time() / Orvex::MS_PER_DAY;
   if (std::exchange(player.Get<ActiveDays>().Latest, today) != today)
     player.Get<Status>().NumberOfActiveDay++;
 }

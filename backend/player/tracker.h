@@ -1,15 +1,15 @@
 // The species that a player follows on the map.
 #pragma once
-#include <algorithm>
 
 #include "commands/map/creature_tracker.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
 struct Tracker : Zal::CreatureTrackerSave {
   static constexpr const char* KIND = "tracker";
   bool IsTracked(const std::string& species) const {
-    return std::ranges::count(TrackerSlots, species, &Zal::CreatureTrackerSlot::TrackedCreature) > 0;
+    return Engine::Contains(TrackerSlots, species, &Zal::CreatureTrackerSlot::TrackedCreature);
   }
 };
 

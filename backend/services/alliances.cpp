@@ -8,6 +8,7 @@
 #include "backend/framework/service_table.h"
 #include "backend/player/status.h"
 #include "base/json/json_mapper.h"
+#include "engine/core/contains.h"
 #include "net/services/alliance_info.h"
 
 namespace Backend {
@@ -79,7 +80,7 @@ void TellProfile(Account& player, const GuildProfileBody& body, GuildProfileResp
   const bool isOwn = alliance->Has(player.Id);
   answer.GuildId = alliance->Id;
   answer.Type = alliance->Type;
-  answer.IsJoinRequestPending = std::ranges::count(alliance->Requests, player.Id, &AccountSince::Account) > 0;
+  answer.IsJoinRequestPending = Engine::Contains(alliance->Requests, player.Id, &AccountSince::Account);
   answer.GuildAlias = NameFor(player, *alliance);
   answer.GuildDescription = isOwn ? alliance->Description.Latest() : alliance->Description.Text;
   answer.GuildIconId = alliance->Icon;
@@ -122,7 +123,7 @@ void Suggest(Account& player, const NoBody&, BrowseActiveGuildResponse& answer) 
 // How strong the members are, by which alliances are ordered for whom they may suit.
 void TellStorages(Account& player, const GetGuildOnlineStoragesBody& body,
                   GetGuildOnlineStoragesResponse& answer) {
-  const bool wantsScores = std::ranges::count(body.Keys, "SortingValues") > 0;
+  const bool wantsScores = Engine::Contains(body.Keys, "SortingValues");
   if (!wantsScores || body.GuildIds.size() > MOST_SUGGESTED) return;
   for (const int64_t id : body.GuildIds) {
     const Alliance* const alliance = FindAlliance(player.World, id);

@@ -9,6 +9,7 @@
 #include "backend/framework/deeds.h"
 #include "backend/framework/service_table.h"
 #include "backend/names/gamer_name.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -52,8 +53,7 @@ void Refuse(Account& player, const JoinRequestsBody& body, RefuseJoinGuildRespon
   CheckCount(body.AccountIdSenders, JoinRequestsBody::MOST);
   Alliance* const alliance = FindOwn(player, GuildPermission::AcceptRefuseGuildJoinRequests);
   for (const int64_t account : body.AccountIdSenders) {
-    const bool isAsked =
-        alliance && std::ranges::count(alliance->Requests, account, &AccountSince::Account) > 0;
+    const bool isAsked = alliance && Engine::Contains(alliance->Requests, account, &AccountSince::Account);
     if (isAsked) {
       Account asker(player.World, account);
       WithdrawRequest(asker, *alliance);

@@ -15,8 +15,10 @@
 #include "backend/names/gamer_name.h"
 #include "backend/player/friendships.h"
 #include "base/support/guid.h"
+#include "base/values/units_of_time.h"
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
+#include "engine/core/contains.h"
 #include "net/services/alliance_membership.h"
 
 namespace Backend {
@@ -74,7 +76,7 @@ void Befriend(Account& asked, Account& asker, Source source = Source::InGame) {
 
 // The other neighbours think about it for so long. What the server's end has kept them from, they do when the player
 // looks at his friends.
-constexpr int64_t THINKING = 120'000;  // milliseconds
+constexpr int64_t THINKING = 2 * Orvex::MS_PER_MINUTE;
 void AnswerAsNeighbours(Account& player) {
   const int64_t now = player.World.Clock.Time();
   for (const Friendship& asked : std::vector(player.Get<Friendships>().All)) {
@@ -243,8 +245,7 @@ void Suggest(Account& player, const NoBody&, GetSuggestedFriendsResponse& answer
   const Friendships& own = player.Get<Friendships>();
   const auto add = [&](int64_t id) {
     if (id == player.Id || own.Knows(id) || answer.List.size() >= MOST_SUGGESTED) return;
-    if (std::ranges::count(answer.List, id, &SuggestedFriendEntry::AccountId) == 0)
-      answer.List.push_back({id});
+    if (!Engine::Contains(answer.List, id, &SuggestedFriendEntry::AccountId)) answer.List.push_back({id});
   };
   for (const int64_t id : player.Get<RecentOpponents>().Accounts) add(id);
   for (int64_t id = FIRST_COMPANION; id < FIRST_COMPANION + COMPANION_COUNT; id++)

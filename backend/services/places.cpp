@@ -7,6 +7,7 @@
 #include "backend/services/place_statistics.h"
 #include "base/json/json_mapper.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "data/manager/data_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
@@ -57,7 +58,7 @@ JsonValue PlacesOf(const std::string& token, int64_t now) {
 // --- The same places for clients that ask the other service, and what else that one tells
 
 int64_t Expiry(const Account& player) {
-  return player.World.Clock.Time() + static_cast<int64_t>(DAYS * 24 * 3'600'000);
+  return player.World.Clock.Time() + static_cast<int64_t>(DAYS * Orvex::MS_PER_DAY);
 }
 
 std::string LineOf(const Zal::TownPlace& place) {

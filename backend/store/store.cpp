@@ -1,6 +1,7 @@
 #include "backend/store/store.h"
 
-#include <algorithm>
+#include "base/values/units_of_time.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -12,19 +13,19 @@ void StorePurchases::Describe(Engine::Fields& fields) {
 StorePurchases& StorePurchases::Of(Account& player) {
   StorePurchases& store = player.Get<StorePurchases>();
   const int64_t now = player.World.Clock.Time();
-  constexpr int64_t DAY = 86'400'000, WEEK = 7 * DAY;
   // Nobody has to wait for so long: the clock was wrong.
   std::erase_if(store.StoreItemsPurchaseLimit, [now](const auto& each) {
-    return each.second.ResetTimeUTC <= now || each.second.ResetTimeUTC > now + DAY;
+    return each.second.ResetTimeUTC <= now || each.second.ResetTimeUTC > now + Orvex::MS_PER_DAY;
   });
-  std::erase_if(store.TimedStoreItems, [now](const auto& each) { return each.second > now + WEEK; });
+  std::erase_if(store.TimedStoreItems,
+                [now](const auto& each) { return each.second > now + Orvex::MS_PER_WEEK; });
   return store;
 }
 
 bool StorePurchases::TakeOperation(int64_t operation) {
   constexpr size_t REMEMBERED = 100;  // more than can be under way at once
   if (operation == 0) return true;
-  if (std::ranges::find(Operations, operation) != Operations.end()) return false;
+  if (Engine::Contains(Operations, operation)) return false;
   if (Operations.size() == REMEMBERED) Operations.erase(Operations.begin());
   Operations.push_back(operation);
   return true;

@@ -10,6 +10,7 @@
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
 #include "backend/tournaments/tournaments.h"
+#include "base/values/units_of_time.h"
 #include "commands/battle/match_messages.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "session/player/creature_deck_factory.h"
@@ -105,7 +106,7 @@ void LetNeighboursEnter(World& world, const ITournamentEvent& tournament) {
 }
 
 void LetNeighboursFight(World& world, int64_t leaderboard) {
-  constexpr int64_t PAUSE = 120'000, AT_ONCE = 3;
+  constexpr int64_t PAUSE = 2 * Orvex::MS_PER_MINUTE, AT_ONCE = 3;
   Contests& contests = world.Live<Contests>();
   int64_t& last = contests.LastFights[leaderboard];
   if (world.Clock.Time() - last < PAUSE) return;

@@ -7,6 +7,7 @@
 #include "backend/framework/live_events.h"
 #include "backend/framework/refused.h"
 #include "backend/player/creatures.h"
+#include "base/values/units_of_time.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 
@@ -16,7 +17,7 @@ using namespace Zal;
 
 namespace {
 
-constexpr int64_t LONGEST_BATTLE = 3'600'000;
+constexpr int64_t LONGEST_BATTLE = Orvex::MS_PER_HOUR;
 
 bool IsInTour(Account& player) {
   const auto match = MatchesOf(player.World).Find(player);

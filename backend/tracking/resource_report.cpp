@@ -15,6 +15,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
@@ -110,9 +111,8 @@ std::map<int32_t, ResourceReport::Change> ResourceReport::Changes() const {
 std::vector<std::string> ResourceReport::NewCollectibles() const {
   std::vector<std::string> added;
   if (const auto* const collectibles = Known<Collectibles>(_player)) {
-    std::ranges::copy_if(collectibles->Owned, std::back_inserter(added), [this](const std::string& guid) {
-      return std::ranges::find(_collectibles, guid) == _collectibles.end();
-    });
+    std::ranges::copy_if(collectibles->Owned, std::back_inserter(added),
+                         [this](const std::string& guid) { return !Engine::Contains(_collectibles, guid); });
   }
   return added;
 }

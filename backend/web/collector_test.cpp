@@ -1,6 +1,6 @@
 #include "backend/web/collector.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "base/json/json_mapper.h"
 #include "base/values/text.h"
@@ -79,7 +79,7 @@ TEST(CollectorTest, KnowsValuesOfAllKinds) {
       AvroWriter::Write(TestEvent{.TestString = "a", .TestArray = {1, 2}, .AmountToThousands = 5});
   const ValidatorResults found = Collector::Validate("x-kestova-avro/604", {bytes.begin(), bytes.end()});
   EXPECT_EQ(found.Total, 0) << Orvex::JsonMapper::From(found).ToJson();
-  EXPECT_NE(AvroSchemaOf<TestEvent>().find(R"("size":16,"sdk-internal":"true"})"), std::string::npos);
+  EXPECT_THAT(AvroSchemaOf<TestEvent>(), testing::HasSubstr(R"("size":16,"sdk-internal":"true"})"));
 }
 
 TEST(CollectorTest, SaysWhatIsSuspiciousAboutAnEvent) {

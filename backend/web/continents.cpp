@@ -1,5 +1,7 @@
 #include "backend/web/continents.h"
 
+#include "engine/core/contains.h"
+
 namespace Backend {
 
 std::string_view ContinentOf(std::string_view country) {
@@ -19,7 +21,7 @@ std::string_view ContinentOf(std::string_view country) {
       {"OC", "AS AU CK FJ FM GU KI MH MP NC NF NR NU NZ PF PG PN PW SB TK TO TV UM VU WF WS"},
       {"AN", "AQ BV GS HM TF"}};
   for (const auto& [name, countries] : CONTINENTS) {
-    if (country.size() == 2 && countries.find(country) != countries.npos) return name;
+    if (country.size() == 2 && Engine::Contains(countries, country)) return name;
   }
   return "NA";
 }

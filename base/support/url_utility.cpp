@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 
 namespace Orvex {
 
@@ -38,7 +39,7 @@ std::string UrlUtility::Encode(std::string_view text) {
       "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.!*()";
   std::string encoded;
   for (const char byte : text) {
-    if (Contains(PLAIN, {&byte, 1})) {
+    if (Engine::Contains(PLAIN, byte)) {
       encoded += byte;
     } else {
       encoded += byte == ' ' ? "+" : Format("%{0:X2}", static_cast<uint8_t>(byte));

@@ -1,9 +1,9 @@
 // Adds several things to a list or a dictionary at once.
 #pragma once
-#include <algorithm>
 #include <vector>
 
 #include "base/values/dictionary.h"
+#include "engine/core/contains.h"
 
 namespace Orvex {
 
@@ -24,7 +24,7 @@ void SetRange(Dictionary<Key, Value>& dictionary, const Pairs& pairs) {
 // Answers whether the item was new to the list.
 template <class T>
 bool AddExclusive(std::vector<T>& list, const std::type_identity_t<T>& item) {
-  if (std::find(list.begin(), list.end(), item) != list.end()) return false;
+  if (Engine::Contains(list, item)) return false;
   list.push_back(item);
   return true;
 }

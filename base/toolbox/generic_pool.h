@@ -2,9 +2,10 @@
 // goes out first, and what was destroyed meanwhile is forgotten. T is cheap to copy: a Ref or a Ptr. Main
 // thread only.
 #pragma once
-#include <algorithm>
 #include <functional>
 #include <vector>
+
+#include "engine/core/contains.h"
 
 namespace Orvex {
 
@@ -33,7 +34,7 @@ class GenericPool {
 
   // Takes a thing back. One that is back already stays there once, so that no two users ever get the same.
   void Pool(const T& object) {
-    if (!object || std::find(_pool.begin(), _pool.end(), object) != _pool.end()) return;
+    if (!object || Engine::Contains(_pool, object)) return;
     if (_poolAction) _poolAction(object);
     _pool.push_back(object);
   }

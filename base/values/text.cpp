@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "base/values/numbers.h"
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 
 namespace Orvex {
@@ -79,7 +80,7 @@ std::string ByPattern(double value, std::string_view pattern) {
   const size_t point = std::min(digits.find('.'), digits.size());
   const std::string_view whole = digits.substr(0, point),
                          decimals = digits.substr(std::min(point + 1, digits.size()));
-  const bool percent = pattern.find('%') != pattern.npos;
+  const bool percent = Engine::Contains(pattern, '%');
 
   std::string text = Fixed(percent ? value * 100 : value, int(decimals.size()), false);
   const std::string sign = text[0] == '-' ? "-" : "";
@@ -93,7 +94,7 @@ std::string ByPattern(double value, std::string_view pattern) {
   const size_t least = std::count(whole.begin(), whole.end(), '0');
   if (before == "0" && least == 0) before.clear();
   if (before.size() < least) before.insert(0, least - before.size(), '0');
-  if (whole.find(',') != whole.npos) before = Grouped(before);
+  if (Engine::Contains(whole, ',')) before = Grouped(before);
   return sign + std::string(pattern.substr(0, first)) + before + text.substr(end) +
          std::string(pattern.substr(last + 1));
 }
@@ -164,7 +165,7 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
                     [](char x, char y) { return Lower(x) == Lower(y); });
 }
 bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
-  return Contains(ToLower(text), ToLower(part));
+  return Engine::Contains(ToLower(text), ToLower(part));
 }
 
 std::string SortingKey(std::string_view text) {
@@ -246,7 +247,7 @@ std::string FormatArgument::Text(std::string_view format) const {
 
   const std::optional<int64_t> given = ParseInteger(format.substr(1));
   const bool standard = format.size() == 1 || (given && *given >= 0 && *given < 100);
-  if (standard && std::string_view("DNFXPGR").find(Upper(format[0])) != std::string_view::npos) {
+  if (standard && Engine::Contains("DNFXPGR", Upper(format[0]))) {
     const int size = int(given.value_or(-1));
     switch (Upper(format[0])) {
       case 'D': {

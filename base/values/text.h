@@ -21,7 +21,6 @@ std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 bool ContainsIgnoringCase(std::string_view text, std::string_view part);
-inline bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 // Texts that are compared by these come in the order that readers expect: accents and capital letters count
 // only between texts that are the same otherwise.
 std::string SortingKey(std::string_view text);

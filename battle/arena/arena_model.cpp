@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 #include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -322,7 +323,7 @@ class ArenaBuilder {
 ArenaColours ArenaColours::Of(const std::string& arena) {
   const std::string name = Orvex::ToLower(arena);
   const auto land =
-      std::ranges::find_if(LANDS, [&](const Land& one) { return name.find(one.Word) != name.npos; });
+      std::ranges::find_if(LANDS, [&](const Land& one) { return Engine::Contains(name, one.Word); });
   return land == std::end(LANDS) ? MEADOW : land->Colours;
 }
 

@@ -1,9 +1,9 @@
 #include "battle/commands/battle_interface_manager.h"
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/commands/match_commands.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_input_parameters.h"
 #include "events/match_events.h"
 
 namespace Zal {
@@ -44,10 +44,9 @@ void BattleInterfaceManager::BuildCommandParameters(Parameters& parameters) {
   using namespace BattleInputCommandParameters;
   if (!MatchController::IsValid()) return;
   const MatchController& match = MatchController::Instance();
-  const auto from = parameters.getParam<int64_t>(FROM, match.MyAccountId);
+  const auto from = parameters.getParam(FROM, match.MyAccountId);
   parameters.addParam(PLAYER_IDS, match.AccountsIdInTheMatch());
-  parameters.addParam<std::function<uint32_t()>>(NEXT_SEQUENCE_ID,
-                                                 [this, from] { return _sequenceIds[from]; });
+  parameters.addParam(NEXT_SEQUENCE_ID, [this, from] { return _sequenceIds[from]; });
   parameters.addParam(FRAME_NUMBER, match.Datas().FrameNumber);
   parameters.addParam(MATCH_ID, match.MatchId());
   parameters.addParam(LOOP_UUID, match.MatchLoopUUID());

@@ -41,7 +41,7 @@ class Cheat_CombatMultiplier_Dispatcher : public BlockingCheat<Cheat_CombatMulti
  protected:
   void Fill(Cheat_CombatMultiplier_Request& request) override {
     request.LoopUUID = LoopOf(Arguments());
-    request.IdMultiplierList = Arguments().getParam<std::map<int32_t, int32_t>>(COMBAT_MULTIPLIERS);
+    request.IdMultiplierList = Arguments().getParam(COMBAT_MULTIPLIERS);
   }
   void Tell(const Ptr<Response>&, const std::string& result) override {
     EventDelegate::FireSetCombatMultiplier(result);
@@ -56,10 +56,8 @@ class Cheat_SetAbilities_Dispatcher : public BlockingCheat<Cheat_SetAbilities_Re
  protected:
   void Fill(Cheat_SetAbilities_Request& request) override {
     request.LoopUUID = LoopOf(Arguments());
-    request.CheatPlayersActionChoice =
-        Arguments().getParam<std::vector<Ptr<ActionChoiceData>>>(CHEAT_ABILITIES);
-    request.CheatOverrideLengthActionChoice =
-        Arguments().getParam<int64_t>(CHEAT_OVERRIDE_LENGTH_ACTION_CHOICE);
+    request.CheatPlayersActionChoice = Arguments().getParam(CHEAT_ABILITIES);
+    request.CheatOverrideLengthActionChoice = Arguments().getParam(CHEAT_OVERRIDE_LENGTH_ACTION_CHOICE);
   }
   void Tell(const Ptr<Response>& response, const std::string& result) override {
     EventDelegate::FireCheatSetAbilitiesDone(
@@ -75,7 +73,7 @@ class Cheat_SpeedTie_Dispatcher : public BlockingCheat<Cheat_SpeedTie_Request> {
  protected:
   void Fill(Cheat_SpeedTie_Request& request) override {
     request.LoopUUID = LoopOf(Arguments());
-    request.IdSpeedTieMode = int32_t(Arguments().getParam<CheatSpeedTieMode>(SPEED_TIE_MODE));
+    request.IdSpeedTieMode = int32_t(Arguments().getParam(SPEED_TIE_MODE));
   }
   void Tell(const Ptr<Response>&, const std::string& result) override {
     EventDelegate::FireSetSpeedTie(result);
@@ -89,7 +87,7 @@ class Cheat_SetDeck_Dispatcher : public BlockingCheat<Cheat_SetDeck_Request> {
 
  protected:
   void Fill(Cheat_SetDeck_Request& request) override {
-    request.CheatDecks = Arguments().getParam<std::vector<TeamDecks>>(TEAM_CHEAT_DECK);
+    request.CheatDecks = Arguments().getParam(TEAM_CHEAT_DECK);
   }
   void Tell(const Ptr<Response>&, const std::string& result) override {
     if (result == CommandResults::OK) EventDelegate::OnSetCheatDeck();
@@ -116,8 +114,7 @@ class Cheat_EndMatch_Dispatcher : public NetworkCommand<Cheat_EndMatch_Request> 
   void Fill(Cheat_EndMatch_Request& request) override {
     request.LoopUUID = LoopOf(Arguments());
     if (Arguments().hasParam(CHEAT_ENDMATCH_CONDITION))
-      request.EndMatchCondition =
-          int32_t(Arguments().getParam<CheatEndMatchCondition>(CHEAT_ENDMATCH_CONDITION));
+      request.EndMatchCondition = int32_t(Arguments().getParam(CHEAT_ENDMATCH_CONDITION));
   }
   void CommandCallBack(const Ptr<Cheat_EndMatch_Response>& response) override {
     if (response && response->Result == CommandResults::OK) return EventDelegate::OnCheatEndMatch();

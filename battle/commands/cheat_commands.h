@@ -3,16 +3,17 @@
 #pragma once
 #include "commands/battle/cheat_messages.h"
 #include "commands/framework/interface_manager.h"
+#include "core/params/parameter_key.h"
 
 namespace Zal {
 
 namespace BattleCheatParameters {
-constexpr std::string_view COMBAT_MULTIPLIERS = "mul";         // std::map<int32_t, int32_t>
-constexpr std::string_view CHEAT_ENDMATCH_CONDITION = "cemc";  // CheatEndMatchCondition
-constexpr std::string_view CHEAT_ABILITIES = "ca";             // std::vector<Ptr<ActionChoiceData>>
-constexpr std::string_view CHEAT_OVERRIDE_LENGTH_ACTION_CHOICE = "coapl";  // int64_t
-constexpr std::string_view TEAM_CHEAT_DECK = "teamcheatdeck";              // std::vector<TeamDecks>
-constexpr std::string_view SPEED_TIE_MODE = "stmode";                      // CheatSpeedTieMode
+constexpr Key<std::map<int32_t, int32_t>> COMBAT_MULTIPLIERS = "mul";
+constexpr Key<CheatEndMatchCondition> CHEAT_ENDMATCH_CONDITION = "cemc";
+constexpr Key<std::vector<Ptr<ActionChoiceData>>> CHEAT_ABILITIES = "ca";
+constexpr Key<int64_t> CHEAT_OVERRIDE_LENGTH_ACTION_CHOICE = "coapl";
+constexpr Key<std::vector<TeamDecks>> TEAM_CHEAT_DECK = "teamcheatdeck";
+constexpr Key<CheatSpeedTieMode> SPEED_TIE_MODE = "stmode";
 }  // namespace BattleCheatParameters
 
 class BattleCheatInterfaceManager : public AbstractInterfaceManager {

@@ -1,10 +1,10 @@
 #include "battle/commands/choice_commands.h"
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/match_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "battle/model/banner_action.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
@@ -20,7 +20,7 @@ bool IsChoiceUnderWay() { return MessageQueue::IsValid() && MessageQueue::Instan
 
 template <class Request>
 int64_t ChoiceCommand<Request>::ActingAccount() const {
-  return this->Arguments().template getParam<int64_t>(FROM, MatchController::Instance().MyAccountId);
+  return this->Arguments().getParam(FROM, MatchController::Instance().MyAccountId);
 }
 
 template <class Request>
@@ -31,7 +31,7 @@ void ChoiceCommand<Request>::Fill(Request& request) {
 
 template <class Request>
 std::function<uint32_t()> ChoiceCommand<Request>::NextNumber() const {
-  return this->Arguments().template getParam<std::function<uint32_t()>>(NEXT_SEQUENCE_ID, [] { return 0u; });
+  return this->Arguments().getParam(NEXT_SEQUENCE_ID, [] { return 0u; });
 }
 
 template <class Request>
@@ -46,7 +46,7 @@ void ChoiceCommand<Request>::CommandCallBack(const Ptr<typename Request::Respons
   LogResult(this->CommandId, result);
   OnRefused();
   // Whoever waits for the choice can let the player choose again.
-  const auto whenFailed = this->Arguments().template getParam<std::function<void()>>(this->FAILED_KEY);
+  const auto whenFailed = this->Arguments().getParam(MessageParameters::WHEN_FAILED);
   if (whenFailed) whenFailed();
   if (result == CommandResults::SEQUENCE_ID_OUT_OF_SYNC)
     EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
@@ -62,28 +62,27 @@ void ActionChoice_Dispatcher::Fill(ActionChoice_Request& request) {
   ChoiceCommand::Fill(request);
   const Parameters& given = Arguments();
   request.Choice = New<ActionChoiceData>();
-  request.Choice->PlayerSeatId = given.getParam<int64_t>(PLAYER_SEAT_ID);
-  request.Choice->FrameNumber = given.getParam<uint32_t>(FRAME_NUMBER);
-  request.Choice->Action = given.getParam<std::string>(ACTION);
-  request.Choice->Swap_From = given.getParam<int32_t>(SWAP_FROM);
-  request.Choice->Swap_To = given.getParam<int32_t>(SWAP_TO);
-  request.Choice->Ability_Id = given.getParam<int32_t>(ABILITY_ID);
-  request.Choice->Ability_Unit_Id = given.getParam<int32_t>(ABILITY_UNIT_ID);
+  request.Choice->PlayerSeatId = given.getParam(PLAYER_SEAT_ID);
+  request.Choice->FrameNumber = given.getParam(FRAME_NUMBER);
+  request.Choice->Action = given.getParam(ACTION);
+  request.Choice->Swap_From = given.getParam(SWAP_FROM);
+  request.Choice->Swap_To = given.getParam(SWAP_TO);
+  request.Choice->Ability_Id = given.getParam(ABILITY_ID);
+  request.Choice->Ability_Unit_Id = given.getParam(ABILITY_UNIT_ID);
 }
 
 void ActionChoice_Dispatcher::OnAccepted() {
   EventDelegate::FireBattleTriggerTutorial();
   EventDelegate::FireActionChoose(ActingAccount());
-  if (Arguments().getParam<std::string>(ACTION) != ActionChoiceCommandParameters::ACTION_SWAP) return;
-  const auto unitId = Arguments().getParam<int32_t>(SWAP_TO);
+  if (Arguments().getParam(ACTION) != ActionChoiceCommandParameters::ACTION_SWAP) return;
+  const auto unitId = Arguments().getParam(SWAP_TO);
   if (const auto unit = MatchController::Instance().GetUnit(unitId))
     EventDelegate::FireShowReadyBanner(unit->PlayerSeatId, BannerAction::SwapCompleted, unitId);
   EventDelegate::FireRequestCardSelectioned();
 }
 
 void ActionChoice_Dispatcher::OnRefused() {
-  EventDelegate::FireActionChoiceRefused(ActingAccount(),
-                                         Arguments().getParam<std::string>(ACTION, "invalid"));
+  EventDelegate::FireActionChoiceRefused(ActingAccount(), Arguments().getParam(ACTION, "invalid"));
 }
 
 void ActionChoice_Dispatcher::OnGivenUp() { EventDelegate::FireActionChoiceRequestFailedEvent(); }
@@ -92,8 +91,8 @@ void ActionChoice_Dispatcher::OnGivenUp() { EventDelegate::FireActionChoiceReque
 
 void EndActionChoice_Dispatcher::Fill(EndActionChoice_Request& request) {
   ChoiceCommand::Fill(request);
-  request.PlayerSeatId = Arguments().getParam<int64_t>(PLAYER_SEAT_ID);
-  request.FrameNumber = Arguments().getParam<uint32_t>(FRAME_NUMBER);
+  request.PlayerSeatId = Arguments().getParam(PLAYER_SEAT_ID);
+  request.FrameNumber = Arguments().getParam(FRAME_NUMBER);
 }
 
 void EndActionChoice_Dispatcher::OnAccepted() { EventDelegate::FireEndActionChoiceSucceeded(); }
@@ -102,8 +101,8 @@ void EndActionChoice_Dispatcher::OnAccepted() { EventDelegate::FireEndActionChoi
 
 void ReplacementChoice_Dispatcher::Fill(ReplacementChoice_Request& request) {
   ChoiceCommand::Fill(request);
-  request.FrameNumber = Arguments().getParam<uint32_t>(FRAME_NUMBER);
-  request.UnitId = Arguments().getParam<int32_t>(UNIT_ID);
+  request.FrameNumber = Arguments().getParam(FRAME_NUMBER);
+  request.UnitId = Arguments().getParam(UNIT_ID);
 }
 
 void ReplacementChoice_Dispatcher::OnAccepted() {
@@ -115,7 +114,7 @@ void ReplacementChoice_Dispatcher::OnAccepted() {
 
 void UnitSpecialAbility_Dispatcher::Fill(UnitSpecialAbility_Request& request) {
   request.LoopUUID = LoopOf(Arguments());
-  request.UnitId = Arguments().getParam<int32_t>(UNIT_ID);
+  request.UnitId = Arguments().getParam(UNIT_ID);
 }
 
 }  // namespace Zal

@@ -1,7 +1,7 @@
 // The client's end of the player's choices in a battle. Who makes one raises the command's id with the keys of
 // BattleInputCommandParameters; the server's acceptance or refusal comes back as an event:
 //
-//   parameters->addParam("a", std::string(ActionChoiceCommandParameters::ACTION_ABILITY));
+//   parameters->addParam(BattleInputCommandParameters::ACTION, ActionChoiceCommandParameters::ACTION_ABILITY);
 //   EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, parameters);   // → ActionChoose, ActionChoiceRefusedEvent
 //
 // A choice that comes out of order is refused, and the client asks the server where it stands.

@@ -1,7 +1,7 @@
 #include "battle/commands/match_commands.h"
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_input_parameters.h"
 #include "battle/model/match_ended.h"
 #include "commands/framework/command_ids.h"
 #include "commands/player/player_status.h"
@@ -26,7 +26,7 @@ using FailedState = GameModeSettings::PreviousFailedState;
 namespace {
 
 // What the server needs to know of the battle, by its mode.
-std::vector<Key> OptionsOf(GameMode mode) {
+std::vector<ParameterKey> OptionsOf(GameMode mode) {
   switch (mode) {
     case GameMode::PvEChallenge:
       return {PVE_EVENT_ID, PVE_TIMER_ID, PVE_DINO_PLAYER};
@@ -51,14 +51,14 @@ std::vector<Key> OptionsOf(GameMode mode) {
   }
 }
 
-void Copy(const Parameters& from, Key key, GameServerMap& to) {
+void Copy(const Parameters& from, const ParameterKey& key, GameServerMap& to) {
   if (from.isParamType<std::string>(key)) {
-    to[key] = from.getParam<std::string>(key);
+    to[key.Name] = from.getParam(Key<std::string>(key));
   } else if (from.isParamType<std::vector<std::string>>(key)) {
-    const auto texts = from.getParam<std::vector<std::string>>(key);
-    to[key] = std::vector<OrvexNet::SessionValue>(texts.begin(), texts.end());
+    const auto texts = from.getParam(Key<std::vector<std::string>>(key));
+    to[key.Name] = std::vector<OrvexNet::SessionValue>(texts.begin(), texts.end());
   } else if (from.hasParam(key)) {
-    to[key] = from.getParam<int64_t>(key);
+    to[key.Name] = from.getParam(Key<int64_t>(key));
   }
 }
 
@@ -101,7 +101,7 @@ Engine::Routine JoinRunningMatch() {
 
 }  // namespace
 
-std::string LoopOf(const Parameters& arguments) { return arguments.getParam<std::string>(LOOP_UUID); }
+std::string LoopOf(const Parameters& arguments) { return arguments.getParam(LOOP_UUID); }
 
 // --- Making a match
 
@@ -109,14 +109,14 @@ void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
   const GameModeSettings& settings = MatchController::Instance().Settings;
   request.GameMode = GameModeToString(settings.GameMode);
   if (settings.IsUsingCheatDeck) request.IsUsingCheatDeck = true;
-  if (Arguments().getParam<bool>(PLAYER_CHOOSE_FIGHT_AI)) request.IsAgainstComputer = true;
-  request.PlayerIds = Arguments().getParam<std::vector<std::vector<int64_t>>>(PLAYER_IDS);
-  request.LoopAccessToken = Arguments().getParam<std::string>(LOOP_ACCESS_TOKEN);
+  if (Arguments().getParam(PLAYER_CHOOSE_FIGHT_AI)) request.IsAgainstComputer = true;
+  request.PlayerIds = Arguments().getParam(PLAYER_IDS);
+  request.LoopAccessToken = Arguments().getParam(LOOP_ACCESS_TOKEN);
   request.OnlineOptionVersion = Services().GetDataVersion();
-  const std::vector<Key> options = OptionsOf(settings.GameMode);
+  const std::vector<ParameterKey> options = OptionsOf(settings.GameMode);
   if (options.empty()) return;
   request.Options = New<GameServerMap>();
-  for (const Key key : options) Copy(Arguments(), key, *request.Options);
+  for (const ParameterKey& key : options) Copy(Arguments(), key, *request.Options);
 }
 
 bool CreateMatch_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) {

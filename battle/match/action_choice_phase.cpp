@@ -1,10 +1,9 @@
 #include "battle/match/action_choice_phase.h"
 
-#include <algorithm>
-
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
@@ -49,7 +48,7 @@ ActionChoicePhase::~ActionChoicePhase() {
 void ActionChoicePhase::OnPlayerChose(int64_t playerSeatId) {
   MatchController& match = MatchController::Instance();
   if (!match.GetAliveUnitOnBoard(playerSeatId)) return;
-  if (std::ranges::find(_seatsThatChose, playerSeatId) != _seatsThatChose.end()) return;
+  if (Engine::Contains(_seatsThatChose, playerSeatId)) return;
   _seatsThatChose.push_back(playerSeatId);
   if (_seatsThatChose.size() == match.Units().GetAliveUnitsOnBoard().size())
     EventDelegate::FireAllPlayerActionChosen();

@@ -1,10 +1,9 @@
 #include "battle/match/animation_controller.h"
 
-#include <algorithm>
-
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "data/records/battles/reactive_passive_static_data.h"
+#include "engine/core/contains.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
@@ -12,8 +11,6 @@
 namespace Zal {
 
 namespace {
-
-bool Contains(const std::string& text, const char* part) { return text.find(part) != text.npos; }
 
 bool IsHit(CreatureState state) {
   return state == CreatureState::HitReactLeft || state == CreatureState::HitReactRight;
@@ -68,7 +65,7 @@ void AnimationController::ListenToPlayback() {
   _listeners.Add(FadeCreatureMaterialEvent, [this](const std::vector<int32_t>& toFade,
                                                    const std::vector<int32_t>& toShow, VfxFadeType fading) {
     const auto has = [this](const std::vector<int32_t>& units) {
-      return std::ranges::find(units, _creature->Id) != units.end();
+      return Engine::Contains(units, _creature->Id);
     };
     if (has(toFade) || has(toShow)) _creature->SetFaded(has(toFade), fading);
   });
@@ -130,7 +127,7 @@ void AnimationController::OnAddedToBoard(bool isSwapping, bool instantly) {
 
 void AnimationController::OnOtherAnimationDone(int32_t unitId, const std::string& animation) {
   const MatchController& match = MatchController::Instance();
-  if (!Contains(animation, "Spawn") || !match.IsInRaidWithBoss()) return;
+  if (!Engine::Contains(animation, "Spawn") || !match.IsInRaidWithBoss()) return;
   if (match.GetBossUnit()->Id == unitId && match.IsInMyTeam(_creature->PlayerId) &&
       _creature->State == UnitState::ON_BOARD)
     SetState(CreatureState::PlayerSpawn);

@@ -7,7 +7,6 @@ namespace Zal {
 class AnimationController : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // Asks for an animation whenever the event names this unit.
   void Do(Engine::LastingEvent<int32_t>& event, CreatureState state);
@@ -26,7 +25,6 @@ class AnimationController : public Engine::Component {
 
   Ref<BattleCreature> _creature;
   CreatureState _previousState = CreatureState::None;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -16,6 +16,7 @@
 #include "data/records/map/isle_battle_data.h"
 #include "data/records/map/isle_data.h"
 #include "data/records/settings/geoloc_arena_data.h"
+#include "engine/core/contains.h"
 #include "features/tournaments/tournament_event_manager.h"
 
 namespace Zal {
@@ -42,9 +43,7 @@ Ptr<ArenaBasicStaticData> ArenaOfTournament(const std::string& id) {
 
 Ptr<CampaignChapterData> ChapterOf(const std::string& missionId) {
   for (const auto& [_, chapter] : GetTable<CampaignChapterData>()) {
-    if (std::ranges::find(chapter->Missions, missionId, &CampaignMissionData::Link::Guid) !=
-        chapter->Missions.end())
-      return chapter;
+    if (Engine::Contains(chapter->Missions, missionId, &CampaignMissionData::Link::Guid)) return chapter;
   }
   return nullptr;
 }
@@ -96,7 +95,7 @@ void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
       return Take(settings, ArenaOfChallenge(matchData.PVEChallengeId));
     case GameMode::Raid:
     case GameMode::TourRaid:
-      if (settings.BattleArenaName.find("Raid") == std::string::npos) Take(settings, data.GetRaidArenaData());
+      if (!Engine::Contains(settings.BattleArenaName, "Raid")) Take(settings, data.GetRaidArenaData());
       return;
     case GameMode::Tour:
       return TakeArenaOfTours(settings);

@@ -6,6 +6,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/battles/pve_challenge_progression.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -22,9 +23,9 @@ std::string GetMatchmakingUid() {
 
 BattleEndEventParameters::BattleEndEventParameters(const Parameters& result, int64_t startTime)
     : MatchmakingUid(GetMatchmakingUid()) {
-  const auto read = [&](Keys::Key key, auto& value) { result.TryGetValue(key, value, value); };
+  const auto read = [&](const auto& key, auto& value) { result.TryGetValue(key, value, value); };
   read(Keys::MATCH_ID, BattleId);
-  Duration = std::max<int64_t>((result.getParam<int64_t>(Keys::END_TIME) - startTime) / 1000, 0);
+  Duration = std::max<int64_t>((result.getParam(Keys::END_TIME) - startTime) / 1000, 0);
   read(Keys::WINNER_ID, WinnerTeamIndex);
   read(Keys::POINTS, FinalScores);
   read(Keys::ACTION_COUNTER, ActionCounters);
@@ -33,7 +34,7 @@ BattleEndEventParameters::BattleEndEventParameters(const Parameters& result, int
   read(Keys::FIRST_MOVE_PLAYER, FirstMovePlayer);
   read(Keys::MATCH_RESULT_UNITS, MatchResultUnits);
 
-  TrophiesInit = static_cast<int32_t>(result.getParam<int64_t>(Keys::TROPHIES_INIT));
+  TrophiesInit = static_cast<int32_t>(result.getParam(Keys::TROPHIES_INIT));
   read(Keys::TROPHIES_CHANGED, TrophiesChanges);
   read(Keys::ARENA_FLOOR_HIT, ArenaFloorHit);
   read(Keys::ALLIANCE_POINTS, AlliancePointsChanges);
@@ -46,7 +47,7 @@ BattleEndEventParameters::BattleEndEventParameters(const Parameters& result, int
   read(Keys::UPI_PVP_MATCH_UUID, UpiPvpMatchUuid);
   read(Keys::PLAYER_POWER_SCORE, PlayerPowerScore);
   if (result.hasParam(Keys::OPPONENT_POWER_SCORE))
-    PowerScoreDiff = PlayerPowerScore - result.getParam<int64_t>(Keys::OPPONENT_POWER_SCORE);
+    PowerScoreDiff = PlayerPowerScore - result.getParam(Keys::OPPONENT_POWER_SCORE);
   read(Keys::PLAYER_LIFETIME_SCORE, PlayerLifetimeScore);
   read(Keys::OPPONENT_LIFETIME_SCORE, OpponentLifetimeScore);
 
@@ -64,7 +65,7 @@ BattleEndEventParameters::BattleEndEventParameters(const Parameters& result, int
 int32_t BattleEndEventParameters::GetTeamFinalScore(const std::vector<int64_t>& playerSeatIds) const {
   int64_t score = 0;
   for (const Keyed<int64_t>& seat : FinalScores) {
-    if (std::ranges::find(playerSeatIds, seat.Key) != playerSeatIds.end()) score += seat.Value;
+    if (Engine::Contains(playerSeatIds, seat.Key)) score += seat.Value;
   }
   return static_cast<int32_t>(score);
 }

@@ -15,7 +15,6 @@ class BattleSfxController : public Engine::Component {
   enum class Kind { Current, OneOff };
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override { StopCurrent(); }
 
   void OnState(const std::string& state, int32_t number, int32_t body);
@@ -29,7 +28,6 @@ class BattleSfxController : public Engine::Component {
   Ref<Unit> _unit;
   bool _isOnTheBoard = false;
   int32_t _audioEventId = 0;  // of the present sound; 0 for none
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

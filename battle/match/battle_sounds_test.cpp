@@ -36,7 +36,7 @@ class BattleSoundsTest : public MatchFixture {
     const auto result = New<Parameters>();
     result->addParam(Keys::VFX_KEY, ++_key);
     result->addParam(Keys::TARGETED_UNIT_ID, unitId);
-    result->addParam(Keys::RESULT_TYPE, std::string(type));
+    result->addParam(Keys::RESULT_TYPE, type);
     if (effect) result->addParam(Keys::BATTLE_EFFECT, effect);
     result->addParam(Keys::SPECIAL_EFFECTS, std::vector{special});
     result->addParam(Keys::IS_CRITICAL, isCritical);

@@ -2,6 +2,9 @@
 
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
+#include "battle/model/battle_input_parameters.h"
+#include "battle/model/match_update_parameters.h"
+#include "battle/model/phase_action_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
 #include "events/battle_choice_events.h"
@@ -10,6 +13,8 @@
 #include "events/command_events.h"
 
 namespace Zal {
+
+namespace Keys = PhaseActionParameters;
 
 BattlePlayer::BattlePlayer(int64_t accountId, int64_t playerSeatId)
     : AccountId(accountId), PlayerSeatId(playerSeatId) {
@@ -25,12 +30,12 @@ BattlePlayer::BattlePlayer(int64_t accountId, int64_t playerSeatId)
 }
 
 void BattlePlayer::OnPointsGiven(const Parameters& given) {
-  if (!given.hasParam("pts") || given.getParam<int64_t>("sid", -1) != PlayerSeatId) return;
-  Points = given.getParam<int32_t>("pts");
+  if (!given.hasParam(Keys::POINTS) || given.getParam(Keys::PLAYERSEAT, -1) != PlayerSeatId) return;
+  Points = given.getParam(Keys::POINTS);
   const MatchController& match = MatchController::Instance();
   const int32_t team = match.GetPlayerSeatTeamIndex(PlayerSeatId);
   const int32_t points = match.GetBattleTeamIncludingSeat(PlayerSeatId)->GetPoints();
-  if (given.getParam<int32_t>("fts", 0) > 0 && !given.getParam<bool>("init", false)) {
+  if (given.getParam(MatchUpdateParameters::FRAME_NUMBER) > 0 && !given.getParam(Keys::INIT)) {
     EventDelegate::OnUpdatePoints(team, points, 0);
   } else {
     EventDelegate::OnInitializeBattlePoints(team, points, 0);
@@ -46,7 +51,7 @@ void BattlePlayer::OnUnitRemoved(const Ref<Unit>& unit) {
 
 void BattlePlayer::OnSpecialAbility(int32_t unitId) const {
   const auto parameters = New<Parameters>();
-  parameters->addParam("uid", unitId);
+  parameters->addParam(BattleInputCommandParameters::UNIT_ID, unitId);
   EventDelegate::OnExecuteCommand(CommandIds::UNIT_SPECIAL_ABILITY, parameters);
 }
 

@@ -5,6 +5,7 @@
 #include "battle/model/result_parameters.h"
 #include "core/params/parameters.h"
 #include "creatures/figure/skeleton.h"
+#include "engine/core/contains.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -55,13 +56,13 @@ const StateData& DataOf(CreatureState state) { return STATES[size_t(state)]; }
 bool IsLastAnimation(CreatureState state, const std::string& animation) {
   // An ability's blow falls before its animation with "Out".
   if (state == CreatureState::Ability)
-    return animation.find("Ability") != animation.npos && animation.ends_with("Out");
+    return Engine::Contains(animation, "Ability") && animation.ends_with("Out");
   if (state == CreatureState::SwapIn && animation == "SIAbility_Switch") return true;
   return !animation.empty() && animation == DataOf(state).LastAnimation;
 }
 
 bool IsBlow(const std::string& animation) {
-  return animation.find("Ability") != animation.npos && !animation.ends_with("Out");
+  return Engine::Contains(animation, "Ability") && !animation.ends_with("Out");
 }
 
 // The kinds of sounds that abilities have, by how the creature moves in them (creatures/figure/figure_states.cpp). All others
@@ -205,7 +206,7 @@ void CreatureBody::Strike() {
 // Who strikes is heard before the blow falls.
 void CreatureBody::CallOut(const std::string& animation) const {
   const auto known = std::ranges::find_if(
-      CALLS, [&animation](const Call& call) { return animation.find(call.Animation) != std::string::npos; });
+      CALLS, [&animation](const Call& call) { return Engine::Contains(animation, call.Animation); });
   const std::string kind(known == std::end(CALLS) ? "Basic" : known->Kind);
   const int32_t round = animation.starts_with('R') ? animation[1] - '1' : 0;
   EventDelegate::OnPlayCreatureAbilitySfx(_creature.Id, kind, round, _index);

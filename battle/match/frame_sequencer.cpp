@@ -11,7 +11,7 @@ namespace {
 constexpr float PATIENCE = 12;  // seconds: a step gives up before
 
 int32_t FrameOf(const Parameters& parameters) {
-  return parameters.getParam<int32_t>(MatchUpdateParameters::FRAME_NUMBER, 0);
+  return parameters.getParam(MatchUpdateParameters::FRAME_NUMBER);
 }
 
 }  // namespace

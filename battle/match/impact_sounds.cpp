@@ -1,7 +1,5 @@
 #include "battle/match/impact_sounds.h"
 
-#include <algorithm>
-
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/battle_effect.h"
@@ -9,6 +7,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/params/parameters.h"
+#include "engine/core/contains.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
@@ -22,9 +21,9 @@ namespace Keys = ResultParameters;
 constexpr float DEEPER = 0.75f;  // by a fourth, which stays within the scale of all sounds
 
 std::string SoundOfHit(const Parameters& hit) {
-  const auto special = hit.getParam<std::vector<std::string>>(Keys::SPECIAL_EFFECTS);
-  if (std::ranges::find(special, "bl") != special.end()) return "Deflected";
-  return hit.getParam<bool>(Keys::IS_CRITICAL) ? "Critical" : "Hit";
+  const auto special = hit.getParam(Keys::SPECIAL_EFFECTS);
+  if (Engine::Contains(special, "bl")) return "Deflected";
+  return hit.getParam(Keys::IS_CRITICAL) ? "Critical" : "Hit";
 }
 
 std::string SoundOf(const BattleEffect& effect) {
@@ -53,8 +52,8 @@ void ImpactSounds::OnEnabled() {
   using namespace EventDelegate;
   const auto isMine = [this](int32_t unitId) { return _unit && _unit->Id == unitId; };
   _listeners.Add(PushVfx, [=, this](const Ptr<Parameters>& result) {
-    if (isMine(result->getParam<int32_t>(Keys::TARGETED_UNIT_ID)))
-      _announced[result->getParam<int32_t>(Keys::VFX_KEY)] = result;
+    if (isMine(result->getParam(Keys::TARGETED_UNIT_ID)))
+      _announced[result->getParam(Keys::VFX_KEY)] = result;
   });
   _listeners.Add(PlayAbilityVFX, [this](int32_t key) {
     if (const auto result = _announced.extract(key)) OnHappens(*result.mapped());
@@ -69,15 +68,11 @@ void ImpactSounds::OnEnabled() {
   });
 }
 
-void ImpactSounds::OnDisabled() {
-  _listeners.Clear();
-  _announced.clear();
-}
+void ImpactSounds::OnDisabled() { _announced.clear(); }
 
 void ImpactSounds::OnHappens(const Parameters& result) {
-  if (const auto effect = result.getParam<Ptr<BattleEffect>>(Keys::BATTLE_EFFECT))
-    return Play(SoundOf(*effect));
-  const bool isHeal = result.getParam<std::string>(Keys::RESULT_TYPE) == Result::HEAL;
+  if (const auto effect = result.getParam(Keys::BATTLE_EFFECT)) return Play(SoundOf(*effect));
+  const bool isHeal = result.getParam(Keys::RESULT_TYPE) == Result::HEAL;
   Play(isHeal ? "Heal" : SoundOfHit(result));
 }
 

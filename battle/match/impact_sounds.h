@@ -23,7 +23,6 @@ class ImpactSounds : public Engine::Component {
   std::unordered_map<int32_t, Ptr<Parameters>> _announced;  // by the keys with which they happen
   std::string _last;
   double _lastTime = -1;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -12,6 +12,7 @@
 #include "battle/match/replay_manager.h"
 #include "battle/match/unit_manager.h"
 #include "battle/model/ability_result.h"
+#include "battle/model/match_update_parameters.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/framework/command_ids.h"
 #include "data/framework/running_game.h"
@@ -44,10 +45,7 @@ void MatchController::OnEnabled() {
   ListenToPlayers();
 }
 
-void MatchController::OnDisabled() {
-  _listeners.Clear();
-  _loader.reset();
-}
+void MatchController::OnDisabled() { _loader.reset(); }
 
 void MatchController::ListenToMatch() {
   using namespace EventDelegate;
@@ -95,7 +93,7 @@ void MatchController::ListenToPlayers() {
   });
   _listeners.Add(PlayerConnected, [this](const Bag& connected) { OnPlayerConnected(*connected); });
   _listeners.Add(PlayerReady, [this](const Bag& ready) {
-    if (ready->getParam<int64_t>("id", 0) == MyAccountId) PlayerIsReady = PlayerStatus::Ready;
+    if (ready->getParam(MatchUpdateParameters::ID) == MyAccountId) PlayerIsReady = PlayerStatus::Ready;
   });
   _listeners.Add(SyncMatchPlayerProfile, [this](const auto& profiles) { OnProfiles(profiles); });
   _listeners.Add(UserDisconnected, [this] { _canPlayFrames = false; });

@@ -221,7 +221,6 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   std::unique_ptr<ReplayManager> _replays;
   std::unique_ptr<MatchLoader> _loader;  // while there is a battle
   Engine::RoutineHandle _keepAlive;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

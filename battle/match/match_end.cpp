@@ -6,6 +6,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"
 #include "battle/model/match_update_parameters.h"
+#include "engine/core/contains.h"
 #include "events/battle_animation_events.h"
 #include "events/match_events.h"
 #include "session/states/game_state_controller.h"
@@ -22,7 +23,7 @@ constexpr double LONGEST_FALL_OF_A_BOSS = 4;  // seconds
 
 void MatchController::OnMatchEnded(const Bag& result) {
   // Who gives up doesn't see the rest.
-  if (result->getParam<bool>(MatchUpdateParameters::HAS_SURRENDER, false)) _frameSequencer->Clear();
+  if (result->getParam(MatchUpdateParameters::HAS_SURRENDER)) _frameSequencer->Clear();
   _canPlayFrames = true;
   _frameSequencer->OnMatchEnded(result);
 }
@@ -63,8 +64,8 @@ void MatchController::ProcessMatchEnded(const Bag& result) {
   if (result) TrackBattleEnd(*result);
   if (!result || AccountsIdInTheMatch().empty()) return;
 
-  const auto winner = result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID, 0);
-  const auto teams = result->getParam<std::vector<Ptr<MatchTeam>>>(MatchUpdateParameters::PLAYER_TEAM, {});
+  const auto winner = result->getParam(MatchUpdateParameters::WINNER_ID);
+  const auto teams = result->getParam(MatchUpdateParameters::PLAYER_TEAM);
   for (int32_t team = 0; team < std::ssize(teams); ++team) {
     for (const auto& player : teams[team]->Players) {
       const auto onBoard = GetBattlePlayer(player->AccountId);
@@ -107,8 +108,7 @@ void MatchController::FillEmoteMatchPlayers() {
 
 bool MatchController::EmoteIsInMyTeam(int64_t accountId) const {
   return std::ranges::any_of(AllAccountIdResultScreen, [&](const auto& side) {
-    return std::ranges::find(side, MyAccountId) != side.end() &&
-           std::ranges::find(side, accountId) != side.end();
+    return Engine::Contains(side, MyAccountId) && Engine::Contains(side, accountId);
   });
 }
 

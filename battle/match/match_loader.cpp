@@ -21,10 +21,10 @@ void MatchLoader::LoadBattleScene(const std::string& sceneName, const std::strin
   const auto parameters = Engine::New<Parameters>();
   if (!staticSceneName.empty()) {
     _loadingScenes.push_back(staticSceneName);
-    parameters->addParam("StaticScene", staticSceneName);
+    parameters->addParam(STATIC_SCENE, staticSceneName);
   }
-  parameters->addParam("Scene", sceneName);
-  parameters->addParam("SceneUI", std::string(UI_SCENE));
+  parameters->addParam(SCENE, sceneName);
+  parameters->addParam(INTERFACE_SCENE, UI_SCENE);
   parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
   GameStateController::GoToBattle(parameters);
 }

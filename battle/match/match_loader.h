@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/params/parameter_key.h"
 #include "data/framework/asset_identifier.h"
 #include "engine/core/listeners.h"
 
@@ -13,6 +14,9 @@ namespace Zal {
 class MatchLoader {
  public:
   static constexpr const char* UI_SCENE = "Battle_UI";
+  // What the game state of battles is told.
+  static constexpr Key<std::string> SCENE = "Scene", STATIC_SCENE = "StaticScene",
+                                    INTERFACE_SCENE = "SceneUI";
   // What comes in the background doesn't hold up the battle.
   enum class Priority : int32_t { Main, Additive, BackGround };
 

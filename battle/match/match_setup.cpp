@@ -210,15 +210,15 @@ void MatchController::AnalyzeDecks() const {
 
 void MatchController::OnPlayerConnected(const Parameters& connected) {
   using namespace MatchUpdateParameters;
-  const auto account = GetMatchAccount(connected.getParam<int64_t>(ID, 0));
+  const auto account = GetMatchAccount(connected.getParam(ID));
   if (!account) return;
-  account->PlayerProfileName = connected.getParam<std::string>(PROFILE_NAME, "");
-  account->PlayerPictureUrl = connected.getParam<std::string>(PROFILE_PICTURE_URL, "");
-  account->PlayerGamerIcon = connected.getParam<int64_t>(GAMER_ICON, -1);
-  account->PlayerTitle = connected.getParam<int32_t>(TITLE, -1);
-  account->PlayerGuildId = connected.getParam<int64_t>(GUILD_ID, -1);
-  account->PlayerGuildAlias = connected.getParam<std::string>(GUILD_ALIAS, "");
-  account->PlayerGuildIconId = connected.getParam<int64_t>(GUILD_ICON_ID, -1);
+  account->PlayerProfileName = connected.getParam(PROFILE_NAME);
+  account->PlayerPictureUrl = connected.getParam(PROFILE_PICTURE_URL);
+  account->PlayerGamerIcon = connected.getParam(GAMER_ICON, -1);
+  account->PlayerTitle = connected.getParam(TITLE, -1);
+  account->PlayerGuildId = connected.getParam(GUILD_ID, -1);
+  account->PlayerGuildAlias = connected.getParam(GUILD_ALIAS);
+  account->PlayerGuildIconId = connected.getParam(GUILD_ICON_ID, -1);
   EventDelegate::FireUpdateMatchPlayerProfile(account->AccountId, account->PlayerProfileName,
                                               account->PlayerPictureUrl, account->PlayerGamerIcon);
 }
@@ -226,11 +226,11 @@ void MatchController::OnPlayerConnected(const Parameters& connected) {
 void MatchController::OnProfiles(const std::vector<Ptr<OrvexNet::GameServerMap>>& profiles) const {
   using namespace MatchUpdateParameters;
   for (const auto& profile : profiles) {
-    const auto account = GetMatchAccount(profile->Get<int64_t>(ID));
+    const auto account = GetMatchAccount(profile->Get<int64_t>(ID.Name));
     if (!account) continue;
-    account->PlayerProfileName = profile->Get<std::string>(PROFILE_NAME);
-    account->PlayerPictureUrl = profile->Get<std::string>(PROFILE_PICTURE_URL);
-    account->PlayerGamerIcon = profile->Get<int64_t>(GAMER_ICON, -1);
+    account->PlayerProfileName = profile->Get<std::string>(PROFILE_NAME.Name);
+    account->PlayerPictureUrl = profile->Get<std::string>(PROFILE_PICTURE_URL.Name);
+    account->PlayerGamerIcon = profile->Get<int64_t>(GAMER_ICON.Name, -1);
     EventDelegate::FireUpdateMatchPlayerProfile(account->AccountId, account->PlayerProfileName,
                                                 account->PlayerPictureUrl, account->PlayerGamerIcon);
   }

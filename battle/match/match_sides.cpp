@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Zal {
 
 namespace {
@@ -23,10 +25,6 @@ Ptr<T> Find(const std::vector<Ptr<T>>& all, Fits fits) {
 template <class Index>
 bool HaveOneIndex(const std::vector<int64_t>& ids, Index indexOf) {
   return std::ranges::all_of(ids, [&](int64_t id) { return indexOf(id) == indexOf(ids.front()); });
-}
-
-bool Holds(const std::vector<int64_t>& side, int64_t accountId) {
-  return std::ranges::find(side, accountId) != side.end();
 }
 
 // The first of the players, or none.
@@ -58,11 +56,12 @@ auto HasUnit(int32_t unitId) {
 // --- Accounts and sides
 
 int32_t MatchSides::GetAccountTeamIndex(int64_t accountId) const {
-  return IndexOf(AccountsIdInTheMatch(), [&](const auto& side) { return Holds(side, accountId); });
+  return IndexOf(AccountsIdInTheMatch(), [&](const auto& side) { return Engine::Contains(side, accountId); });
 }
 
 int32_t MatchSides::GetOpponentTeamIndex() const {
-  return IndexOf(AccountsIdInTheMatch(), [&](const auto& side) { return !Holds(side, MyAccountId); });
+  return IndexOf(AccountsIdInTheMatch(),
+                 [&](const auto& side) { return !Engine::Contains(side, MyAccountId); });
 }
 
 std::vector<int64_t> MatchSides::GetTeam(int32_t teamIndex) const {

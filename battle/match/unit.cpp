@@ -6,6 +6,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_helper.h"
 #include "data/records/creatures/size.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/particle_system.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_choice_events.h"
@@ -80,7 +81,7 @@ void Unit::OnEnabled() {
 void Unit::OnUnitSetEnable(int32_t unitId, bool isEnabled) {
   if (unitId != Id) return;
   for (SceneObject* child : Owner().Children()) {
-    if (child->Name().find("Vfx") == std::string::npos) child->SetActive(isEnabled);
+    if (!Engine::Contains(child->Name(), "Vfx")) child->SetActive(isEnabled);
   }
 }
 
@@ -245,13 +246,10 @@ void Unit::SetWaitingToUpdateAllCooldown(bool isWaiting) {
   _waitingToUpdateCooldown.assign(_waitingToUpdateCooldown.size(), isWaiting);
 }
 
-bool Unit::IsWaitingToUpdateAnyCooldown() const {
-  return std::ranges::find(_waitingToUpdateCooldown, true) != _waitingToUpdateCooldown.end();
-}
+bool Unit::IsWaitingToUpdateAnyCooldown() const { return Engine::Contains(_waitingToUpdateCooldown, true); }
 
 void Unit::AddPendingAbility(int32_t id) {
-  if (std::ranges::find(_abilitiesInPending, id) == _abilitiesInPending.end())
-    _abilitiesInPending.push_back(id);
+  if (!Engine::Contains(_abilitiesInPending, id)) _abilitiesInPending.push_back(id);
 }
 
 void Unit::RemovePendingAbility(int32_t id) { std::erase(_abilitiesInPending, id); }

@@ -145,12 +145,9 @@ class Unit : public Engine::Component {
 
  protected:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   virtual void OnUnitSetEnable(int32_t unitId, bool isEnabled);
   // Shows at once what an animation would have shown.
   virtual void OnForceUpdate() {}
-
-  Engine::Listeners _listeners;
 
  private:
   bool HasEffectThat(bool isDebuff) const;

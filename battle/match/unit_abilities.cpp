@@ -11,6 +11,7 @@
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -128,8 +129,7 @@ bool UnitAbilities::IsFromPrestige(const std::string& reactivePassiveGuid) const
   if (!record) return false;
   const auto gained =
       CreaturePrestigeHelper::GetPrestigeBonusReactivePassiveList(*record, _unit.CreaturePrestigeLevel);
-  return std::ranges::find(gained, reactivePassiveGuid, &DataLink<ReactivePassiveStaticData>::Guid) !=
-         gained.end();
+  return Engine::Contains(gained, reactivePassiveGuid, &DataLink<ReactivePassiveStaticData>::Guid);
 }
 
 namespace {

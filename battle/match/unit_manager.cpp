@@ -41,7 +41,7 @@ UnitManager::~UnitManager() = default;
 void UnitManager::ListenToPlayback() {
   using namespace EventDelegate;
   _listeners.Add(AddUnitsToMatch, [this](const Ptr<Parameters>& given) {
-    OnAddUnitsToMatch(given->getParam<std::vector<Ptr<UnitDescriptor>>>(MatchUpdateParameters::UNITS));
+    OnAddUnitsToMatch(given->getParam(MatchUpdateParameters::UNITS));
   });
   _listeners.Add(AddUnitToBoard,
                  [this](int64_t seatId, int32_t, int32_t unitId, bool isSwapping, bool instantly) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Zal {
@@ -122,7 +123,7 @@ void AbilityPreview::ParseBehaviourResults() {
 
 bool AbilityPreview::Contains(int32_t unitId) const {
   for (const auto* units : {&AffectedUnitIds, &NegativeAffectedUnitIds, &PositiveAffectedUnitIds}) {
-    if (std::find(units->begin(), units->end(), unitId) != units->end()) return true;
+    if (Engine::Contains(*units, unitId)) return true;
   }
   return false;
 }

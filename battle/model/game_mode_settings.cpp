@@ -4,14 +4,13 @@
 
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
 namespace {
 
-bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
-  return std::ranges::find(modes, mode) != modes.end();
-}
+bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) { return Engine::Contains(modes, mode); }
 
 }  // namespace
 

@@ -6,7 +6,9 @@
 #include "battle/model/match_ended.h"
 #include "battle/model/match_history.h"
 #include "battle/model/match_phase_changed.h"
+#include "battle/model/match_update_parameters.h"
 #include "battle/model/match_updates.h"
+#include "battle/model/phase_action_parameters.h"
 #include "battle/model/phase_actions.h"
 #include "battle/model/speed_value_cause.h"
 #include "commands/creatures/creature.h"
@@ -99,20 +101,20 @@ TEST(MatchUpdateTest, APhaseArrivesWithAllThatHappened) {
   Engine::Listeners listeners;
   std::vector<std::string> events;
   listeners.Add(EventDelegate::OnMatchPhaseChanged, [&](const Ptr<Parameters>& parameters) {
-    EXPECT_EQ(parameters->getParam<MatchPhase>("cp"), MatchPhase::ActionResolution);
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::CURRENT_MATCH_PHASE), MatchPhase::ActionResolution);
     events.push_back("phase");
   });
   listeners.Add(EventDelegate::PhaseActionRemoveUnitFromBoard, [&](const Ptr<Parameters>& parameters) {
-    events.push_back("leaves " + std::to_string(parameters->getParam<int32_t>("uid")));
+    events.push_back("leaves " + std::to_string(parameters->getParam(PhaseActionParameters::UNIT_ID)));
   });
   listeners.Add(EventDelegate::PhaseActionAddUnitToBoard, [&](const Ptr<Parameters>& parameters) {
-    EXPECT_TRUE(parameters->getParam<bool>("is_swapping"));
-    events.push_back("enters " + std::to_string(parameters->getParam<int32_t>("uid")));
+    EXPECT_TRUE(parameters->getParam(PhaseActionParameters::IS_SWAPPING));
+    events.push_back("enters " + std::to_string(parameters->getParam(PhaseActionParameters::UNIT_ID)));
   });
   listeners.Add(EventDelegate::PhaseActionAbilityResult, [&](const Ptr<Parameters>& parameters) {
-    EXPECT_EQ(parameters->getParam<int64_t>("id"), 101);
-    EXPECT_EQ(parameters->getParam<int32_t>("fts"), 131);
-    const auto result = parameters->getParam<Ptr<AbilityResult>>("ar");
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::ID), 101);
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::FRAME_NUMBER), 131);
+    const auto result = parameters->getParam(PhaseActionParameters::ABILITY_RESULT);
     EXPECT_EQ(result->AbilityResultStatus, AbilityResult::OK);
     const auto damage = result->BehaviourResults.at(0)->Results.at(0).As<Result_Damage>();
     events.push_back("hits for " + std::to_string(damage->GetDamageDone(2)));
@@ -219,10 +221,10 @@ TEST_F(MatchEndedTest, ThePlayerHearsWhatConcernsHim) {
   bool hasEnded = false;
   listeners.Add(EventDelegate::MatchEnded, [&](const Ptr<Parameters>& parameters) {
     hasEnded = true;
-    EXPECT_EQ(parameters->getParam<int32_t>("tc"), 30);
-    EXPECT_EQ(parameters->getParam<int64_t>("pps"), 700);
-    EXPECT_EQ(parameters->getParam<int64_t>("ops"), 500);
-    EXPECT_EQ(parameters->getParam<KeyedNumbers>("pts").at(1).Value, 3);
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::TROPHIES_CHANGED), 30);
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::PLAYER_POWER_SCORE), 700);
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::OPPONENT_POWER_SCORE), 500);
+    EXPECT_EQ(parameters->getParam(MatchUpdateParameters::POINTS).at(1).Value, 3);
   });
   const auto received = SendUpdate(end);
   received->Execute();

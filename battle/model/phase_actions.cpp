@@ -275,7 +275,7 @@ void PhaseActionOfUnit::Describe(Fields& fields) {
 
 Ptr<Parameters> PhaseActionOfUnit::ParametersOfUnit() const {
   const Ptr<Parameters> parameters = BuildBasicParameters();
-  parameters->addParam(Keys::UNIT_ID, UnitId);
+  parameters->addParam(Keys::UNIT_ID, static_cast<int32_t>(UnitId));
   return parameters;
 }
 

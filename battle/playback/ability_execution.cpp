@@ -167,14 +167,14 @@ void AbilityExecution::PlayAnimation() {
 // The animation strikes once for each hit. The target reacts to the side from which it is struck.
 void AbilityExecution::OnAnimationHits(int32_t unitId, const Ptr<Parameters>& strike) {
   if (unitId != _result->Attacker->UnitId || !strike) return;
-  const Ptr<HitResult> hit = NextHitToShow(strike->getParam<bool>(Keys::HIT_BLOOD_CAM, false));
+  const Ptr<HitResult> hit = NextHitToShow(strike->getParam(Keys::HIT_BLOOD_CAM));
   if (!hit) return;
   hit->VisualApplied = true;
   strike->setParam(Keys::IS_CRITICAL, hit->IsCritical);
-  if (strike->getParam<bool>(Keys::HIT_BLOOD_CAM, false)) AddBloodOf(*hit, *strike);
+  if (strike->getParam(Keys::HIT_BLOOD_CAM)) AddBloodOf(*hit, *strike);
   EventDelegate::OnTriggerVfxAttack(unitId, strike);
   if (strike->hasParam(Keys::HIT_REACT) && hit->HitReact == HitResult::HitReactDirection::Invalid) {
-    const auto side = strike->getParam<std::string>(Keys::HIT_REACT);
+    const auto side = strike->getParam(Keys::HIT_REACT);
     hit->HitReact = side == "HitReactLeft"    ? HitResult::HitReactDirection::Left
                     : side == "HitReactRight" ? HitResult::HitReactDirection::Right
                                               : HitResult::HitReactDirection::Default;

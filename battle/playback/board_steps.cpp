@@ -26,7 +26,7 @@ bool IsBrawl() { return MatchController::Instance().Settings.GameMode == GameMod
 // --- To the match
 
 IntendedAddUnitsToMatch::IntendedAddUnitsToMatch(const Ptr<Parameters>& given)
-    : _given(given), _units(given->getParam<std::vector<Ptr<UnitDescriptor>>>(MatchUpdateParameters::UNITS)) {
+    : _given(given), _units(given->getParam(MatchUpdateParameters::UNITS)) {
   for (const auto& unit : _units) _missing.insert(unit->UnitId);
 }
 
@@ -55,7 +55,7 @@ void IntendedAddUnitsToMatch::CompleteWhenAllAreThere() {
 // --- To the board
 
 IntendedAddUnitTogether::IntendedAddUnitTogether(const Ptr<Parameters>& given)
-    : _unitIds(given->getParam<std::vector<int32_t>>(Keys::UNIT_IDS)) {}
+    : _unitIds(given->getParam(Keys::UNIT_IDS)) {}
 
 void IntendedAddUnitTogether::Add(bool isCatchingUp) {
   const MatchController& match = MatchController::Instance();
@@ -85,8 +85,7 @@ std::string IntendedAddUnitTogether::Describe() const {
 }
 
 IntendedAddUnit::IntendedAddUnit(const Ptr<Parameters>& given)
-    : _unitId(given->getParam<int32_t>(Keys::UNIT_ID, -1)),
-      _isSwapping(given->getParam<bool>(Keys::IS_SWAPPING, false)) {}
+    : _unitId(given->getParam(Keys::UNIT_ID, -1)), _isSwapping(given->getParam(Keys::IS_SWAPPING)) {}
 
 void IntendedAddUnit::Execute() {
   const Ref<Unit> unit = UnitOf(_unitId);
@@ -121,8 +120,7 @@ void IntendedAddUnit::OnAdded() {
 // --- From the board
 
 IntendedRemoveUnit::IntendedRemoveUnit(const Ptr<Parameters>& given)
-    : _unitId(given->getParam<int32_t>(Keys::UNIT_ID, -1)),
-      _isSwapping(given->getParam<bool>(Keys::IS_SWAPPING, false)) {}
+    : _unitId(given->getParam(Keys::UNIT_ID, -1)), _isSwapping(given->getParam(Keys::IS_SWAPPING)) {}
 
 void IntendedRemoveUnit::Execute() {
   EventDelegate::FireSwapPreventedHudViewUi();
@@ -144,8 +142,7 @@ void IntendedRemoveUnit::ForceCompletionImpl() {
 // --- Changes of places
 
 IntendedSwitchUnitFieldPos::IntendedSwitchUnitFieldPos(const Ptr<Parameters>& given)
-    : _from(given->getParam<Ptr<UnitDescriptor>>(Keys::SWITCH_FROM)),
-      _to(given->getParam<Ptr<UnitDescriptor>>(Keys::SWITCH_TO)) {}
+    : _from(given->getParam(Keys::SWITCH_FROM)), _to(given->getParam(Keys::SWITCH_TO)) {}
 
 void IntendedSwitchUnitFieldPos::Execute() {
   ExchangeSeats();
@@ -172,7 +169,7 @@ void IntendedSwitchUnitFieldPos::ExchangeSeats() const {
 }
 
 IntendedWillSwap::IntendedWillSwap(const Ptr<Parameters>& given)
-    : _unitId(static_cast<int32_t>(given->getParam<int64_t>(Keys::UNIT_ID, -1))) {}
+    : _unitId(given->getParam(Keys::UNIT_ID, -1)) {}
 
 bool IntendedWillSwap::CanExecute() {
   const Ref<Unit> unit = UnitOf(_unitId);

@@ -10,6 +10,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/battle_configuration.h"
+#include "engine/core/contains.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -228,7 +229,7 @@ bool IntendedAbility::PlayNext(const Results& results) {
 // The animation that leads out of the ability follows by itself.
 void IntendedAbility::OnAnimationDone(int32_t unitId, const std::string& stateName) {
   if (unitId != _unitId || _phase != AbilityPhase::CutSceneAbilityPhase) return;
-  const auto isPartOfName = [&](std::string_view part) { return stateName.find(part) != std::string::npos; };
+  const auto isPartOfName = [&](std::string_view part) { return Engine::Contains(stateName, part); };
   if (std::ranges::any_of(ABILITY_ANIMATIONS, isPartOfName) && !isPartOfName("Out")) GoOn();
 }
 

@@ -25,7 +25,7 @@ void IntendedMatchEnded::Execute() {
   TakeOverProgress();
   Ask(GetPlayerStatus_Request()).Forget();
   DiscoverCreatures();
-  Navigation_Persistent_Datas::Instance().VictoryPoints = _result->getParam<int32_t>(Keys::VICTORY_POINTS, 0);
+  Navigation_Persistent_Datas::Instance().VictoryPoints = _result->getParam(Keys::VICTORY_POINTS);
   FinalizeExecution();
 
   // The boss of a raid falls slowly.
@@ -37,7 +37,7 @@ void IntendedMatchEnded::Execute() {
 }
 
 void IntendedMatchEnded::TakeOverPoints() const {
-  for (const auto& score : _result->getParam<KeyedNumbers>(Keys::POINTS)) {
+  for (const auto& score : _result->getParam(Keys::POINTS)) {
     if (const auto player = MatchController::Instance().GetBattlePlayerSeat(score.Key))
       player->Points = static_cast<int32_t>(score.Value);
   }
@@ -46,12 +46,12 @@ void IntendedMatchEnded::TakeOverPoints() const {
 // That of the campaign waits for the result's screen, which tells what is new.
 void IntendedMatchEnded::TakeOverProgress() const {
   PlayerSave& save = PlayerSave::Instance();
-  const auto challenge = _result->getParam<Ptr<PVEChallengeProgression>>(Keys::PVE_CHALLENGE_PROGRESSION);
+  const auto challenge = _result->getParam(Keys::PVE_CHALLENGE_PROGRESSION);
   if (challenge && !challenge->TrackingEventId.empty()) {
     save.PVEChallengeProgressions[challenge->TrackingEventId] = challenge;
     for (const auto& timer : challenge->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
   }
-  if (const auto raid = _result->getParam<std::string>(Keys::RAID_ID, ""); !raid.empty()) {
+  if (const auto raid = _result->getParam(Keys::RAID_ID); !raid.empty()) {
     RaidSave& raids = save.Get<RaidSave>();
     if (HasWon()) {
       raids.AddWin(1, raid);
@@ -63,14 +63,14 @@ void IntendedMatchEnded::TakeOverProgress() const {
 
 void IntendedMatchEnded::DiscoverCreatures() const {
   PlayerSave& save = PlayerSave::Instance();
-  save.TryToDiscoverCreatures(_result->getParam<std::vector<Ptr<Creature>>>(Keys::DISCOVERED_LIST), true);
-  for (const auto& reward : _result->getParam<std::vector<Ptr<Reward>>>(Keys::MATCH_REWARD))
+  save.TryToDiscoverCreatures(_result->getParam(Keys::DISCOVERED_LIST), true);
+  for (const auto& reward : _result->getParam(Keys::MATCH_REWARD))
     save.TryToDiscoverCreatures(reward->GetDiscoveredCreatures(), true);
 }
 
 bool IntendedMatchEnded::HasWon() const {
-  const auto winner = _result->getParam<int32_t>(Keys::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
-  const auto teams = _result->getParam<std::vector<Ptr<MatchTeam>>>(Keys::PLAYER_TEAM);
+  const auto winner = _result->getParam(Keys::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
+  const auto teams = _result->getParam(Keys::PLAYER_TEAM);
   return winner >= 0 && winner < std::ssize(teams) && teams[winner]->IsMyTeam();
 }
 

@@ -20,9 +20,7 @@ constexpr int32_t NOBODY = -1;
 
 MatchController& Match() { return MatchController::Instance(); }
 
-int32_t UnitIdIn(const Parameters& given) {
-  return static_cast<int32_t>(given.getParam<int64_t>(Keys::UNIT_ID, NOBODY));
-}
+int32_t UnitIdIn(const Parameters& given) { return given.getParam(Keys::UNIT_ID, NOBODY); }
 
 // Each creature has at most one partner.
 void PairForSwitch(Unit& from, Unit& to) {
@@ -51,16 +49,15 @@ bool Notice::MustWait() const {
 namespace Notices {
 
 void PhaseChanged(Given given, int32_t, Showing) {
-  EventDelegate::FireIntendedPhaseChanged(
-      given->getParam<MatchPhase>(MatchUpdateParameters::PREVIOUS_MATCH_PHASE),
-      given->getParam<MatchPhase>(MatchUpdateParameters::CURRENT_MATCH_PHASE));
+  EventDelegate::FireIntendedPhaseChanged(given->getParam(MatchUpdateParameters::PREVIOUS_MATCH_PHASE),
+                                          given->getParam(MatchUpdateParameters::CURRENT_MATCH_PHASE));
 }
 
 void PlayerChoseAction(Given given, int32_t, Showing) {
-  const auto from = given->getParam<int64_t>(MatchUpdateParameters::FROM);
-  const auto to = given->getParam<int64_t>(MatchUpdateParameters::TO);
-  const auto ability = given->getParam<int32_t>(Keys::ABILITY_ID);
-  const auto action = given->getParam<std::string>(MatchUpdateParameters::ACTION);
+  const auto from = given->getParam(MatchUpdateParameters::FROM);
+  const auto to = given->getParam(MatchUpdateParameters::TO);
+  const auto ability = given->getParam(Keys::ABILITY_ID);
+  const auto action = given->getParam(MatchUpdateParameters::ACTION);
   Match().SetAbilityIndexForPlayerSeat(ability, from);
   const Ref<Unit> unit = Match().GetUnitOnBoardForPlayerSeatId(from);
   if (action == ActionChoiceCommandParameters::ACTION_SWITCH) {
@@ -71,27 +68,26 @@ void PlayerChoseAction(Given given, int32_t, Showing) {
     EndPair(*unit);
   }
   if (unit) unit->ChosenAction = action;
-  EventDelegate::FireExecutePlayerChoseAction(
-      from, to, ability, action, given->getParam<std::vector<Ptr<SpeedValueCause>>>(Keys::SPEED_UNITS));
+  EventDelegate::FireExecutePlayerChoseAction(from, to, ability, action, given->getParam(Keys::SPEED_UNITS));
 }
 
 // --- Abilities and effects
 
 void AbilityPreviews(Given given, int32_t stepId, Showing) {
-  const auto previews = given->getParam<std::vector<Ptr<AbilityPreview>>>(Keys::ABILITY_PREVIEWS);
+  const auto previews = given->getParam(Keys::ABILITY_PREVIEWS);
   for (const auto& preview : previews) preview->ParseBehaviourResults();
   EventDelegate::FireAbilityPreviewEvent(stepId, previews);
 }
 
 void CooldownChanged(Given given, int32_t stepId, Showing) {
-  EventDelegate::OnAbilityCooldownChanged(stepId, given->getParam<int32_t>(Keys::UNIT_ID, NOBODY),
-                                          given->getParam<int32_t>(Keys::ABILITY_ID, -1),
-                                          given->getParam<int32_t>(Keys::COOLDOWN, -1));
+  EventDelegate::OnAbilityCooldownChanged(stepId, given->getParam(Keys::UNIT_ID, NOBODY),
+                                          given->getParam(Keys::ABILITY_ID, -1),
+                                          given->getParam(Keys::COOLDOWN, -1));
 }
 
 void StatusEffectChanged(Given given, int32_t stepId, Showing) {
-  const auto effect = given->getParam<Ptr<BattleEffect>>(Keys::EFFECT_COOLDOWN);
-  const auto unit = given->getParam<Ptr<UnitDescriptor>>(Keys::UNIT);
+  const auto effect = given->getParam(Keys::EFFECT_COOLDOWN);
+  const auto unit = given->getParam(Keys::UNIT);
   const auto lasting = effect.As<BattleEffectDuration>();
   if (unit && (lasting || !effect)) EventDelegate::OnUpdateStatusUnit(unit);
   if (!effect) return;
@@ -105,7 +101,7 @@ void StatusEffectChanged(Given given, int32_t stepId, Showing) {
 void PointsGiven(Given given, int32_t stepId, Showing) { EventDelegate::OnGivePoints(stepId, given); }
 
 void RoundChanged(Given given, int32_t, Showing showing) {
-  const auto units = given->getParam<std::vector<Ptr<UnitDescriptor>>>(Keys::UNIT_ROUND);
+  const auto units = given->getParam(Keys::UNIT_ROUND);
   for (const auto& descriptor : units) {
     if (const Ref<Unit> unit = Match().GetUnit(descriptor->UnitId)) unit->UpdateValues(*descriptor);
   }
@@ -114,15 +110,14 @@ void RoundChanged(Given given, int32_t, Showing showing) {
 
 void SeatsOnRevenge(Given given, int32_t, Showing) {
   Orvex::Dictionary<int64_t, int32_t> turns;
-  for (const int64_t seat : given->getParam<std::vector<int64_t>>(Keys::PLAYER_IDS))
-    turns[seat] = Match().CurrentTurn;
+  for (const int64_t seat : given->getParam(Keys::PLAYER_IDS)) turns[seat] = Match().CurrentTurn;
   EventDelegate::FireOnRevenge(turns);
 }
 
 // --- Creatures that can't leave, or are answered when they do
 
 void SwitchPrevented(Given given, int32_t, Showing) {
-  EventDelegate::FireSwitchPreventedEvent(given->getParam<int32_t>(Keys::UNIT_ID, NOBODY));
+  EventDelegate::FireSwitchPreventedEvent(given->getParam(Keys::UNIT_ID, NOBODY));
 }
 
 void EscapeBegins(Given given, int32_t, Showing showing) {

@@ -10,6 +10,7 @@
 #include "battle/model/result_parameters.h"
 #include "battle/playback/ability_execution.h"
 #include "commands/battle/match_messages.h"
+#include "engine/core/contains.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
@@ -67,13 +68,13 @@ class PlaybackTest : public MatchFixture {
 TEST_F(PlaybackTest, AnAbilityShowsItsHitsWhenItsAnimationIsOverAndThenTheFall) {
   std::vector<std::pair<int32_t, int32_t>> announced;  // health before, and change
   _listeners.Add(EventDelegate::PushVfx, [&](const Ptr<Parameters>& hit) {
-    announced.emplace_back(hit->getParam<int32_t>(ResultParameters::FROM_AMOUNT),
-                           hit->getParam<int32_t>(ResultParameters::AMOUNT));
+    announced.emplace_back(hit->getParam(ResultParameters::FROM_AMOUNT),
+                           hit->getParam(ResultParameters::AMOUNT));
   });
   _listeners.Add(EventDelegate::PlayAbility,
                  [this](int32_t, int32_t, int32_t, const std::string&) { Note("animation"); });
   _listeners.Add(EventDelegate::UnitAnimationDone, [this](int32_t unitId, const std::string& name, int32_t) {
-    if (unitId == 1 && name.find("Ability0") != name.npos && name.find("Out") == name.npos) Note("its end");
+    if (unitId == 1 && Engine::Contains(name, "Ability0") && !Engine::Contains(name, "Out")) Note("its end");
   });
   _listeners.Add(EventDelegate::TriggerDeath,
                  [this](int32_t unitId) { Note(std::to_string(unitId) + " falls"); });

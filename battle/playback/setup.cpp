@@ -23,7 +23,7 @@ namespace {
 
 // Who can't act is shown for a moment instead.
 Ptr<IntendedAction> StepOfAbility(const Ptr<Parameters>& given) {
-  const auto result = given->getParam<Ptr<AbilityResult>>(PhaseActionParameters::ABILITY_RESULT);
+  const auto result = given->getParam(PhaseActionParameters::ABILITY_RESULT);
   if (!result || !result->Attacker) {
     LogWrapper::LogError(LogGroup::Battle, "An ability has no attacker.");
     return nullptr;

@@ -22,9 +22,8 @@ constexpr float TIME_OF_EFFECT_NAME = 1.2f;  // seconds
 // --- Bleeding and healing
 
 IntendedStatusEffectResult::IntendedStatusEffectResult(const Ptr<Parameters>& given)
-    : _unit(given->getParam<Ptr<UnitDescriptor>>(Keys::UNIT)),
-      _healed(static_cast<int32_t>(given->getParam<int64_t>(Keys::HEALING_SUM, 0))) {
-  const auto effects = given->getParam<Ptr<Result_Effect>>(Keys::STATUS_EFFECT_RESULT);
+    : _unit(given->getParam(Keys::UNIT)), _healed(static_cast<int32_t>(given->getParam(Keys::HEALING_SUM))) {
+  const auto effects = given->getParam(Keys::STATUS_EFFECT_RESULT);
   if (_unit && effects) AddUp(*effects);
 }
 
@@ -86,8 +85,8 @@ void IntendedStatusEffectResult::ForceCompletionImpl() {
 // --- The order of the turn
 
 IntendedUnitSpeed::IntendedUnitSpeed(const Ptr<Parameters>& given)
-    : _speeds(given->getParam<std::vector<Ptr<SpeedValueCause>>>(Keys::SPEED_UNITS)),
-      _duration(static_cast<float>(given->getParam<int64_t>(Keys::DELAY, 0)) / 1000) {}
+    : _speeds(given->getParam(Keys::SPEED_UNITS)),
+      _duration(static_cast<float>(given->getParam(Keys::DELAY)) / 1000) {}
 
 void IntendedUnitSpeed::Execute() {
   for (const auto& speed : _speeds) {

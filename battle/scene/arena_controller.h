@@ -20,7 +20,6 @@ class ArenaController : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void AddSide(bool isMine);
   void OnAssignPlayers(const std::vector<int64_t>& myTeam,
@@ -36,7 +35,6 @@ class ArenaController : public Engine::Component {
   // They have left, but stay in their slots until somebody else comes.
   std::vector<Ref<Unit>> _pendingRemovalUnits;
   Ref<BattleSlotSelector> _selector;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

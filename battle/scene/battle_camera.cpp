@@ -11,6 +11,7 @@
 #include "battle/model/vfx_fade_type.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "events/battle_animation_events.h"
@@ -121,7 +122,6 @@ void BattleCamera::OnEnabled() {
 
 // Other places have the usual sun.
 void BattleCamera::OnDisabled() {
-  _listeners.Clear();
   GetWorld().Get<Engine::RenderSettings>().Sun = Engine::RenderSettings().Sun;
 }
 
@@ -159,7 +159,7 @@ void BattleCamera::ClearView(BattleShot kind) const {
   const Vector3 eye = PlaceForShot(DirectionOf(_shot.Turn, _shot.Height));
   std::vector<int32_t> inTheWay, others;
   for (const auto& unit : GetAllInPlace()) {
-    const bool isSeen = std::ranges::find(_shot.Seen, unit) != _shot.Seen.end();
+    const bool isSeen = Engine::Contains(_shot.Seen, unit);
     // The fallen would lie at the edge of the winners' picture.
     const bool hides = !isSeen && std::ranges::any_of(_shot.Seen, [&](const Ref<Unit>& seen) {
       if (kind == BattleShot::Winners && unit->IsDead()) return true;
@@ -200,13 +200,13 @@ void BattleCamera::ShowArrival(const Ref<Unit>& unit) {
 // What a boss does alone: his next round, his fall, his triumph.
 void BattleCamera::OnAnimationEnter(int32_t unitId, const std::string& animation) {
   const bool isAlone = animation == "NextRound" || animation == "Death_SlowMo" ||
-                       animation.find("Victory_SlowMo") != animation.npos;
+                       Engine::Contains(animation, "Victory_SlowMo");
   const Ref<Unit> boss = isAlone && Match().IsInRaidWithBoss() ? Match().GetBossUnit() : nullptr;
   if (boss && boss->Id == unitId) ShowArrival(boss);
 }
 
 void BattleCamera::OnAnimationDone(const std::string& animation) {
-  const bool hasArrived = animation.find("Spawn") != animation.npos || animation == "SwapIn" ||
+  const bool hasArrived = Engine::Contains(animation, "Spawn") || animation == "SwapIn" ||
                           animation == "SIAbility_Switch" || animation == "NextRound";
   if (!hasArrived) return;
   // In the beginning, one comes after the other.
@@ -236,7 +236,7 @@ void BattleCamera::ShowAbility(const AbilityResult& result) {
 }
 
 void BattleCamera::ShowWinners(const Parameters& result) {
-  const auto winner = result.getParam<int32_t>("wid", -1);
+  const auto winner = result.getParam(MatchUpdateParameters::WINNER_ID, -1);
   const int32_t side = winner == -1 ? Match().GetMyTeamIndex() : winner;
   Units seen;
   for (const auto& unit : Match().GetUnitsOnBoard()) {

@@ -61,7 +61,6 @@ class BattleCamera : public Engine::Component {
   float _shaking = 0;
   Ref<Unit> _struck;  // by a heavy blow
   double _struckUntil = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "battle/match/match_controller.h"
 #include "battle/match/match_loader.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
@@ -41,11 +42,9 @@ const char* BattleController::ResultSceneOf(GameMode mode) {
 void BattleController::OnEnabled() {
   _listeners.Add(EventDelegate::ShowUpResultScreen, this, &BattleController::ShowResult);
   _listeners.Add(GetWorld().Scenes.Loaded, [this](Engine::Scene& scene, Engine::LoadMode) {
-    if (_result && scene.Name().find("Battle_VictoryScreen") != scene.Name().npos) OnResultSceneLoaded();
+    if (_result && Engine::Contains(scene.Name(), "Battle_VictoryScreen")) OnResultSceneLoaded();
   });
 }
-
-void BattleController::OnDisabled() { _listeners.Clear(); }
 
 void BattleController::ShowResult(const Ptr<Parameters>& result) {
   _result = result;

@@ -4,7 +4,6 @@
 #include "battle/forward.h"
 #include "core/params/parameters.h"
 #include "data/records/battles/game_mode.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -16,13 +15,11 @@ class BattleController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
 
   void ShowResult(const Engine::Ptr<Parameters>& result);
   void OnResultSceneLoaded();
 
   Engine::Ptr<Parameters> _result;  // that is still to be shown
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -22,7 +22,6 @@ class BattleSlot : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // --- Turning. First the direction is chosen, then the creature turns there.
   void Face(const Ref<Zal::Unit>& other);
@@ -35,7 +34,6 @@ class BattleSlot : public Engine::Component {
   Ref<Zal::Unit> _unit;
   Engine::Quaternion _ahead, _target;
   Engine::RoutineHandle _turning;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -44,7 +44,6 @@ class BattleSlotSelector : public Engine::Component {
   using View = BattleSlotSelectView;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void ListenToChoices();
   void OnSelectionChanged();
@@ -65,7 +64,6 @@ class BattleSlotSelector : public Engine::Component {
   Ref<View> _selected;
   std::map<int64_t, int32_t> _switchedPair;  // the chosen partner's unit, by the seat that chose
   bool _isNewChoice = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

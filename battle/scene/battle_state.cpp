@@ -5,6 +5,7 @@
 
 #include "analytics/hub/logical_context.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/match_loader.h"
 #include "battle/model/unit_descriptor.h"
 #include "battle/scene/arena_scene.h"
 #include "commands/framework/command_ids.h"
@@ -45,9 +46,9 @@ const char* ResultScreenOf(GameMode mode) {
 
 void Battle_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
   AbstractState::SetParameters(parameters);
-  _sceneName = _parameters->getParam<std::string>("Scene", "");
-  _staticSceneName = _parameters->getParam<std::string>("StaticScene", "");
-  _sceneUIName = _parameters->getParam<std::string>("SceneUI", "");
+  _sceneName = _parameters->getParam(MatchLoader::SCENE);
+  _staticSceneName = _parameters->getParam(MatchLoader::STATIC_SCENE);
+  _sceneUIName = _parameters->getParam(MatchLoader::INTERFACE_SCENE);
 }
 
 std::vector<std::string> Battle_State::GetBundlesToLoad() {

@@ -8,6 +8,7 @@
 #include "battle/model/match_update_parameters.h"
 #include "battle/scene/arena_controller.h"
 #include "battle/scene/arena_scene.h"
+#include "engine/core/contains.h"
 #include "engine/painter/painter.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/render_settings.h"
@@ -54,7 +55,7 @@ class BoardTest : public GamePopupFixture {
   void Run(float seconds) {
     for (float passed = 0; passed < seconds; passed += 0.05f) _world.Step(0.05f);
   }
-  bool HasDone(const std::string& animation) { return std::ranges::count(_done, animation) > 0; }
+  bool HasDone(const std::string& animation) { return Engine::Contains(_done, animation); }
   void LeavePicture(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES"))
       SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + name + ".png");
@@ -130,7 +131,7 @@ TEST_F(BoardTest, CreaturesComeFaceOneAnotherStrikeAndFall) {
   EventDelegate::FireRemoveUnitFromBoardEvent(2, false, false);
   Run(3);
   const auto result = New<Parameters>();
-  result->addParam("wid", 0);
+  result->addParam(MatchUpdateParameters::WINNER_ID, 0);
   EventDelegate::OnProcessMatchEnded(result);
   Run(0.1f);
   LeavePicture("Winner");
@@ -180,7 +181,7 @@ TEST_F(BoardTest, TeamsOfFourAreAllInView) {
 
   for (int32_t i = 5; i <= 8; i++) UnitOf(i).CurrentHp = 0;
   const auto result = New<Parameters>();
-  result->addParam("wid", 0);
+  result->addParam(MatchUpdateParameters::WINNER_ID, 0);
   EventDelegate::OnProcessMatchEnded(result);
   Run(2);
   LeavePicture("Winners");

@@ -37,7 +37,6 @@ void TimescaleController::OnEnabled() {
 
 // Nobody leaves a battle in slow motion.
 void TimescaleController::OnDisabled() {
-  _listeners.Clear();
   if (_timescaleInProgress) Finish();
 }
 

@@ -3,7 +3,6 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "core/tween/easing.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -25,7 +24,6 @@ class TimescaleController : public ComponentSingleton<TimescaleController> {
   std::vector<int32_t> _audioEventIds;
   bool _timescaleInProgress = false;
   Engine::RoutineHandle _change;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,10 +1,9 @@
 #include "battle/scene/vfx_controller.h"
 
-#include <algorithm>
-
 #include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/result_parameters.h"
+#include "engine/core/contains.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
 #include "fx/battle/creature_effects.h"
@@ -16,7 +15,7 @@ using Viewer = Engine::Ref<VfxInterfaceListener>;
 void VfxController::OnEnabled() {
   using namespace EventDelegate;
   _listeners.Add(RegisterVfxComponent, [this](const Viewer& viewer) {
-    if (std::ranges::find(_viewers, viewer) == _viewers.end()) _viewers.push_back(viewer);
+    if (!Engine::Contains(_viewers, viewer)) _viewers.push_back(viewer);
   });
   _listeners.Add(UnRegisterVfxComponent, [this](const Viewer& viewer) { std::erase(_viewers, viewer); });
   _listeners.Add(PushVfx, this, &VfxController::OnPushed);
@@ -34,7 +33,7 @@ void VfxController::OnPushed(const Engine::Ptr<Parameters>& result) {
   for (const Viewer& viewer : std::vector(_viewers)) {
     if (viewer && viewer->PushVfx(result)) count++;
   }
-  const auto key = result->getParam<int32_t>(ResultParameters::VFX_KEY);
+  const auto key = result->getParam(ResultParameters::VFX_KEY);
   if (count == 0) return EventDelegate::OnAutoCompleteVfx(key);
   _pending.emplace(key, count);
 }

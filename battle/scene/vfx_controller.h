@@ -4,7 +4,6 @@
 #pragma once
 #include <map>
 
-#include "engine/core/listeners.h"
 #include "fx/battle/vfx_interface_listener.h"
 
 namespace Zal {
@@ -12,7 +11,6 @@ namespace Zal {
 class VfxController : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnPushed(const Engine::Ptr<Parameters>& result);
   void OnHappens(int32_t key);
@@ -20,7 +18,6 @@ class VfxController : public Engine::Component {
 
   std::vector<Engine::Ref<VfxInterfaceListener>> _viewers;
   std::map<int32_t, int32_t> _pending;  // how many still have to show it, by key
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

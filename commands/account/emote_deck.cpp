@@ -1,9 +1,8 @@
 #include "commands/account/emote_deck.h"
 
-#include <algorithm>
-
 #include "commands/framework/command_ids.h"
 #include "data/records/social/emote_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -17,7 +16,7 @@ void EmoteDeck::AddPictures(const std::vector<Ptr<CollectibleTypeData>>& owned) 
   for (const auto& collectible : owned) {
     const auto emote = collectible.As<EmoteData>();
     if (!emote || emote->TypeEmote != TypeEmote::Image || EmoteIdList.size() >= MAX_EMOTE_PER_DECK) continue;
-    if (std::ranges::find(EmoteIdList, emote->Id) == EmoteIdList.end()) EmoteIdList.push_back(emote->Id);
+    if (!Engine::Contains(EmoteIdList, emote->Id)) EmoteIdList.push_back(emote->Id);
   }
 }
 

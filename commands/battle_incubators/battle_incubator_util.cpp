@@ -2,12 +2,16 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/speed_up_resource.h"
 
 namespace Zal {
+
+using Orvex::SECONDS_PER_HOUR;
+using Orvex::SECONDS_PER_MINUTE;
 
 Ptr<ResourceCost> BattleIncubatorUtil::PriceToOpen(int64_t secondsLeft, const Reduction& reduction) {
   const auto offer = GetConfiguration<SpeedUpResource>();
@@ -27,12 +31,11 @@ int64_t BattleIncubatorUtil::MissingAmountToOpenIncubator(int64_t secondsLeft, c
 }
 
 std::string BattleIncubatorUtil::ConvertToTotalTimeText(int64_t seconds) {
-  constexpr int64_t HOUR = 3600, MINUTE = 60;
-  if (seconds >= HOUR) {
-    const double hours = static_cast<double>(seconds) / HOUR;
+  if (seconds >= SECONDS_PER_HOUR) {
+    const double hours = static_cast<double>(seconds) / SECONDS_PER_HOUR;
     return Localize("IDS_DURATION_HOURS", {static_cast<int64_t>(Orvex::RoundHalfToEven(hours))});
   }
-  if (seconds >= MINUTE) return Localize("IDS_DURATION_MINUTES", {seconds / MINUTE});
+  if (seconds >= SECONDS_PER_MINUTE) return Localize("IDS_DURATION_MINUTES", {seconds / SECONDS_PER_MINUTE});
   return Localize("IDS_DURATION_SECONDS", {seconds});
 }
 

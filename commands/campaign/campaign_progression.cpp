@@ -3,16 +3,9 @@
 #include <algorithm>
 
 #include "data/records/map/campaign_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
-
-namespace {
-
-bool Contains(const std::vector<int32_t>& numbers, int32_t number) {
-  return std::ranges::find(numbers, number) != numbers.end();
-}
-
-}  // namespace
 
 void CampaignMissionProgression::Describe(Fields& fields) {
   fields("mguid", MissionGUID);
@@ -21,11 +14,11 @@ void CampaignMissionProgression::Describe(Fields& fields) {
 }
 
 bool CampaignMissionProgression::IsSpecialObjectiveComplete(int32_t index) const {
-  return Contains(CompletedSpecialObjectives, index);
+  return Engine::Contains(CompletedSpecialObjectives, index);
 }
 
 bool CampaignMissionProgression::IsSpecialObjectiveNew(int32_t index) const {
-  return Contains(NewlyCompletedSpecialObjectives, index);
+  return Engine::Contains(NewlyCompletedSpecialObjectives, index);
 }
 
 void CampaignProgression::Describe(Fields& fields) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Zal {
 
 using State = CampaignEntityState;
@@ -79,7 +81,7 @@ int32_t CampaignStates::GetHighestAccessibleDifficultyIndex(
 // --- Chapters
 
 bool CampaignStates::IsChapterCleared(const std::string& chapterGuid) const {
-  return std::ranges::find(_progression.ClearedChapters, chapterGuid) != _progression.ClearedChapters.end();
+  return Engine::Contains(_progression.ClearedChapters, chapterGuid);
 }
 
 bool CampaignStates::IsChapterUnlocked(const CampaignChapterData& chapter) const {

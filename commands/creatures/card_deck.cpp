@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/manager/data_manager.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -15,8 +16,7 @@ Card::Card(int32_t cardId, int64_t owner, int32_t level, const std::string& crea
       CreatureStaticData(DataManager::Instance().GetCreatureData(creatureId)) {}
 
 bool Deck::AddCard(const CardPtr& card) {
-  if (static_cast<int32_t>(_cards.size()) >= MaxCards || std::ranges::find(_cards, card) != _cards.end())
-    return false;
+  if (static_cast<int32_t>(_cards.size()) >= MaxCards || Engine::Contains(_cards, card)) return false;
   _cards.push_back(card);
   return true;
 }

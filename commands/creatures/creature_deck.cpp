@@ -5,6 +5,7 @@
 
 #include "data/framework/running_game.h"
 #include "data/records/battles/tournament_rule_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -54,7 +55,7 @@ bool CreatureDeck::IsBlockingSanctuary() const {
 }
 
 bool CreatureDeck::Contains(const std::string& creatureDataId) const {
-  return std::ranges::count(CreatureList, creatureDataId) > 0;
+  return Engine::Contains(CreatureList, creatureDataId);
 }
 
 bool CreatureDeck::SwapCreature(const std::string& add, const std::string& remove) {

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "data/framework/assets_manager.h"
 
 namespace Zal {
 
-namespace {
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
 
-constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
+namespace {
 
 template <class Gift>
 bool IsWhole(const std::vector<DataLink<Gift>>& gifts) {
@@ -36,8 +38,8 @@ void DailyLoginSave::Describe(Fields& fields) {
 int64_t DailyLoginSave::GetDailyReset(int64_t now) {
   const auto config = GetConfiguration<DailyLoginGridConfigData>();
   if (!config) return -1;
-  const int64_t hour = config->DailyResetHour * HOUR;
-  return (now - hour) / DAY * DAY + hour;
+  const int64_t hour = config->DailyResetHour * MS_PER_HOUR;
+  return (now - hour) / MS_PER_DAY * MS_PER_DAY + hour;
 }
 
 bool DailyLoginSave::IsValid() const {
@@ -58,7 +60,7 @@ Ptr<DailyLoginGridData> DailyLoginSave::Grid() const {
 
 int64_t DailyLoginSave::GridEnd() const {
   const auto grid = Grid();
-  return grid ? GridStartTimestamp + grid->GridDuration * DAY : 0;
+  return grid ? GridStartTimestamp + grid->GridDuration * MS_PER_DAY : 0;
 }
 
 DailyLoginSave::DayState DailyLoginSave::StateOf(int32_t day, int64_t now) const {
@@ -67,7 +69,7 @@ DailyLoginSave::DayState DailyLoginSave::StateOf(int32_t day, int64_t now) const
   if (day < DailyLoginCountGrid) return DayState::Collected;
   if (day == DailyLoginCountGrid && canCollect) return DayState::Ready;
   // One for each day that is left.
-  const int64_t daysLeft = (GridEnd() - today) / DAY - (canCollect ? 0 : 1);
+  const int64_t daysLeft = (GridEnd() - today) / MS_PER_DAY - (canCollect ? 0 : 1);
   return day < DailyLoginCountGrid + daysLeft ? DayState::Uncollected : DayState::Missed;
 }
 

@@ -158,7 +158,7 @@ TEST_F(DefineCommandTest, ThePlayerReadsOnceThatTheServerHasRefused) {
 TEST_F(DefineCommandTest, WhoOnlyKnowsTheIdGivesTheFieldsAsArguments) {
   const auto arguments = New<Parameters>();
   arguments->addParam<std::string>("cr", "fox");
-  arguments->addParam("am", 2);
+  arguments->addParam<int32_t>("am", 2);
   EventDelegate::OnExecuteCommand("t.feed", arguments);
   EXPECT_EQ(_server->Latest<Feed_Request>().Creature, "fox");
   EXPECT_EQ(_server->Latest<Feed_Request>().Amount, 2);

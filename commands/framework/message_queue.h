@@ -6,6 +6,7 @@
 #include <functional>
 #include <optional>
 
+#include "commands/framework/message_parameters.h"
 #include "commands/framework/network_command.h"
 #include "core/singleton/component_singleton.h"
 
@@ -63,13 +64,9 @@ class MessageQueue : public ComponentSingleton<MessageQueue> {
   int32_t _attempts = 0;
 };
 
-// The base of such commands. Callers may add an action that runs when the message is given up, and forbid
-// that it is sent again.
+// The base of such commands. Callers may add MessageParameters to their arguments.
 template <class Request>
 class NetworkMessageCommand : public NetworkCommand<Request> {
- public:
-  static constexpr std::string_view FAILED_KEY = "RequestFailedCallback", NO_RETRY_KEY = "NoRetry";
-
  protected:
   using NetworkCommand<Request>::NetworkCommand;
   // Sets what isn't known before; may be none.
@@ -80,14 +77,14 @@ class NetworkMessageCommand : public NetworkCommand<Request> {
  private:
   bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) final {
     const Parameters& arguments = this->Arguments();
-    auto whenGivenUp = arguments.getParam<std::function<void()>>(FAILED_KEY);
+    auto whenGivenUp = arguments.getParam(MessageParameters::WHEN_FAILED);
     if (!whenGivenUp) whenGivenUp = [this] { OnGivenUp(); };
     MessageQueue::Instance().AddMessage({.Request = request,
                                          .Begin = WhenItsTurnComes(request.template As<Request>()),
                                          .Prepare = [this, request] { this->Prepare(*request); },
                                          .Answered = this->WhenAnswered(request),
                                          .Failed = whenGivenUp,
-                                         .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
+                                         .IsRetried = !arguments.hasParam(MessageParameters::NO_RETRY)});
     return true;
   }
 };

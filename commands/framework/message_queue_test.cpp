@@ -39,9 +39,9 @@ class MessageQueueTest : public testing::Test {
 
   void Choose(int32_t choice, bool isRetried = true) {
     const auto arguments = New<Parameters>();
-    arguments->addParam("choice", choice);
-    arguments->addParam<std::function<void()>>("RequestFailedCallback", [this] { _failures++; });
-    if (!isRetried) arguments->addParam("NoRetry", true);
+    arguments->addParam<int32_t>("choice", choice);
+    arguments->addParam(MessageParameters::WHEN_FAILED, [this] { _failures++; });
+    if (!isRetried) arguments->addParam(MessageParameters::NO_RETRY, true);
     _command.SendCommand(arguments);
   }
   void Wait(int seconds) {

@@ -131,7 +131,7 @@ TEST_F(NetworkCommandTest, ARaisedCommandIsSentOnceUntilItIsAnswered) {
 TEST_F(NetworkCommandTest, EachCallIsAnsweredWithItsOwnArguments) {
   for (const std::string from : {"a", "b", "c"}) {
     const auto parameters = New<Parameters>();
-    parameters->addParam("from", from);
+    parameters->addParam<std::string>("from", from);
     if (from == "a") parameters->addParam<std::string>("next", "t.look");
     EventDelegate::OnExecuteCommand("t.look", parameters);
   }

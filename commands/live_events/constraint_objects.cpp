@@ -253,9 +253,9 @@ bool ClampingRulesObject::IsValidForModifiers(const ICreature& creature) const {
 }
 
 bool ClampingRulesObject::IsValid(const std::string& errorPrefix) const {
-  return std::ranges::count_if(CreatureModifiersList, [&errorPrefix](const auto& entry) {
-           return !entry || !entry->IsValid(errorPrefix);
-         }) == 0;
+  return std::ranges::none_of(CreatureModifiersList, [&errorPrefix](const auto& entry) {
+    return !entry || !entry->IsValid(errorPrefix);
+  });
 }
 
 }  // namespace Zal

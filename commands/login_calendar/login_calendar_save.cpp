@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -17,8 +19,8 @@ void CalendarProgress::Describe(Fields& fields) {
 CalendarProgress::SegmentState CalendarProgress::StateOf(int32_t segment) const {
   if (segment == HighestUnlockedSegmentIndex + 1) return SegmentState::PendingReward;
   if (segment > HighestUnlockedSegmentIndex) return SegmentState::NotCollected;
-  return std::ranges::count(UncollectedSegmentIndexes, segment) > 0 ? SegmentState::RewardReady
-                                                                    : SegmentState::Collected;
+  return Engine::Contains(UncollectedSegmentIndexes, segment) ? SegmentState::RewardReady
+                                                              : SegmentState::Collected;
 }
 
 bool CalendarProgress::IsAllOpen(const LoginCalendarEvent& calendar) const {
@@ -45,9 +47,8 @@ const CalendarProgress* LoginCalendarSave::Find(const LoginCalendarEvent& calend
 }
 
 int64_t GetTimeFrameLength(const LoginCalendarEvent& calendar) {
-  constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
   const bool isInDays = calendar.TimeframeUnit == LoginCalendarEvent::TimeUnit::Days;
-  return std::max(calendar.TimeframeLength, 1) * (isInDays ? DAY : HOUR);
+  return std::max(calendar.TimeframeLength, 1) * (isInDays ? Orvex::MS_PER_DAY : Orvex::MS_PER_HOUR);
 }
 
 size_t GetSegmentCount(const LoginCalendarEvent& calendar) {

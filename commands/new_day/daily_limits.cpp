@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/time.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 
 namespace Zal {
@@ -13,8 +14,6 @@ const SfcCommand<GetDailyLimits_Request> GET_DAILY_LIMITS(CommandIds::GET_DAILY_
 const SfcCommand<GetBrawlDailyVictoryLimit_Request> GET_BRAWL_LIMIT(
     CommandIds::GET_BRAWL_DAILY_VICTORY_LIMIT);
 const SfcCommand<CheatSetDailyVictoryCount_Request> SET_VICTORIES(CommandIds::CHEAT_SET_DAILY_VICTORY_COUNT);
-
-constexpr int64_t DAY = 86'400'000;
 
 }  // namespace
 
@@ -51,7 +50,7 @@ void DailyLimitsSave::Describe(Fields& fields) {
 // The server's days begin at midnight of universal time.
 int64_t DailyLimitsSave::GetNextResetTimeInMillisec() const {
   constexpr int64_t LATEST = 253'402'300'800'000;  // the end of the last year with four digits
-  return (std::clamp<int64_t>(DailyTimeStamp, 0, LATEST) / DAY + 1) * DAY;
+  return (std::clamp<int64_t>(DailyTimeStamp, 0, LATEST) / Orvex::MS_PER_DAY + 1) * Orvex::MS_PER_DAY;
 }
 
 int64_t DailyLimitsSave::AdsWatchedAt(const std::string& placement) const {

@@ -9,11 +9,8 @@ class NewDayController : public ComponentSingleton<NewDayController> {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  void OnShutDown() override { _listeners.Clear(); }
 
   bool _isWaitingForNewDay = false;  // without an answer, the server isn't asked again
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

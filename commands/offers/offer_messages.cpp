@@ -1,10 +1,9 @@
 #include "commands/offers/offer_messages.h"
 
-#include <algorithm>
-
 #include "commands/framework/command_ids.h"
 #include "data/framework/link.h"
 #include "data/records/store/contextual_offer_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -74,7 +73,7 @@ std::vector<std::string> ContextualOffersSave::ItemsInStore(int64_t now) const {
         now < state.ShopTimestamp ? DataLink<ContextualOfferData>(guid).GetNoWarning() : nullptr;
     if (!offer) continue;
     for (const auto& item : offer->Rewards)
-      if (std::ranges::find(items, item.Guid) == items.end()) items.push_back(item.Guid);
+      if (!Engine::Contains(items, item.Guid)) items.push_back(item.Guid);
   }
   return items;
 }

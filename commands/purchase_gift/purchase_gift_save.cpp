@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "base/values/units_of_time.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 
@@ -41,7 +42,6 @@ FtciGiftRewards RewardsOf(const std::string& giftDataGuid, GiftRewardState state
 
 // Delays count from the gift's beginning, so that the wait between two rewards is the difference of theirs.
 FtciGiftRewards RewardsOf(const FtciSave& save) {
-  constexpr int64_t HOUR = 3'600'000;
   if (!save.Gift) return {};
   const auto& states = save.Gift->GiftRewardStates;
   FtciGiftRewards rewards = RewardsOf(save.Gift->GiftDataGuid, GiftRewardState::Locked);
@@ -57,7 +57,7 @@ FtciGiftRewards RewardsOf(const FtciSave& save) {
   if (next == rewards.end()) return rewards;
   next->IsUnlockedNext = true;
   next->IsUnlockedAtInMs =
-      save.LastRewardUnlockedTimestamp + (next->DelayedRewards->DelayInHours - reached) * HOUR;
+      save.LastRewardUnlockedTimestamp + (next->DelayedRewards->DelayInHours - reached) * Orvex::MS_PER_HOUR;
   return rewards;
 }
 

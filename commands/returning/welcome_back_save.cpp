@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Zal {
 
 using Engine::Optional;
@@ -63,7 +65,7 @@ bool WBReturnerPass::AddMissionPoints(int32_t points) {
 bool WelcomeBackSave::Welcomes(const char* feature, const std::string& trackingId) const {
   const auto found = FeatureMap.find(feature);
   const std::string campaign = found == FeatureMap.end() ? "" : found->second.QuenlowCampaignId;
-  return !campaign.empty() && trackingId.find(campaign) != std::string::npos;
+  return !campaign.empty() && Engine::Contains(trackingId, campaign);
 }
 
 void WelcomeBackFeature::Describe(Fields& fields) { fields("pci", QuenlowCampaignId, Optional{}); }

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 
+#include "base/values/units_of_time.h"
 #include "data/records/resources/reward_track_data.h"
 
 namespace Zal {
@@ -17,7 +18,7 @@ class WBReturnerPass : public Engine::Object {
 
   // Also long before it began: then the clock was wrong.
   bool IsOver(Orvex::DateTime now) const {
-    constexpr int64_t HOUR = 3600 * Orvex::TimeSpan::TICKS_PER_SECOND;
+    constexpr int64_t HOUR = Orvex::SECONDS_PER_HOUR * Orvex::TimeSpan::TICKS_PER_SECOND;
     return now.Ticks() >= PassExpiryTimestamp || now.Ticks() < PassStartTimestamp - HOUR;
   }
   // None for other tracks than the two of this pass, and beyond their ends.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/creatures/creature.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_factory.h"
@@ -139,10 +140,10 @@ TEST_F(RewardsTest, IncubatorsAreCalledByTheirPicture) {
 
 TEST_F(RewardsTest, ValuesOfOtherTypesInABattleIncubatorCountAsNone) {
   const auto incubator = RewardFactory::CreateRewardFrom(
-      Map({{"rwt", "binc"}, {"ii", 5}, {"it", int64_t(3600)}, {"alvl", 4}, {"onc", "coins"}}));
+      Map({{"rwt", "binc"}, {"ii", 5}, {"it", Orvex::SECONDS_PER_HOUR}, {"alvl", 4}, {"onc", "coins"}}));
   const auto read = incubator.As<RewardBattleIncubator>();
   EXPECT_EQ(read->IncubatorAsset, "");
-  EXPECT_EQ(read->IncubatingTime, 3600);
+  EXPECT_EQ(read->IncubatingTime, Orvex::SECONDS_PER_HOUR);
   EXPECT_EQ(read->MatchArenaLevel, 4);
   EXPECT_EQ(read->OpenNeededCurrencyAmount, 0);
 }

@@ -6,6 +6,7 @@
 #include "base/json/json_mapper.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/caring_preference_config.h"
@@ -26,10 +27,7 @@ namespace {
 int64_t Now() { return RunningGame::Current().ServerTime() / 1000; }
 
 // What is yet to begin was kept while the clock was wrong.
-bool IsAhead(int64_t time) {
-  constexpr int64_t HOUR = 3600;
-  return time > Now() + HOUR;
-}
+bool IsAhead(int64_t time) { return time > Now() + Orvex::SECONDS_PER_HOUR; }
 
 // Sanctuaries are there only once the data is loaded; a missing file has the defaults.
 Ptr<SanctuaryConfig> Settings() {

@@ -55,8 +55,8 @@ void GetAuthoredData_Request::Describe(Fields& fields) {
 }
 
 void AuthoredData_Dispatcher::Fill(AuthoredData_Request& request) {
-  request.AuthoredDataUnits = Arguments().getParam<std::vector<AuthoredDataUnitChecksum>>(UNITS_KEY);
-  request.RequestAuthoredDataUnitNames = Arguments().getParam<std::vector<std::string>>(NAMES_KEY);
+  request.AuthoredDataUnits = Arguments().getParam(UNITS_KEY);
+  request.RequestAuthoredDataUnitNames = Arguments().getParam(NAMES_KEY);
   // It may take as long as it takes.
   request.TimeOut = std::nullopt;
 }

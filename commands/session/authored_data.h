@@ -5,6 +5,7 @@
 
 #include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
+#include "core/params/parameter_key.h"
 #include "data/manager/authored_units.h"
 
 namespace Zal {
@@ -35,8 +36,8 @@ class AuthoredData_Request : public SfcRequestFor<AuthoredData_Response> {
 class AuthoredData_Dispatcher : public NetworkCommand<AuthoredData_Request> {
  public:
   // Of the two lists of the request.
-  static constexpr const char* UNITS_KEY = "adu";
-  static constexpr const char* NAMES_KEY = "radu";
+  static constexpr Key<std::vector<AuthoredDataUnitChecksum>> UNITS_KEY = "adu";
+  static constexpr Key<std::vector<std::string>> NAMES_KEY = "radu";
 
   explicit AuthoredData_Dispatcher(const CommandServices& services)
       : NetworkCommand(services, CommandIds::AUTHORED_DATA) {}

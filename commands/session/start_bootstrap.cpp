@@ -32,7 +32,7 @@ void StartBootstrap_Request::Describe(Fields& fields) {
 }
 
 void StartBootstrap_Dispatcher::Fill(StartBootstrap_Request& request) {
-  request.CustomerKey = Arguments().getParam<std::string>(CUSTOMER_ID_KEY);
+  request.CustomerKey = Arguments().getParam(CUSTOMER_ID_KEY);
   request.DeviceUniqueIdentifier = Engine::World::Current().Get<Engine::Device>().Identity.UniqueId;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
+#include "core/params/parameter_key.h"
 
 namespace Zal {
 
@@ -30,7 +31,7 @@ struct FtueRestart {
 
 class StartBootstrap_Dispatcher : public NetworkCommand<StartBootstrap_Request> {
  public:
-  static constexpr const char* CUSTOMER_ID_KEY = "CustomerId";
+  static constexpr Key<std::string> CUSTOMER_ID_KEY = "CustomerId";
 
   explicit StartBootstrap_Dispatcher(const CommandServices& services)
       : NetworkCommand(services, CommandIds::START_BOOTSTRAP, {.Repeated = RepeatedAnswers::Handle}) {}

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/framework/command_ids.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -25,7 +26,7 @@ void ShortProfileInfo::Describe(Fields& fields) {
 }
 
 bool ShortProfileInfo::IsFeatureUnlocked(Unlockable feature) const {
-  return std::ranges::count(GrantedUnlockables, NameOf(feature)) > 0;
+  return Engine::Contains(GrantedUnlockables, NameOf(feature));
 }
 
 std::vector<Ptr<Creature>> ShortProfileInfo::Team() const {

@@ -1,5 +1,6 @@
 // What players hear of others whom they look at: a short profile, and when they were last there.
 #pragma once
+#include "base/values/units_of_time.h"
 #include "commands/creatures/creature.h"
 #include "commands/creatures/creature_deck.h"
 #include "commands/framework/messages.h"
@@ -10,7 +11,7 @@ namespace Zal {
 class ShortProfileInfo : public Engine::Object {
  public:
   // How long it is true enough.
-  static constexpr int64_t EXPIRATION_DELAY = 3'600'000;
+  static constexpr int64_t EXPIRATION_DELAY = Orvex::MS_PER_HOUR;
 
   void Describe(Fields& fields) override;
   bool IsExpired(int64_t now) const { return TimeStamp + EXPIRATION_DELAY < now; }

@@ -1,8 +1,7 @@
 #include "commands/social/referral_messages.h"
 
-#include <algorithm>
-
 #include "commands/framework/command_ids.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -36,7 +35,7 @@ void RecruitSlotProgress::Describe(Fields& fields) {
 }
 
 bool RecruitSlotProgress::IsCollected(int32_t tier) const {
-  return std::ranges::count(LastProgressTierCollected, tier) > 0;
+  return Engine::Contains(LastProgressTierCollected, tier);
 }
 
 void ReferralInvitation::Describe(Fields& fields) {

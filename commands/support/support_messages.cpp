@@ -1,8 +1,7 @@
 #include "commands/support/support_messages.h"
 
-#include <algorithm>
-
 #include "commands/framework/command_ids.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -45,7 +44,7 @@ void WriteToSupport_Request::Describe(Fields& fields) {
 bool SupportAnswers::IsConfirmation(std::string_view text) {
   static constexpr std::string_view WORDS[] = {"继续",   "繼續", "NEXT", "VOORTGAAN", "SUIVANT", "WEITER",
                                                "AVANTI", "次",   "다음", "PRÓXIMO",   "далее",   "SIGUIENTE"};
-  return std::ranges::find(WORDS, text) != std::end(WORDS);
+  return Engine::Contains(WORDS, text);
 }
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 // ranks are known five minutes after the close. What the player has reached in it is in his TournamentSave.
 #pragma once
 #include "base/liveops/glimra_event.h"
+#include "base/values/units_of_time.h"
 #include "data/records/battles/tournament_data.h"
 
 namespace Zal {
@@ -33,7 +34,7 @@ struct TournamentSettings {
 class ITournamentEvent : public Orvex::GlimraEvent {
  public:
   // How long the server takes to compute the ranks, in milliseconds.
-  static constexpr int64_t COMPUTING_DELTA_TIME = 300'000;
+  static constexpr int64_t COMPUTING_DELTA_TIME = 5 * Orvex::MS_PER_MINUTE;
 
   int64_t CurrentLeaderboardId = 0, PreviousLeaderboardId = 0, EliteArenaWinLossLeaderboardId = 0;
   int64_t StartDeltaTime = 0, EndDeltaTime = 0;  // hours from the event's beginning

@@ -5,6 +5,7 @@
 #include "content/audio/interface_sounds.h"
 #include "content/audio/play_level_music.h"
 #include "core/prefs/local_data_manager.h"
+#include "engine/core/contains.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
@@ -168,7 +169,7 @@ TEST_F(AudioTest, TheMusicOfASceneComesAgainAfterAPause) {
   music.Music = Sound(10);
   music.LoopDelay = 5;
   EventDelegate::OnRequestToPlayLevelMusic();
-  const auto isHeard = [this] { return _audio.ListActiveSources().find("[Playing]") != std::string::npos; };
+  const auto isHeard = [this] { return Engine::Contains(_audio.ListActiveSources(), "[Playing]"); };
   _world.Step(12, 1);
   EXPECT_FALSE(isHeard());
   _world.Step(5, 1);
@@ -187,7 +188,7 @@ TEST_F(AudioTest, WhatCanBeUsedAnswersATapWithASound) {
   auto& button = child.Add<Engine::Button>();
   const auto sounds = [&] {
     Engine::Tap(button);
-    const bool isHeard = _audio.ListActiveSources().find("Sfx_Tap") != std::string::npos;
+    const bool isHeard = Engine::Contains(_audio.ListActiveSources(), "Sfx_Tap");
     _world.Step(2, 5);
     return isHeard;
   };
@@ -198,7 +199,7 @@ TEST_F(AudioTest, WhatCanBeUsedAnswersATapWithASound) {
   const Engine::Vector2 place = Engine::RectOf(child).WorldRectangle().Centre();
   input.Press(place);
   input.Release();
-  EXPECT_EQ(_audio.ListActiveSources().find("Sfx_Tap"), std::string::npos);
+  EXPECT_THAT(_audio.ListActiveSources(), testing::Not(testing::HasSubstr("Sfx_Tap")));
 }
 
 TEST_F(AudioTest, ARandomisedSoundChoosesAmongItsClips) {

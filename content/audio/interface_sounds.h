@@ -2,7 +2,6 @@
 // and text fields that he chooses. Screens needn't
 // do anything for it. Those with sounds of their own add them.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/scene/component.h"
 
@@ -11,10 +10,7 @@ namespace Zal {
 class InterfaceSounds : public Engine::Component {
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   static void OnReleased(const Engine::PointerEvent& event);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -6,7 +6,6 @@
 //   };
 #pragma once
 #include "content/audio/audio_event.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {
@@ -30,11 +29,7 @@ class PlayLevelMusic : public Engine::Component {
  protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override { Stop(); }
-
- private:
-  Engine::Listeners _listeners;
 };
 
 // Plays again when it has been quiet for a while.

@@ -93,7 +93,6 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   ManagedBundles _bundles;
   BundleQueue _queue;
   std::set<std::string> _chainloadedBundles;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "base/values/text.h"
 #include "content/bundles/create_mock_manifest.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 
@@ -91,7 +92,7 @@ BundleManifest::Names BundleManifest::GetFullBundleDependencies(const std::strin
   if (!listed) return names;
   for (const std::string& dependency : Orvex::Split(*listed, '|')) {
     std::string name = WithoutExtension(dependency);
-    if (!name.empty() && std::ranges::find(names, name) == names.end()) names.push_back(std::move(name));
+    if (!name.empty() && !Engine::Contains(names, name)) names.push_back(std::move(name));
   }
   return names;
 }

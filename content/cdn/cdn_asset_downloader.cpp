@@ -1,6 +1,7 @@
 #include "content/cdn/cdn_asset_downloader.h"
 
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "core/device/low_memory_handler.h"
 #include "engine/assets/image_decoder.h"
 #include "engine/assets/text_asset.h"
@@ -27,7 +28,7 @@ struct Answer {
 // No file, and a message in the log, when it can't be had.
 Engine::Task<Answer> Download(std::string url) {
   constexpr int32_t NOT_FOUND = 404;
-  constexpr int32_t LONGEST_MS = 60'000, ATTEMPTS = 3;
+  constexpr int32_t LONGEST_MS = Orvex::MS_PER_MINUTE, ATTEMPTS = 3;
   // The player may try again at any time.
   const auto request = Kestova::HttpRequestBuilder::Get(url).Timeout(LONGEST_MS).IgnoreNetworkState().Build();
   const Kestova::ICommonService& kit = Kestova::EngineCommonService::Service();

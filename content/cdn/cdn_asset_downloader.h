@@ -7,7 +7,6 @@
 #include <set>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -29,7 +28,6 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void KeepAWhile(const Engine::Ptr<Engine::Object>& picture);
   using Reader = Engine::Ptr<Engine::Object> (*)(const std::string& fileName, const std::string& bytes);
   Engine::Routine Load(std::string url, Reader read);
@@ -39,7 +37,6 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
   std::map<std::string, Engine::WeakPtr<Engine::Object>> _pictures;
   std::set<std::string> _missing;  // by the whole path
   std::deque<Engine::Ptr<Engine::Object>> _latest;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

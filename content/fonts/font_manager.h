@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "engine/rendering/font.h"
 #include "engine/rendering/material.h"
 
@@ -33,7 +32,6 @@ class FontManager : public ComponentSingleton<FontManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnPreloadFont();
   void TellOfChange() const;
 
@@ -41,7 +39,6 @@ class FontManager : public ComponentSingleton<FontManager> {
   // By bundle and name.
   std::map<std::string, Engine::Ptr<Engine::Font>> _loadedFonts;
   std::map<std::string, Engine::Ptr<Engine::Material>> _loadedFontMaterials;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

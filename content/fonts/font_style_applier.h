@@ -1,7 +1,6 @@
 // Keep a text in the font and the language that the player reads.
 #pragma once
 #include "base/localisation/dynamic_text.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -27,10 +26,8 @@ class DynamicUiTextUpdater : public Engine::Component, public Orvex::ILocalizabl
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Ref<Engine::Text> _text;
   Engine::Ref<Orvex::DynamicText> _dynamicText;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -25,7 +26,7 @@ int32_t CountPlaces(std::string_view text) {
 // The text of an argument that is a key; other arguments as they are.
 std::string TextOfArgument(const std::string& argument) {
   std::string text = Localize(argument);
-  return Orvex::Contains(text, argument) ? argument : text;
+  return Engine::Contains(text, argument) ? argument : text;
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "engine/assets/text_asset.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "events/shell_events.h"
@@ -160,8 +161,7 @@ bool LocalizationLoader::Add(const std::string& json, const LoadedLocalization& 
 }
 
 bool LocalizationLoader::IsLoaded(const std::string& prefix) const {
-  return std::ranges::find(_loadedLocalization, prefix, &LoadedLocalization::Prefix) !=
-         _loadedLocalization.end();
+  return Engine::Contains(_loadedLocalization, prefix, &LoadedLocalization::Prefix);
 }
 
 void LocalizationLoader::Unload(const std::string& prefix) {

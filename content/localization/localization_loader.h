@@ -86,7 +86,6 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void UseLanguage(DeviceLanguage language);
   void ReloadAll(const CdnLoaded& callback);
@@ -104,7 +103,6 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   Engine::Ptr<OrvexNet::LanguageInformation> _servers;
   std::vector<LoadedLocalization> _loadedLocalization;
   std::vector<LoadingFromCdn> _loadingLocalizationFromCdn;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

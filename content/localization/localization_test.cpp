@@ -5,6 +5,7 @@
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
@@ -46,8 +47,8 @@ class LocalizationLoaderTest : public testing::Test {
   // Gives the tables "Main" and answers everything else with an error.
   TestServer _server{[](int socket) {
     const std::string request = TestServer::ReceiveRequest(socket);
-    const bool isFrench = request.find("/cdn/Localization/Main_French.json") != request.npos;
-    const bool isEnglish = request.find("/cdn/Localization/Main_English.json") != request.npos;
+    const bool isFrench = Engine::Contains(request, "/cdn/Localization/Main_French.json");
+    const bool isEnglish = Engine::Contains(request, "/cdn/Localization/Main_English.json");
     const char* text = isFrench ? R"({"MAIN": "oui"})" : isEnglish ? R"({"MAIN": "yes"})" : "";
     TestServer::Respond(socket, isFrench || isEnglish ? "200 OK" : "404 Not Found", text);
   }};

@@ -1,5 +1,5 @@
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <map>
 #include <regex>
 #include <set>
@@ -66,7 +66,8 @@ TEST(TextKeysTest, EachKeyInTheCodeHasATextInEveryLanguage) {
   EXPECT_GT(keys.size(), 100u);
   for (const auto& [language, texts] : ReadTextsByLanguage(world.Get<Engine::Directories>().Package)) {
     for (const std::string& key : texts)
-      EXPECT_EQ(key.find(' '), std::string::npos) << language << ": nobody finds \"" << key << "\".";
+      EXPECT_THAT(key, testing::Not(testing::HasSubstr(" ")))
+          << language << ": nobody finds \"" << key << "\".";
     for (const auto& [key, path] : keys) {
       EXPECT_TRUE(texts.contains(key)) << path << " asks for " << key << ", which " << language << " lacks.";
     }

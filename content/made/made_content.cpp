@@ -16,6 +16,7 @@
 #include "data/records/map/campaign_data.h"
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundles.h"
+#include "engine/core/contains.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/interface/text.h"
@@ -60,7 +61,7 @@ Ptr<CreatureStaticData> SpeciesIn(const std::string& name) {
 
 // "mossback_skin" is mossback in its skin.
 FigureLook LookIn(const std::string& name) {
-  return name.find("_skin") == name.npos ? FigureLook::Usual : FigureLook::Skin;
+  return Engine::Contains(name, "_skin") ? FigureLook::Skin : FigureLook::Usual;
 }
 
 // "mossback_map" is mossback among houses.

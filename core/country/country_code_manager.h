@@ -30,7 +30,6 @@ class CountryCodeManager final : public ComponentSingleton<CountryCodeManager> {
 
  private:
   std::string _countryCode;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/device/android_helper.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/rendering/light.h"
 
@@ -71,7 +72,7 @@ int32_t LowMemoryHandler::CountSceneKind(SceneKind kind) const {
 }
 
 bool LowMemoryHandler::IsCrucialSceneForMemory(std::string_view sceneName) {
-  return std::ranges::find(SCENENAME_CRUCIAL, sceneName) != std::end(SCENENAME_CRUCIAL);
+  return Engine::Contains(SCENENAME_CRUCIAL, sceneName);
 }
 
 void LowMemoryHandler::OnSceneLoaded(Engine::Scene& scene, Engine::LoadMode) {

@@ -8,7 +8,6 @@
 #include <unordered_map>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -55,7 +54,6 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
   static constexpr int32_t MEMORY_OF_LOWRAM_DEVICE_ANDROID = 3072;
 
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnSceneLoaded(Engine::Scene& scene, Engine::LoadMode mode);
   void OnLowMemoryWarning();
   bool IsRequiredToReleaseResources(uint16_t memoryPoints) const;
@@ -70,7 +68,6 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
   bool _isReleasing = false;
   std::unordered_map<std::string, int32_t> _loads;
   Engine::RoutineHandle _shadowRoutine;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -8,10 +8,10 @@
 //   question.Confirm = [] { LoginManager::Instance().ReloadGame(); };
 //   question.Confirm = Always([item] { Buy(item); });
 #pragma once
+#include <concepts>
 #include <functional>
 #include <type_traits>
 
-#include "core/params/parameter.h"
 #include "engine/scene/ref.h"
 
 namespace Zal {
@@ -56,8 +56,5 @@ class Callback {
  private:
   std::function<void(Arguments...)> _call;
 };
-
-template <class... Arguments>
-inline constexpr bool IS_FUNCTION<Callback<Arguments...>> = true;
 
 }  // namespace Zal

@@ -12,11 +12,6 @@
 #include "engine/core/object.h"
 #include "engine/core/ptr.h"
 
-namespace Engine {
-template <class T>
-class Ref;
-}
-
 namespace Zal {
 
 class ParameterBase {
@@ -117,26 +112,6 @@ T ParameterBase::getValue(const ParameterKey& key) const {
   }
   ReportReadAs(typeid(T), key);
   return value;
-}
-
-template <class T>
-inline constexpr bool IS_FUNCTION = false;
-template <class Signature>
-inline constexpr bool IS_FUNCTION<std::function<Signature>> = true;
-
-// Texts are stored as std::string, however they are given.
-template <class T>
-std::shared_ptr<const ParameterBase> MakeParameter(T value) {
-  if constexpr (std::is_convertible_v<T, std::string_view> && !std::is_same_v<T, std::string>) {
-    return std::make_shared<Parameter<std::string>>(std::string(std::string_view(value)));
-  } else {
-    static_assert(!std::is_null_pointer_v<T>,
-                  "Say of what type the empty value is, as in setParam<Ptr<Reward>>(...).");
-    static_assert(
-        IS_FUNCTION<T> || !requires { &T::operator(); },
-        "Say as what the callback is read, as in setParam<std::function<void(bool)>>(...).");
-    return std::make_shared<Parameter<T>>(std::move(value));
-  }
 }
 
 }  // namespace Zal

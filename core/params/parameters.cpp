@@ -9,7 +9,7 @@ void Parameters::MergeParameter(const Engine::Ptr<Parameters>& newParameters) {
   }
 }
 
-void Parameters::Set(ParameterKey key, std::shared_ptr<const ParameterBase> value) {
+void Parameters::Set(const ParameterKey& key, std::shared_ptr<const ParameterBase> value) {
   for (Entry& entry : _collection) {
     if (entry.Id != key.Id) continue;
     entry.Value = std::move(value);

@@ -1,9 +1,10 @@
-// The bag of loosely typed arguments that screens, popups, game states, commands and events pass on:
+// The bag of arguments that screens, popups, game states, commands and events pass on. Its keys know what they hold:
 //
 //   auto parameters = New<Parameters>();
-//   parameters->addParam("CreatureId", creature.Id);
-//   parameters->addParam<std::function<void(bool)>>(Parameters::CALLBACK_PARAM, [...](bool accepted) { ...
-//   }); const auto id = parameters->getParam<std::string>("CreatureId");
+//   parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_GIFT"));
+//   const std::string title = parameters->getParam(PopupInfo::TITLE_KEY);
+//
+// A name that is no Key comes with the type: addParam<bool>("isSucceeded", true).
 //
 // Reading never fails: what is missing reads as the type's default. So does a value of another type, which is
 // a mistake that the log tells. Main thread only.
@@ -26,38 +27,45 @@ class Parameters : public Engine::Object {
 
   // Adds a value under a new key. A key that is there already keeps its value.
   template <class T>
-  void addParam(ParameterKey key, T value) {
-    if (!Find(key)) _collection.push_back({key.Id, MakeParameter<T>(std::move(value))});
+  void addParam(const Key<T>& key, std::type_identity_t<T> value) {
+    if (!hasParam(key)) _collection.push_back({key.Id, std::make_shared<Parameter<T>>(std::move(value))});
+  }
+  void addParam(const Key<std::string>& key, std::string_view text) {
+    addParam<std::string>(key, std::string(text));
   }
   // Sets a value, whatever was there.
   template <class T>
-  void setParam(ParameterKey key, T value) {
-    Set(key, MakeParameter<T>(std::move(value)));
+  void setParam(const Key<T>& key, std::type_identity_t<T> value) {
+    Set(key, std::make_shared<Parameter<T>>(std::move(value)));
+  }
+  void setParam(const Key<std::string>& key, std::string_view text) {
+    setParam<std::string>(key, std::string(text));
   }
 
   template <class T>
-  T getParam(ParameterKey key) const {
+  T getParam(const Key<T>& key) const {
     const ParameterBase* parameter = Find(key);
     return parameter ? parameter->getValue<T>(key) : T{};
   }
   // The default is for a missing key only: a value of another type still reads as T's own default.
   template <class T>
-  T getParam(ParameterKey key, T defaultValue) const {
+  T getParam(const Key<T>& key, std::type_identity_t<T> defaultValue) const {
     const ParameterBase* parameter = Find(key);
     return parameter ? parameter->getValue<T>(key) : std::move(defaultValue);
   }
   // Answers whether the key is there. The value is always set: to the default when it isn't.
   template <class T>
-  bool TryGetValue(ParameterKey key, T& value, std::type_identity_t<T> defaultValue = {}) const {
+  bool TryGetValue(const std::type_identity_t<Key<T>>& key, T& value,
+                   std::type_identity_t<T> defaultValue = {}) const {
     const ParameterBase* parameter = Find(key);
     value = parameter ? parameter->getValue<T>(key) : std::move(defaultValue);
     return parameter != nullptr;
   }
 
-  bool hasParam(ParameterKey key) const { return Find(key) != nullptr; }
+  bool hasParam(const ParameterKey& key) const { return Find(key) != nullptr; }
   // Whether the value was stored as exactly a T.
   template <class T>
-  bool isParamType(ParameterKey key) const {
+  bool isParamType(const ParameterKey& key) const {
     const ParameterBase* parameter = Find(key);
     return parameter && parameter->Is<T>();
   }
@@ -73,13 +81,13 @@ class Parameters : public Engine::Object {
   };
 
   // Bags hold a handful of entries: walking them is quicker than a map.
-  const ParameterBase* Find(ParameterKey key) const {
+  const ParameterBase* Find(const ParameterKey& key) const {
     for (const Entry& entry : _collection) {
       if (entry.Id == key.Id) return entry.Value.get();
     }
     return nullptr;
   }
-  void Set(ParameterKey key, std::shared_ptr<const ParameterBase> value);
+  void Set(const ParameterKey& key, std::shared_ptr<const ParameterBase> value);
 
   std::vector<Entry> _collection;
 };

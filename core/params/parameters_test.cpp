@@ -24,6 +24,15 @@ struct Parrot : Animal, Greeter {
 };
 enum class Mode : uint8_t { None, Raid };
 
+constexpr Key<int64_t> NUMBER = "number";
+constexpr Key<std::string> TEXT = "text";
+
+template <class T, class KeyType>
+concept IsReadAs = requires(Parameters bag, KeyType key) {
+  bag.getParam<T>(key);
+};
+static_assert(IsReadAs<int64_t, Key<int64_t>> && !IsReadAs<int32_t, Key<int64_t>>);
+
 TEST(CrcTest, FollowsTheStandard) {
   static_assert(Crc::ToUInt("123456789") == 0xCBF43926);
   static_assert(Crc::ToUInt("") == 0);
@@ -36,23 +45,32 @@ TEST(CrcTest, FollowsTheStandard) {
 TEST(ParametersTest, TheFirstAddAndTheLastSetWin) {
   Parameters bag;
   EXPECT_TRUE(bag.IsEmpty());
-  bag.addParam("k", 1);
-  bag.addParam("k", 2);
-  EXPECT_EQ(bag.getParam<int>("k"), 1);
-  EXPECT_EQ(bag.getParam<int>(Crc::ToUInt("k")), 1);
-  bag.setParam(std::string("k"), 2);
-  EXPECT_EQ(bag.getParam<int>("k"), 2);
-  bag.setParam("k", "text");
-  EXPECT_EQ(bag.getParam<std::string>("k"), "text");
-  EXPECT_TRUE(bag.isParamType<std::string>("k"));
+  bag.addParam(NUMBER, 1);
+  bag.addParam(NUMBER, 2);
+  EXPECT_EQ(bag.getParam(NUMBER), 1);
+  EXPECT_EQ(bag.getParam<int64_t>(Crc::ToUInt("number")), 1);
+  bag.setParam<int64_t>(std::string("number"), 2);
+  EXPECT_EQ(bag.getParam(NUMBER), 2);
+  bag.setParam<std::string>("number", "two");
+  EXPECT_TRUE(bag.isParamType<std::string>(NUMBER));
+}
+
+TEST(ParametersTest, TextsAreKeptHoweverTheyAreGiven) {
+  Parameters bag;
+  std::string given = "a text";
+  bag.addParam(TEXT, std::string_view(given));
+  given = "others";
+  EXPECT_EQ(bag.getParam(TEXT), "a text");
+  bag.setParam(TEXT, "in place");
+  EXPECT_EQ(bag.getParam(TEXT), "in place");
 }
 
 TEST(ParametersTest, AValueOfAnotherTypeReadsAsTheTypesDefaultAndIsAMistake) {
   const Engine::ExpectedMistake mistake("The parameter k holds a int and is read as a long.");
   const Engine::ExpectedMistake others("is read as a");
   Parameters bag;
-  bag.addParam("k", int32_t(5));
-  bag.addParam("mode", Mode::Raid);
+  bag.addParam<int32_t>("k", 5);
+  bag.addParam<Mode>("mode", Mode::Raid);
   EXPECT_EQ(bag.getParam<int64_t>("k"), 0);
   EXPECT_EQ(bag.getParam<int64_t>("k", 7), 0);
   EXPECT_EQ(bag.getParam<std::string>("k"), "");
@@ -73,15 +91,15 @@ TEST(ParametersTest, AValueOfAnotherTypeReadsAsTheTypesDefaultAndIsAMistake) {
 TEST(ParametersTest, AReferenceReadsAsOneToABaseClassOrInterface) {
   Parameters bag;
   const Ptr<Parrot> parrot = New<Parrot>();
-  bag.addParam("parrot", parrot);
-  bag.addParam("animal", New<Animal>());
+  bag.addParam<Ptr<Parrot>>("parrot", parrot);
+  bag.addParam<Ptr<Animal>>("animal", New<Animal>());
   EXPECT_EQ(bag.getParam<Ptr<Animal>>("parrot"), parrot);
   EXPECT_EQ(bag.getParam<Ptr<Engine::Object>>("parrot"), parrot);
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("parrot")->Greet(), "hello");
   EXPECT_TRUE(bag.isParamType<Ptr<Parrot>>("parrot"));
   EXPECT_FALSE(bag.isParamType<Ptr<Animal>>("parrot"));
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("missing"), nullptr);
-  bag.addParam("none", Ptr<Animal>());
+  bag.addParam<Ptr<Animal>>("none", nullptr);
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("none"), nullptr);
 
   const Engine::ExpectedMistake mistake("The parameter animal holds a Ptr");
@@ -96,7 +114,7 @@ TEST(ParametersTest, ASceneReferenceReadsAsNoneWhenItsTargetIsGone) {
   Engine::World world;
   Parameters bag;
   Perch& perch = world.AddObject("Tree").Add<Perch>();
-  bag.addParam("perch", Engine::Ref(perch));
+  bag.addParam<Engine::Ref<Perch>>("perch", perch);
   EXPECT_EQ(bag.getParam<Engine::Ref<Engine::Component>>("perch"), Engine::Ref(perch));
   EXPECT_EQ(bag.getParam<Engine::Ref<Greeter>>("perch")->Greet(), "sit down");
   world.DestroyNow(perch);
@@ -105,17 +123,17 @@ TEST(ParametersTest, ASceneReferenceReadsAsNoneWhenItsTargetIsGone) {
 
 TEST(ParametersTest, CopiesAndMergesKeepWhatIsThere) {
   const auto source = New<Parameters>();
-  source->addParam("a", 1);
-  source->addParam("b", 2);
+  source->addParam<int>("a", 1);
+  source->addParam<int>("b", 2);
   const auto target = New<Parameters>();
-  target->addParam("b", 5);
+  target->addParam<int>("b", 5);
   target->MergeParameter(source);
   target->MergeParameter(nullptr);
   EXPECT_EQ(target->getParam<int>("a"), 1);
   EXPECT_EQ(target->getParam<int>("b"), 5);
 
   Parameters copy(source);
-  source->setParam("a", 9);
+  source->setParam<int>("a", 9);
   EXPECT_EQ(copy.getParam<int>("a"), 1);
   EXPECT_TRUE(Parameters(nullptr).IsEmpty());
 }
@@ -126,8 +144,8 @@ TEST(ParametersValidatorTest, LogsWhatTheReceiverMisses) {
   listeners.Add(LogHandler::OnLogError,
                 [&](const std::string&, const std::string& text) { errors += text + "\n"; });
   Parameters bag;
-  bag.addParam("a", 1);
-  bag.addParam("c", 1);
+  bag.addParam<int>("a", 1);
+  bag.addParam<int>("c", 1);
 
   EXPECT_TRUE(ParametersValidator::WarnIfAnyParamsMissing(bag, {"a", "c"}, "Screen"));
   EXPECT_TRUE(ParametersValidator::WarnIfMissingMutuallyExclusiveParams(bag, {"a", "b"}, "Screen"));

@@ -9,40 +9,42 @@ namespace Zal {
 
 namespace {
 
-bool HasNames(const std::vector<std::string>& names, const std::string& caller) {
-  LogWrapper::LogAssert(!names.empty(), caller + "requested validation of an empty Parameters list");
-  return !names.empty();
+bool HasNames(const std::vector<ParameterKey>& keys, const std::string& caller) {
+  LogWrapper::LogAssert(!keys.empty(), caller + "requested validation of an empty Parameters list");
+  return !keys.empty();
 }
 
 }  // namespace
 
-bool ParametersValidator::WarnIfGivenParamMissing(const Parameters& parameters, const std::string& paramKey,
+bool ParametersValidator::WarnIfGivenParamMissing(const Parameters& parameters, const ParameterKey& key,
                                                   const std::string& caller) {
-  if (parameters.hasParam(paramKey)) return true;
-  LogWrapper::LogError(caller + " parameter error : Missing parameter : " + paramKey);
+  if (parameters.hasParam(key)) return true;
+  LogWrapper::LogError(caller + " parameter error : Missing parameter : " + std::string(key.Name));
   return false;
 }
 
 bool ParametersValidator::WarnIfAnyParamsMissing(const Parameters& parameters,
-                                                 const std::vector<std::string>& listOfParams,
+                                                 const std::vector<ParameterKey>& keys,
                                                  const std::string& caller) {
-  bool hasAll = HasNames(listOfParams, caller);
-  for (const std::string& name : listOfParams) hasAll &= WarnIfGivenParamMissing(parameters, name, caller);
+  bool hasAll = HasNames(keys, caller);
+  for (const ParameterKey& key : keys) hasAll &= WarnIfGivenParamMissing(parameters, key, caller);
   return hasAll;
 }
 
 bool ParametersValidator::WarnIfMissingMutuallyExclusiveParams(const Parameters& parameters,
-                                                               const std::vector<std::string>& listOfParams,
+                                                               const std::vector<ParameterKey>& keys,
                                                                const std::string& caller) {
-  if (!HasNames(listOfParams, caller)) return false;
-  const auto present = std::count_if(listOfParams.begin(), listOfParams.end(),
-                                     [&](const std::string& name) { return parameters.hasParam(name); });
+  if (!HasNames(keys, caller)) return false;
+  const auto present =
+      std::ranges::count_if(keys, [&](const ParameterKey& key) { return parameters.hasParam(key); });
   if (present == 1) return true;
+  std::vector<std::string> names;
+  for (const ParameterKey& key : keys) names.emplace_back(key.Name);
   LogWrapper::LogError(
       caller +
       (present == 0 ? " parameter error : Parameters had none amongst mutually exclusive necessary params : "
                     : " parameter error : Parameters had multiple amongst mutually exclusive params : ") +
-      Orvex::Join(listOfParams, ","));
+      Orvex::Join(names, ","));
   return false;
 }
 

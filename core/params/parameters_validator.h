@@ -10,14 +10,14 @@ namespace Zal {
 class ParametersValidator {
  public:
   // True when the key is there.
-  static bool WarnIfGivenParamMissing(const Parameters& parameters, const std::string& paramKey,
+  static bool WarnIfGivenParamMissing(const Parameters& parameters, const ParameterKey& key,
                                       const std::string& caller);
   // True when all keys are there. Each missing one is logged; an empty list is a mistake, too.
-  static bool WarnIfAnyParamsMissing(const Parameters& parameters,
-                                     const std::vector<std::string>& listOfParams, const std::string& caller);
+  static bool WarnIfAnyParamsMissing(const Parameters& parameters, const std::vector<ParameterKey>& keys,
+                                     const std::string& caller);
   // True when exactly one of the keys is there.
   static bool WarnIfMissingMutuallyExclusiveParams(const Parameters& parameters,
-                                                   const std::vector<std::string>& listOfParams,
+                                                   const std::vector<ParameterKey>& keys,
                                                    const std::string& caller);
 };
 

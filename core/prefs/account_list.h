@@ -1,12 +1,12 @@
 // A list that the device keeps for each account, as JSON in the local preferences: the keys end in the account's number.
 #pragma once
-#include <algorithm>
 #include <string>
 #include <vector>
 
 #include "base/json/json_mapper.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -32,7 +32,7 @@ class AccountList {
   void Save() const {
     LocalDataManager::Instance().SaveSingleEntry(_key, Orvex::JsonMapper::From(Items).ToJson());
   }
-  bool Contains(const T& item) const { return std::ranges::find(Items, item) != Items.end(); }
+  bool Contains(const T& item) const { return Engine::Contains(Items, item); }
 
  private:
   std::string _prefix, _key;

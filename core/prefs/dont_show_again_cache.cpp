@@ -1,24 +1,25 @@
 #include "core/prefs/dont_show_again_cache.h"
 
-#include <algorithm>
-
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
 namespace {
 
-std::string Key() { return OwnKey("DontShowAgain"); }
+std::string EntryName() { return OwnKey("DontShowAgain"); }
 
-std::vector<std::string> Load() { return LocalDataManager::Instance().LoadStringListEntry(Key()); }
-void Save(const std::vector<std::string>& ids) { LocalDataManager::Instance().SaveListEntry(Key(), ids); }
+std::vector<std::string> Load() { return LocalDataManager::Instance().LoadStringListEntry(EntryName()); }
+void Save(const std::vector<std::string>& ids) {
+  LocalDataManager::Instance().SaveListEntry(EntryName(), ids);
+}
 
 }  // namespace
 
 bool DontShowAgainCache::HasEntry(std::string_view id) {
   const std::vector<std::string> ids = Load();
-  return std::ranges::find(ids, id) != ids.end();
+  return Engine::Contains(ids, id);
 }
 
 void DontShowAgainCache::SetEntry(std::string_view id) {

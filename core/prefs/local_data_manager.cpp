@@ -3,6 +3,7 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -39,7 +40,7 @@ void LocalDataManager::SaveListEntry(std::string_view key, const std::vector<int
 
 void LocalDataManager::SaveListEntry(std::string_view key, const std::vector<std::string>& values) {
   for (const std::string& value : values) {
-    if (value.find(SEPARATOR) == value.npos) continue;
+    if (!Engine::Contains(value, SEPARATOR)) continue;
     LogWrapper::LogError("Unable to save list " + std::string(key) +
                          " in player pref because of separator character (\";\") in " + value);
     return;

@@ -1,9 +1,9 @@
 #include "core/statemachine/state_machine.h"
 
-#include <algorithm>
 #include <array>
 
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -14,8 +14,7 @@ namespace {
 bool IsLight(const std::string& state) {
   static constexpr std::array<std::string_view, 3> LIGHT_TRANSITION_TYPES = {
       "CharacterSheet_State", "ArenaInfo_State", "VaVezerode_State"};
-  return std::find(LIGHT_TRANSITION_TYPES.begin(), LIGHT_TRANSITION_TYPES.end(), state) !=
-         LIGHT_TRANSITION_TYPES.end();
+  return Engine::Contains(LIGHT_TRANSITION_TYPES, state);
 }
 
 Engine::Routine DisposeAtFrameEnd(StateBundles* bundles, StateBundles::Context context) {
@@ -51,7 +50,7 @@ void StateMachine::Reset() {
 }
 
 bool StateMachine::IsPresent(const std::string& stateType) const {
-  return _currentState && stateType.find("Ability") == stateType.npos && _currentState->Name() == stateType;
+  return _currentState && !Engine::Contains(stateType, "Ability") && _currentState->Name() == stateType;
 }
 
 bool StateMachine::CanSetState(const std::string& stateType) const {
@@ -91,7 +90,7 @@ void StateMachine::SetState(const std::string& stateType, const ParametersPtr& p
   entering->OnPreInit();
   std::vector<std::string> bundles = entering->GetBundlesToLoad();
   if (parameters) {
-    for (std::string& bundle : parameters->getParam<std::vector<std::string>>("AdditionalBundleToLoad")) {
+    for (std::string& bundle : parameters->getParam(ADDITIONAL_BUNDLES)) {
       bundles.push_back(std::move(bundle));
     }
   }

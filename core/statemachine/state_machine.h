@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/params/parameter_key.h"
 #include "core/statemachine/abstract_state.h"
 #include "core/statemachine/state_bundles.h"
 #include "engine/core/listeners.h"
@@ -15,6 +16,8 @@ class StateMachine {
  public:
   using StatePtr = Engine::Ptr<MachineState>;
   using ParametersPtr = Engine::Ptr<Parameters>;
+  // Content that a state needs this time, besides its own.
+  static constexpr Key<std::vector<std::string>> ADDITIONAL_BUNDLES = "AdditionalBundleToLoad";
 
   // Without bundles, states are entered at once, whatever they ask for.
   explicit StateMachine(StateBundles* bundles = nullptr) : _bundles(bundles) {}

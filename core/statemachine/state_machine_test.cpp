@@ -146,7 +146,7 @@ TEST_F(StateMachineTest, AStateMayAskForTheNextWhileItIsEntered) {
 TEST_F(StateMachineTest, BundlesAreLoadedFirstAndTheOldOnesLetGo) {
   GiveBundles();
   const auto parameters = New<Parameters>();
-  parameters->addParam("AdditionalBundleToLoad", std::vector<std::string>{"x"});
+  parameters->addParam(StateMachine::ADDITIONAL_BUNDLES, std::vector<std::string>{"x"});
   _machine.SetState("Map", parameters);
   EXPECT_EQ(Told, "initM load mx ");
   EXPECT_EQ(EndLoads(), "enterM [Map] ");

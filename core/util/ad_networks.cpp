@@ -1,9 +1,8 @@
 #include "core/util/ad_networks.h"
 
-#include <algorithm>
-
 #include "base/json/json_mapper.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "engine/files/folder.h"
 
 namespace Zal {
@@ -25,12 +24,12 @@ std::vector<std::string> LoadAdNetworkIds(const Engine::Folder& folder) {
   std::vector<std::string> ids;
   try {
     for (const std::string& file : folder.List()) {
-      const bool isListed = file.find('/') == file.npos && file.ends_with(".json") &&
-                            folder.PathOf(file).find("skad") != std::string::npos;
+      const bool isListed = !Engine::Contains(file, '/') && file.ends_with(".json") &&
+                            Engine::Contains(folder.PathOf(file), "skad");
       if (!isListed) continue;
       const auto json = Orvex::JsonValue::Parse(folder.Read(file));
       for (const Network& network : Orvex::JsonMapper::To<NetworkFile>(json).Items)
-        if (std::ranges::count(ids, network.Id) == 0) ids.push_back(network.Id);
+        if (!Engine::Contains(ids, network.Id)) ids.push_back(network.Id);
     }
   } catch (const Engine::Error& error) {
     LogWrapper::LogWarning(std::string("The ad networks can't be read: ") + error.what());

@@ -4,6 +4,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/abilities/popup_ability_description_glossary.h"
+#include "engine/interface/label.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_playback_events.h"
 #include "events/creature_sheet_events.h"
@@ -42,10 +43,7 @@ void AbilityDescriptionPanelController::OnEnabled() {
   _listeners.Add(EventDelegate::RemoveUnitFromBoardCompletedEvent, [this](const auto&) { ClosePreview(); });
 }
 
-void AbilityDescriptionPanelController::OnDisabled() {
-  _listeners.Clear();
-  ClosePreview();
-}
+void AbilityDescriptionPanelController::OnDisabled() { ClosePreview(); }
 
 // --- Whose abilities
 
@@ -151,10 +149,9 @@ void AbilityDescriptionPanelController::UpdateState() {
   const bool canUnlock = state == MilestoneState::UNLOCKED || state == MilestoneState::MILESTONE_LOCKED;
   _upgradeButton->Owner().SetActive(isLocked || (canUnlock && _options.CanOpenMilestoneTrack));
   _upgradeButton->SetInteractable(_options.CanOpenMilestoneTrack);
-  _upgradeButton->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(isLocked ? Localize("IDS_UNLOCKS_AT_LEVEL", {_lockedDetails.CreatureLevelRequirement})
-                         : Localize("IDS_ABILITY_UNLOCK"));
+  SetLabel(*_upgradeButton, isLocked
+                                ? Localize("IDS_UNLOCKS_AT_LEVEL", {_lockedDetails.CreatureLevelRequirement})
+                                : Localize("IDS_ABILITY_UNLOCK"));
 }
 
 // --- What the player presses
@@ -164,7 +161,7 @@ void AbilityDescriptionPanelController::OnInfoButtonClicked() {
   if (PopupManager::Instance().IsPopupOpen(GLOSSARY)) return;
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupAbilityDescriptionGlossary::ABILITY_MODEL_KEY, _abilities[_current]);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Popup"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Popup");
   PopupManager::Instance().Show(GLOSSARY, parameters);
 }
 

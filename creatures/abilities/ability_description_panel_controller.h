@@ -80,7 +80,6 @@ class AbilityDescriptionPanelController : public Engine::Component {
   LockedDetails _lockedDetails;
   AbilityPanelUnit _unit;
   bool _isPreviewOpen = false;
-  Engine::Listeners _listeners;
 };
 
 class ActiveDescriptionPanelController : public AbilityDescriptionPanelController {

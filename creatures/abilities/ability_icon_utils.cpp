@@ -7,6 +7,7 @@
 #include "data/records/abilities/behavior_instant_data.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 namespace {
@@ -37,9 +38,7 @@ void AddPacket(std::vector<Ranked>& ranked, std::vector<Ptr<BehaviorData>>& beha
     if (!AbilityIconUtils::FindMatchBehaviorPacketData(packet->BehaviorSet, run)) continue;
     ranked.push_back({packet, nullptr});
     const std::vector<Ptr<BehaviorData>> drawn(run.begin(), run.end());
-    std::erase_if(behaviors, [&drawn](const auto& behavior) {
-      return std::ranges::find(drawn, behavior) != drawn.end();
-    });
+    std::erase_if(behaviors, [&drawn](const auto& behavior) { return Engine::Contains(drawn, behavior); });
     return;
   }
 }

@@ -15,7 +15,7 @@ void PopupAbilityDescriptionGlossary::Describe(Fields& fields) {
 void PopupAbilityDescriptionGlossary::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_ABILITY_GLOSSARY"));
-  const auto model = parameters.getParam<Ptr<AbilityModel>>(ABILITY_MODEL_KEY);
+  const auto model = parameters.getParam(ABILITY_MODEL_KEY);
   if (!model || !model->AbilityItem) {
     LogWrapper::LogError(
         "Tried to open the PopupAbilityDescriptionGlossary, but the AbilityModel or the AbilityItem is null.");

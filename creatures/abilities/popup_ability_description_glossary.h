@@ -1,5 +1,6 @@
 // Explains the terms in the description of an ability.
 #pragma once
+#include "battle/forward.h"
 #include "creatures/abilities/ability_description_tab_controller.h"
 #include "ui/popups/popup.h"
 
@@ -9,7 +10,7 @@ class PopupAbilityDescriptionGlossary : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupAbilityDescriptionGlossary";
   // What callers pass: the Ptr<AbilityModel>.
-  static constexpr std::string_view ABILITY_MODEL_KEY = "AbilityModel";
+  static constexpr Key<Ptr<AbilityModel>> ABILITY_MODEL_KEY = "AbilityModel";
 
   void Describe(Fields& fields) override;
 

@@ -9,6 +9,7 @@
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "session/states/state_parameters.h"
 #include "session/time/network_timer.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/timer.h"
@@ -43,9 +44,9 @@ void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
                                  const Ptr<CreatureStaticData>& species) {
   ShowLoadingScreen();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("creatureData", species);
-  parameters->addParam("PreviousCreatureData", previous);
-  parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*species));
+  parameters->addParam(CharacterSheetParameters::SPECIES, species);
+  parameters->addParam(CharacterSheetParameters::PREVIOUS_SPECIES, previous);
+  parameters->addParam(CharacterSheetParameters::SCENE, CharacterSheetUtil::GetSceneNameByCreature(*species));
   GameStateController::Instance().ReloadState(parameters);
 }
 

@@ -7,10 +7,10 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
 #include "session/player/player_save.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -80,10 +80,7 @@ void FilterMenu::OnEnabled() {
   if (_controller) MakeToggles();
 }
 
-void FilterMenu::OnDisabled() {
-  _open = {};
-  _listeners.Clear();
-}
+void FilterMenu::OnDisabled() { _open = {}; }
 
 void FilterMenu::Offer(const IconFilterController::Filter& filter, const std::string& name) {
   RosterFilterToggle& toggle = Engine::Instantiate(_toggleTemplate, _grid.Get());

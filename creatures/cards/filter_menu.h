@@ -2,7 +2,6 @@
 // IconFilterController shows how to use it.
 #pragma once
 #include "creatures/cards/icon_filter_controller.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
 #include "engine/scene/template.h"
@@ -26,7 +25,6 @@ class RosterFilterToggle : public Engine::Component {
   Engine::Ref<Engine::Toggle> _toggle;
   Engine::Ref<IconFilterController> _iconFilterController;
   IconFilterController::Filter _filter;
-  Engine::Listeners _listeners;
 };
 
 class FilterMenu : public Engine::Component {
@@ -51,7 +49,6 @@ class FilterMenu : public Engine::Component {
   std::vector<Engine::Ref<RosterFilterToggle>> _toggles;
   bool _offersDiscounts = false;
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,14 +14,14 @@ using Line = CreatureCard::Line;
 // --- Too weak
 
 bool LvlLockedIconState::isValid(const CreatureStaticData& data, const Parameters& additional) const {
-  const auto recipe = additional.getParam<Ptr<Recipe>>(RECIPE);
+  const auto recipe = additional.getParam(RECIPE);
   const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(data);
   return recipe && creature && !recipe->IsLevelHighEnoughForFusion(creature->Level);
 }
 
 void LvlLockedIconState::Enter(const Ptr<CreatureStaticData>& data, const Ptr<Parameters>& additional) {
   IconStateBase::Enter(data, additional);
-  const int32_t level = additional->getParam<Ptr<Recipe>>(RECIPE)->GetRequiredLevelForFusion();
+  const int32_t level = additional->getParam(RECIPE)->GetRequiredLevelForFusion();
   _card->ShowLine(Line::Level);
   _card->LevelText->SetText(Orvex::Format("LVL {0}", level));
   BindButton();
@@ -35,7 +35,7 @@ void LvlLockedIconState::Exit() {
 // --- Ready
 
 bool CreateReadyIconState::isValid(const CreatureStaticData& data, const Parameters& additional) const {
-  const auto recipe = additional.getParam<Ptr<Recipe>>(RECIPE);
+  const auto recipe = additional.getParam(RECIPE);
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(data);
   return recipe && creature && recipe->IsLevelHighEnoughForFusion(creature->Level);
 }
@@ -49,7 +49,7 @@ void CreateReadyIconState::OnEnabled() {
 
 void CreateReadyIconState::Enter(const Ptr<CreatureStaticData>& data, const Ptr<Parameters>& additional) {
   IconStateBase::Enter(data, additional);
-  _recipe = additional->getParam<Ptr<Recipe>>(RECIPE);
+  _recipe = additional->getParam(RECIPE);
   Refresh();
 }
 

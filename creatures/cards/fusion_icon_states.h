@@ -28,12 +28,10 @@ class CreateReadyIconState : public IconStateBase {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowFusionBar();
 
   Engine::Ptr<Recipe> _recipe;
   int64_t _fusionMultiplier = 1;  // how many fusions at once
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -13,7 +14,7 @@ std::vector<IconFilterController::Filter> IconFilterController::GetAllFilters() 
 }
 
 bool IconFilterController::IsFilterActive(const Filter& filter) const {
-  return filter && std::ranges::count(_filters[static_cast<size_t>(filter->Kind())], filter) > 0;
+  return filter && Engine::Contains(_filters[static_cast<size_t>(filter->Kind())], filter);
 }
 
 bool IconFilterController::Add(const Filter& filter) {

@@ -13,7 +13,7 @@ namespace Zal {
 void IconFusionVfxSequence::OnEnabled() {
   _listeners.Add(EventDelegate::StartIconDrainEvent, this, &IconFusionVfxSequence::Drain);
   _listeners.Add(EventDelegate::StartRefillIconEvent, [this](const Engine::Ptr<Parameters>& parameters) {
-    Refill(parameters->getParam<std::function<void()>>("callback"));
+    Refill(parameters->getParam(WHEN_REFILLED));
   });
   _listeners.Add(EventDelegate::MaxFusionTimesChangedEvent, [this](int64_t times) { _fusionTimes = times; });
 }

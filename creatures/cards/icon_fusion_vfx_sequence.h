@@ -1,6 +1,7 @@
 // Shows on an ingredient's card how a fusion takes its DNA, and afterwards what is left of it. The screen of
 // the fusion tells when, by events.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "creatures/cards/creature_card.h"
 #include "data/records/creatures/recipe.h"
 
@@ -8,6 +9,9 @@ namespace Zal {
 
 class IconFusionVfxSequence : public Engine::Component {
  public:
+  // Comes with StartRefillIconEvent.
+  static constexpr Key<std::function<void()>> WHEN_REFILLED = "callback";
+
   void Describe(Engine::Fields& fields) override { fields("_card", _card, Engine::OnSameObject{}); }
   void Initialize(const Engine::Ptr<CreatureStaticData>& data, const Engine::Ptr<Recipe>& recipe) {
     _data = data;
@@ -16,7 +20,6 @@ class IconFusionVfxSequence : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Drain();
   void Refill(std::function<void()> endRefillCallback);
   Engine::Routine Glitch();
@@ -29,7 +32,6 @@ class IconFusionVfxSequence : public Engine::Component {
   Engine::Ptr<Recipe> _recipe;
   int64_t _fusionTimes = 1;
   int64_t _requiredDna = 0;  // of the fusion that runs
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -11,9 +11,9 @@ class IconStateBase : public Engine::Component {
   enum SortingPriority : int32_t { Level1 = 1, Level2, Level3, Level4, Level5, Count };
 
   // Entries of the controller's bag.
-  static constexpr const char* SKIN = "skin";  // a skin's GUID; empty for the usual look
-  static constexpr const char* RECIPE = "Recipe";
-  static constexpr const char* LEVEL = "NotFetchedFromSave";  // of a creature that isn't the player's own
+  static constexpr Key<std::string> SKIN = "skin";  // a skin's GUID; empty for the usual look
+  static constexpr Key<Engine::Ptr<Recipe>> RECIPE = "Recipe";
+  static constexpr Key<int64_t> LEVEL = "NotFetchedFromSave";  // of a creature that isn't the player's own
 
   void Describe(Engine::Fields& fields) override { fields("_card", _card, Engine::LeftEmpty{}); }
   void SetCard(CreatureCard& card) { _card = card; }

@@ -145,13 +145,13 @@ void FlyByIconState::UpdateDnaBar() {
 
 void ProfileIconState::Enter(const Ptr<CreatureStaticData>& data, const Ptr<Parameters>& additional) {
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*data);
-  if (creature && additional->getParam<std::string>(SKIN).empty()) {
+  if (creature && additional->getParam(SKIN).empty()) {
     additional->setParam(SKIN, creature->SkinId);
   }
   IconStateBase::Enter(data, additional);
   _card->ShowLine(Line::Level);
   if (additional->hasParam(LEVEL)) {
-    _card->LevelText->SetText(std::to_string(additional->getParam<int64_t>(LEVEL)));
+    _card->LevelText->SetText(std::to_string(additional->getParam(LEVEL)));
   } else if (creature) {
     _card->LevelText->SetText(std::to_string(creature->Level));
   }

@@ -16,12 +16,10 @@ class OwnedIconState : public IconStateBase {
   void TempUpdateExpBar(int64_t dna);
 
  private:
-  void OnDestroyed() override { _listeners.Clear(); }
   void OnSkinChange(const Engine::Ptr<CreatureStaticData>& species, const std::string& skinId);
   void OnOmegaCreatureAttributeStatChanged(const std::string& creatureId);
 
   Engine::Ptr<Creature> _creature;
-  Engine::Listeners _listeners;
 };
 
 // Known, but not owned.

@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/sorting_roster_controller.h"
+#include "engine/interface/label.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -60,7 +61,6 @@ void OrderButtons::OnEnabled() {
 }
 
 void OrderButtons::OnDisabled() {
-  _listeners.Clear();
   if (_sortingMenu) _sortingMenu->Owner().SetActive(false);
   if (_filterMenu) _filterMenu->Owner().SetActive(false);
 }

@@ -42,7 +42,6 @@ class OrderButtons : public Engine::Component {
   Engine::Ref<FilterMenu> _filterMenu;
   bool _offersDiscounts = false, _areSymbols = false;
   RosterSortingType _sorting = RosterSortingType::Default;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -63,7 +63,7 @@ void PlayerProfileIconController::Initialize(const Species& data, const Bag& par
 
 void PlayerProfileIconController::Initialize(const Ptr<Creature>& creature, const Bag& parameters) {
   const auto bag = Engine::New<Parameters>(parameters);
-  bag->setParam<int64_t>(IconStateBase::LEVEL, creature->Level);
+  bag->setParam(IconStateBase::LEVEL, creature->Level);
   bag->setParam(IconStateBase::SKIN, creature->SkinId);
   Initialize(creature->Data, bag);
   _creature = creature;
@@ -95,7 +95,7 @@ void CreateIconController::OnCreated() {
 void CreateIconController::Initialize(const Species& data, const Bag& parameters) {
   BaseIconController::Initialize(data, parameters);
   if (parameters) {
-    _recipe = parameters->getParam<Ptr<Recipe>>(IconStateBase::RECIPE);
+    _recipe = parameters->getParam(IconStateBase::RECIPE);
     _vfxSequence->Initialize(data, _recipe);
     UpdateIconState();
     SetCallback([this] { OpenCharacterSheet(); });

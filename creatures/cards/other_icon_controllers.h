@@ -43,12 +43,10 @@ class CreateIconController : public BaseIconController {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   Engine::Ref<IconFusionVfxSequence> _vfxSequence;
   Engine::Ptr<Recipe> _recipe;
   bool _isInGdnaConversionFlow = false;  // the sheet asks before it is left
-  Engine::Listeners _listeners;
 };
 
 // Some omega creatures have more milestones than count in the tournament, and the player wants to be told: explains

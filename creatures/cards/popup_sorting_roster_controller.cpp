@@ -7,10 +7,10 @@
 #include "creatures/cards/sorting_roster_controller.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/shell_events.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -54,7 +54,6 @@ void PopupSortingRosterController::OnEnabled() {
 
 void PopupSortingRosterController::OnDisabled() {
   _open = {};
-  _listeners.Clear();
   EventDelegate::FireSetSortingPopupMenuVisibility(false);
   EventDelegate::FireEnableScrollBarOnSortingEvent(true);
 }

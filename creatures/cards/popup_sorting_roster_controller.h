@@ -6,7 +6,6 @@
 //   _sortingMenu->SetSortingMethodToggle(RosterGlobalState::Instance().Sorting);
 #pragma once
 #include "creatures/cards/roster_global_state.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
@@ -32,7 +31,6 @@ class PopupSortingRosterController : public Engine::Component {
   Engine::Ref<Engine::Button> _cancelButton;
   std::vector<Engine::Ref<Engine::Toggle>> _toggles;  // in the order of ORDERS
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

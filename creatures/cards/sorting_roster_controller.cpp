@@ -96,8 +96,6 @@ void SortingRosterController::OnEnabled() {
   _listeners.Add(EventDelegate::ForceSorting, this, &SortingRosterController::SortCreatureIcons);
 }
 
-void SortingRosterController::OnDisabled() { _listeners.Clear(); }
-
 void SortingRosterController::OnSortByMethod(SortingType type) {
   if (std::exchange(CurrentSortingType, type) != type) EventDelegate::FireReloadRosterEvent();
 }

@@ -7,7 +7,6 @@
 #include "core/forward.h"
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/stats/creature_sorter.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/rect_transform.h"
 
 namespace Zal {
@@ -34,14 +33,12 @@ class SortingRosterController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnSortByMethod(SortingType type);
   void SortBy(CreatureSorter::Keys keys);
   void SortAsInTeam();
   void SortByState();
 
   Engine::Ref<Engine::SceneObject> _sectionRect;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,7 +3,6 @@
 // (events/collection_events.h); whoever holds the team makes the swap.
 #pragma once
 #include "creatures/cards/roster_global_state.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -32,7 +31,6 @@ class TeamSwapIconState : public SwapIconStateBase {
 
   Engine::Ref<SwapIconController> _owner;
   bool _isHighlighted = false;
-  Engine::Listeners _listeners;
 };
 
 // It isn't.
@@ -48,7 +46,6 @@ class CollectionSwapIconState : public SwapIconStateBase {
   void Swap();
 
   Engine::Ref<SwapIconController> _owner;
-  Engine::Listeners _listeners;
 };
 
 class SwapIconController : public Engine::Component {

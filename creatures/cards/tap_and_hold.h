@@ -3,7 +3,6 @@
 //
 //   _tapAndHold->Setup([this] { OpenCharacterSheet(); }, [this] { OpenCreatureToolTip(); });
 #pragma once
-#include "engine/core/listeners.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
@@ -22,13 +21,11 @@ class TapAndHold : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void Do(const Action& action) const;
 
   Engine::Ref<HoldEventTrigger> _holdEventTrigger;
   Action _onTap, _onHold;
   bool _isEnabled = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

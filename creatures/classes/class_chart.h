@@ -2,7 +2,6 @@
 // in the middle of its parts. One may be shown brighter, with its parts.
 #pragma once
 #include "creatures/cards/card_icons.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -19,10 +18,7 @@ class ClassChart : public Engine::Component {
   Engine::Event<const Engine::Ptr<CreatureClass>&> Tapped;
 
  private:
-  void OnDisabled() override { _listeners.Clear(); }
-
   std::vector<Engine::Ref<CreatureClassIcon>> _icons;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,7 +3,6 @@
 #include "core/util/localize.h"
 #include "events/team_selection_events.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -36,8 +35,8 @@ void PopupClassInfo::OnEnabled() {
 }
 
 void PopupClassInfo::SetPopupParameters(const Parameters& parameters) {
-  if (parameters.getParam<bool>(CLOSE_METHOD)) SetLabel(_closeButton, Localize("IDS_BATTLE_BACK"));
-  SetCreatureClass(parameters.getParam<Ptr<CreatureClass>>(CLASS));
+  if (parameters.getParam(CLOSE_METHOD)) SetLabel(*_closeButton, Localize("IDS_BATTLE_BACK"));
+  SetCreatureClass(parameters.getParam(CLASS));
   EventDelegate::FireClassInfoOpened();
 }
 

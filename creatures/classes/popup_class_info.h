@@ -9,7 +9,8 @@ class PopupClassInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupClassInfo";
   // A Ptr<CreatureClass>, none for all of them; a bool: whether the button leads back instead of closing.
-  static constexpr std::string_view CLASS = "class", CLOSE_METHOD = "CloseMethod";
+  static constexpr Key<Ptr<CreatureClass>> CLASS = "class";
+  static constexpr Key<bool> CLOSE_METHOD = "CloseMethod";
 
   enum class Exit { Back, Close };
   static void OpenPopup(const Ptr<CreatureClass>& creatureClass, Exit exit);

@@ -16,13 +16,11 @@ class CreatureCostReductionBanner : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Update(const CreatureCostReductionManager::DiscountStats& stats);
 
   Engine::Ref<Engine::SceneObject> _banner;
   Engine::Ref<Engine::Text> _discountText;
   Engine::Ref<Timer> _discountTimer;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
@@ -47,8 +48,7 @@ auto CreatureCostReductionManager::GetDiscountStats(const Ptr<CreatureCostReduct
     if (!rarity || !entry->HasCostReduction()) continue;
     stats.HighestDiscount = std::max(stats.HighestDiscount, entry->GetHighestReductionPercentage());
     const std::string name = Localize(rarity->LocalizedName);
-    if (std::ranges::find(stats.DiscountedRarities, name) == stats.DiscountedRarities.end())
-      stats.DiscountedRarities.push_back(name);
+    if (!Engine::Contains(stats.DiscountedRarities, name)) stats.DiscountedRarities.push_back(name);
   }
   return stats;
 }

@@ -7,7 +7,6 @@
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/creature_events.h"
 #include "engine/core/event.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -34,9 +33,6 @@ class CreatureCostReductionManager : public ComponentSingleton<CreatureCostReduc
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

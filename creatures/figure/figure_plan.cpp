@@ -1,10 +1,9 @@
 #include "creatures/figure/figure_plan.h"
 
-#include <algorithm>
-
 #include "base/values/text.h"
 #include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/size.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -82,13 +81,13 @@ FigurePlan MakePlan(const std::string& family, const std::string& name, const st
   FigurePlan plan;
   plan.Posture = static_cast<Zal::Posture>(int(ChanceOf(family, 0) * 3.99f));
   for (const FamilyWord& known : FAMILY_WORDS) {
-    if (family.find(known.Word) != family.npos) {
+    if (Engine::Contains(family, known.Word)) {
       plan.Posture = known.Posture;
       plan.Bulk = known.Bulk;
     }
   }
   for (const BodyWord& known : BODY_WORDS)
-    plan.*known.Feature |= (family + " " + name).find(known.Word) != name.npos;
+    plan.*known.Feature |= Engine::Contains(family + " " + name, known.Word);
 
   plan.Back = FromHue(ChanceOf(name, 1));
   plan.Accent = FromHue(ChanceOf(name, 2));

@@ -4,6 +4,7 @@
 
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
+#include "engine/core/contains.h"
 #include "engine/files/directories.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -34,7 +35,7 @@ TEST(FigureTest, AmongHousesAFarCreatureHasLessThanHalfOfItsCorners) {
   world.Step(2, 0.1f);
   EXPECT_LT(skin->Mesh->Vertices.size(), fine / 2);
   EXPECT_EQ(skin->Bones.size(), skin->Mesh->BonePlaces.size());
-  EXPECT_FALSE(std::ranges::count(skin->Bones, nullptr));
+  EXPECT_FALSE(Engine::Contains(skin->Bones, nullptr));
 }
 
 TEST(PortraitsTest, EachSpeciesLooksLikeItself) {

@@ -15,10 +15,7 @@ void Mascot::OnEnabled() {
   Take(model);
 }
 
-void Mascot::OnDisabled() {
-  RemoveModel();
-  FigureView::OnDisabled();
-}
+void Mascot::OnDisabled() { RemoveModel(); }
 
 void Mascot::SitOn(const Engine::Component& popup, const std::string& state) {
   constexpr float WIDTH = 420, HEIGHT = 340, BEHIND_EDGE = 6;

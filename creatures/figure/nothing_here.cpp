@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -52,8 +53,7 @@ void NothingHere::Say(const Help& help) {
   Owner().SetActive(true);
   _sentence->SetText(Localize(help.TextKey));
   _goButton->Owner().SetActive(help.ButtonKey != nullptr);
-  if (help.ButtonKey)
-    _goButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(help.ButtonKey));
+  if (help.ButtonKey) SetLabel(*_goButton, Localize(help.ButtonKey));
   _do = help.Do;
   const auto& owned = PlayerSave::Instance().OwnedCreatures();
   const auto species = owned.empty()

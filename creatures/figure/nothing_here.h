@@ -28,14 +28,12 @@ class NothingHere : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<FigureView> _figure;
   Engine::Ref<Engine::Text> _sentence;
   Engine::Ref<Engine::Button> _goButton;
   std::function<void()> _do;
   std::string _shown;  // the creature
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

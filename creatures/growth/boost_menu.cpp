@@ -16,6 +16,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/creature_sheet_events.h"
 #include "events/player_events.h"
@@ -43,7 +44,7 @@ int64_t AmountOf(int32_t resource) { return ResourceManager::Instance().GetCurre
 
 void SetButton(const Engine::Ref<Engine::Button>& button, bool isShown, const std::string& label) {
   button->Owner().SetActive(isShown);
-  button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+  SetLabel(*button, label);
 }
 
 void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
@@ -89,32 +90,29 @@ void CharacterSheetAep::OnCreated() {
 
 void CharacterSheetAep::OnEnabled() {
   _open = OpenPanel([this] { Close(); });
-  _touches.Add(_closeButton->Clicked, this, &CharacterSheetAep::Close);
-  _touches.Add(_upgradeButton->Clicked, [this] { Start(Upgrade()); });
-  _touches.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
-  _touches.Add(_refundButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, false); });
-  _touches.Add(_refundAllButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, true); });
+  _listeners.Add(_closeButton->Clicked, this, &CharacterSheetAep::Close);
+  _listeners.Add(_upgradeButton->Clicked, [this] { Start(Upgrade()); });
+  _listeners.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
+  _listeners.Add(_refundButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, false); });
+  _listeners.Add(_refundAllButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, true); });
   const auto endTip = [this] {
     GetWorld().Get<BoostTip>().IsRead = true;
     Refresh(CharacterSheetModel::Instance());
   };
-  _touches.Add(_continueButton->Clicked, endTip);
-  _touches.Add(_neverAgainButton->Clicked, [endTip] {
+  _listeners.Add(_continueButton->Clicked, endTip);
+  _listeners.Add(_neverAgainButton->Clicked, [endTip] {
     DontShowAgainCache::SetEntry(TIP_IS_KNOWN);
     endTip();
   });
-  _touches.Add(_packButton->Clicked, this, &CharacterSheetAep::OfferPack);
-  _touches.Add(EventDelegate::CurrenciesChanged,
-               [this](const auto&) { Refresh(CharacterSheetModel::Instance()); });
-  _touches.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
-  _touches.Add(EventDelegate::UnlockedEvent,
-               [this](Unlockable) { Refresh(CharacterSheetModel::Instance()); });
+  _listeners.Add(_packButton->Clicked, this, &CharacterSheetAep::OfferPack);
+  _listeners.Add(EventDelegate::CurrenciesChanged,
+                 [this](const auto&) { Refresh(CharacterSheetModel::Instance()); });
+  _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
+  _listeners.Add(EventDelegate::UnlockedEvent,
+                 [this](Unlockable) { Refresh(CharacterSheetModel::Instance()); });
 }
 
-void CharacterSheetAep::OnDisabled() {
-  _open = {};
-  _touches.Clear();
-}
+void CharacterSheetAep::OnDisabled() { _open = {}; }
 
 void CharacterSheetAep::Open(BoostType attribute) {
   if (_unlocking->CanExecute()) _unlocking->Execute();

@@ -3,7 +3,6 @@
 #pragma once
 #include "creatures/sheet/parts/sheet_sections.h"
 #include "data/records/battles/aep_tier.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "features/unlocks/conditional_actions.h"
@@ -51,7 +50,6 @@ class CharacterSheetAep : public SheetSection {
   Engine::Ref<UnLockAEPsConditionalAction> _unlocking;
   AepTierData::AttributeType _attribute = AepTierData::AttributeType::Invalid;  // while it is closed
   OpenPanel _open;
-  Engine::Listeners _listeners, _touches;
 };
 
 }  // namespace Zal

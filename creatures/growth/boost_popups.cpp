@@ -22,9 +22,9 @@ using BoostType = AepTierData::AttributeType;
 
 namespace {
 
-constexpr const char* ATTRIBUTE = "attribute";  // int32_t
-constexpr const char* MARKED = "<#46EBFF>";     // AEPHelper::ColorAep
-constexpr double TIME_TO_SEE = 0.8;             // that another level has been taken back, in seconds
+constexpr Key<int32_t> ATTRIBUTE = "attribute";
+constexpr const char* MARKED = "<#46EBFF>";  // AEPHelper::ColorAep
+constexpr double TIME_TO_SEE = 0.8;          // that another level has been taken back, in seconds
 
 Ptr<AepTier> TierOf(BoostType attribute) {
   const auto config = GetConfiguration<AepConfigurationData>();
@@ -105,11 +105,11 @@ void AepInfosController::ArrangeTemplate() {
 
 void AepInfosController::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
-  const auto chosen = static_cast<AttributeType>(parameters.getParam<int32_t>(ATTRIBUTE));
+  const auto chosen = static_cast<AttributeType>(parameters.getParam(ATTRIBUTE));
   _title->SetText(Localize(CharacterSheetModel::Instance().CreatureStaticData->LocalizedKeyName));
   for (size_t i = 0; i < _boostTabs.size(); i++) {
     const AttributeType attribute = AEPHelper::BOOSTED[i];
-    _boostTabs[i]->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(NameOfBoost(attribute)));
+    SetLabel(*_boostTabs[i], Localize(NameOfBoost(attribute)));
     _boostTabs[i]->SetIsOnSilently(attribute == chosen);
     _listeners.Add(_boostTabs[i]->Changed, [this, attribute](bool isOn) {
       if (isOn) ShowLevels(attribute);
@@ -151,8 +151,8 @@ void AepRefundController::Describe(Fields& fields) {
 }
 
 void AepRefundController::SetPopupParameters(const Parameters& parameters) {
-  _attribute = static_cast<AttributeType>(parameters.getParam<int32_t>(ATTRIBUTE));
-  _isRefundingUsingToken = parameters.getParam<bool>(IS_REFUNDING_USING_TOKEN);
+  _attribute = static_cast<AttributeType>(parameters.getParam(ATTRIBUTE));
+  _isRefundingUsingToken = parameters.getParam(IS_REFUNDING_USING_TOKEN);
   CloseOnClick(_closeButton);
   _listeners.Add(_refundButton->Clicked, [this] { Start(Refund()); });
   Refresh();
@@ -185,7 +185,7 @@ void AepRefundController::Refresh() {
   }
   _message->SetText(message);
   _message->Owner().SetActive(level > 0);
-  SetLabel(_refundButton, Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
+  SetLabel(*_refundButton, Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
   _refundButton->SetInteractable(level > 0);
   if (level < 1) return;
   const int32_t levelAfterwards = _isRefundingUsingToken ? 0 : level - 1;

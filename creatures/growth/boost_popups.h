@@ -38,7 +38,7 @@ class AepRefundController : public Popup {
  public:
   using AttributeType = AepTierData::AttributeType;
   static constexpr std::string_view POPUP_ID = "PopupAepRefund";
-  static constexpr const char* IS_REFUNDING_USING_TOKEN = "isRefundingUsingToken";
+  static constexpr Key<bool> IS_REFUNDING_USING_TOKEN = "isRefundingUsingToken";
   static void OpenPopup(AttributeType attribute, bool isRefundingUsingToken);
 
   void Describe(Fields& fields) override;

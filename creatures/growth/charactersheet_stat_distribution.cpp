@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 
 namespace Zal {
 
@@ -24,9 +25,7 @@ bool CharactersheetStatDistribution::Refresh(const CharacterSheetModel& sheet) {
   const int32_t tokens = sheet.FindCreature()->UnassignedPoints;
   _title->SetText(Localize("IDS_BRAND_STAT_UPGRADE_TOKEN"));
   _availablePoints->SetText(std::to_string(tokens));
-  _trainButton->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(Localize(tokens > 0 ? "IDS_TRAIN" : "IDS_NO_TRAINING_POINTS"));
+  SetLabel(*_trainButton, Localize(tokens > 0 ? "IDS_TRAIN" : "IDS_NO_TRAINING_POINTS"));
   _trainBadge->Owner().SetActive(tokens > 0);
   return true;
 }

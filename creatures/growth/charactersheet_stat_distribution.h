@@ -2,7 +2,6 @@
 // to spend them.
 #pragma once
 #include "creatures/sheet/parts/sheet_sections.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -16,13 +15,11 @@ class CharactersheetStatDistribution : public SheetSection {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<Engine::Text> _availablePoints;
   Engine::Ref<Engine::Button> _trainButton;
   Engine::Ref<Engine::Image> _trainBadge;  // while there is something to spend
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -19,7 +19,6 @@ class GrowthCell : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Explain() const;
 
   Engine::Ref<Engine::Button> _button;
@@ -28,7 +27,6 @@ class GrowthCell : public Engine::Component {
   Engine::Ref<Engine::Text> _text;
   Ptr<AbilityModel> _model;
   std::string _title, _explanation;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -16,7 +16,7 @@ void PopupAbilitySwap::Open(const Creature& creature, const std::string& newAbil
   parameters->addParam(CREATURE, creature.CreatureDataId);
   parameters->addParam(ABILITY, newAbility);
   parameters->addParam(CHOSEN, std::move(whenChosen));
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Error"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Error");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -34,10 +34,10 @@ void PopupAbilitySwap::ArrangeTemplate() {
 }
 
 void PopupAbilitySwap::SetPopupParameters(const Parameters& parameters) {
-  const auto creature = PlayerSave::Instance().GetOwnedCreature(parameters.getParam<std::string>(CREATURE));
+  const auto creature = PlayerSave::Instance().GetOwnedCreature(parameters.getParam(CREATURE));
   if (!creature) return ClosePopup();
-  const auto chosen = parameters.getParam<Chosen>(CHOSEN);
-  const auto ability = parameters.getParam<std::string>(ABILITY);
+  const auto chosen = parameters.getParam(CHOSEN);
+  const auto ability = parameters.getParam(ABILITY);
   _title->SetText(ability);
   _message->SetText(Localize("IDS_ABILITY_SWAP_DESC", {ability, Localize(creature->Data->LocalizedKeyName)}));
   // As they are without prestige.
@@ -52,7 +52,7 @@ void PopupAbilitySwap::SetPopupParameters(const Parameters& parameters) {
     GrowthCell& cell = Engine::Instantiate(Engine::Template<GrowthCell>(), _abilities.Get());
     LeaveToGroup(cell.Owner());
     cell.Show({name, {}, model});
-    SetLabel(_choices[i], Localize("IDS_ABILITY_SWAP_CHOICE", {name}));
+    SetLabel(*_choices[i], Localize("IDS_ABILITY_SWAP_CHOICE", {name}));
     CloseOnClick(_choices[i], [chosen, place] { chosen(static_cast<int32_t>(place)); });
   }
   CloseOnClick(_closeButton);

@@ -22,7 +22,8 @@ class PopupAbilitySwap : public Popup {
 
  private:
   static constexpr size_t MOST = 4;  // besides the first one
-  static constexpr std::string_view CREATURE = "creature", ABILITY = "ability", CHOSEN = "chosen";
+  static constexpr Key<std::string> CREATURE = "creature", ABILITY = "ability";
+  static constexpr Key<Chosen> CHOSEN = "chosen";
 
   Ref<Text> _title, _message;
   Ref<Engine::SceneObject> _abilities;

@@ -46,7 +46,7 @@ std::string NameOf(EAttributeType stat) {
 }  // namespace
 
 void PopupCreatureStatDistribution::OpenPopup(const Ptr<Parameters>& parameters) {
-  if (!parameters || !FindCreature(parameters->getParam<std::string>(Keys::CREATURE_ID))) {
+  if (!parameters || !FindCreature(parameters->getParam(Keys::CREATURE_ID))) {
     return LogWrapper::Log("Cant Open PopupCreatureStatDistribution Popup INVALID parameters");
   }
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
@@ -56,7 +56,7 @@ void PopupCreatureStatDistribution::OpenPopup(const Ptr<Parameters>& parameters)
 void PopupCreatureStatDistribution::OpenFor(const Creature& creature) {
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_ID, creature.CreatureDataId);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "MenuOverlay");
   OpenPopup(parameters);
 }
 
@@ -80,7 +80,7 @@ void PopupCreatureStatDistribution::ArrangeTemplate() {
 }
 
 void PopupCreatureStatDistribution::SetPopupParameters(const Parameters& parameters) {
-  const Ptr<Creature> creature = FindCreature(parameters.getParam<std::string>(Keys::CREATURE_ID));
+  const Ptr<Creature> creature = FindCreature(parameters.getParam(Keys::CREATURE_ID));
   _distribution.emplace(creature);
   _creatureName->SetText(Localize(creature->Data->LocalizedKeyName));
   _creatureLevel->SetText(Localize("IDS_LEVEL_DYNAMIC", {creature->Level}));
@@ -109,7 +109,6 @@ void PopupCreatureStatDistribution::OnEnabled() {
 }
 
 void PopupCreatureStatDistribution::OnDisabled() {
-  Popup::OnDisabled();
   _wait = {};
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
@@ -137,11 +136,11 @@ void PopupCreatureStatDistribution::Refresh() {
   _confirmButton->SetInteractable(hasChanges);
   std::string price;
   for (const auto& cost : _distribution->TotalCost()) price += " " + cost->GetCostString();
-  SetLabel(_confirmButton,
+  SetLabel(*_confirmButton,
            hasChanges ? Localize("IDS_LOBBY_CONFIRM") + price : Localize("IDS_INCREASE_STATS"));
   const auto resetCost = ResetCost();
   _resetButton->SetInteractable(_distribution->HasConfirmedLevels());
-  SetLabel(_resetButton,
+  SetLabel(*_resetButton,
            Localize("IDS_RESET_STATS") + (resetCost.empty() ? "" : " " + resetCost.front()->GetCostString()));
   for (const auto& bar : _bars) bar->Refresh();
   ShowAutoAssign();
@@ -152,11 +151,11 @@ void PopupCreatureStatDistribution::ShowAutoAssign() {
   const bool isOn = canAssign && _distribution->GetCreature().AutoAssignEnabled;
   _autoAssignButton->Owner().SetActive(canAssign);
   _autoAssignButton->SetInteractable(!isOn);
-  SetLabel(_autoAssignButton, Localize("IDS_BUTTON_AUTOASSIGN"));
+  SetLabel(*_autoAssignButton, Localize("IDS_BUTTON_AUTOASSIGN"));
   _autoAssignToggle->Owner().SetActive(canAssign);
   _autoAssignToggle->SetInteractable(true);
   _autoAssignToggle->SetIsOnSilently(isOn);
-  _autoAssignToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_AUTOASSIGN_FUTURE"));
+  SetLabel(*_autoAssignToggle, Localize("IDS_AUTOASSIGN_FUTURE"));
   _availablePoints->Owner().SetActive(!isOn);
   _information->SetText(Localize(isOn ? "IDS_BUTTON_AUTOASSIGNON" : "IDS_BRAND_STAT_UPGRADE_TOKEN"));
 }
@@ -216,7 +215,7 @@ void PopupCreatureStatDistribution::Spread() {
     return Refresh();
   }
   const auto parameters = New<Parameters>();
-  parameters->addParam<Callback<>>(Keys::CONFIRM, {this, [this] { SpreadAnew(); }});
+  parameters->addParam(Keys::CONFIRM, {this, [this] { SpreadAnew(); }});
   if (_distribution->HasChanges()) {
     return PopupManager::Instance().Show(PopupAutoAssignAssignedPointsConfirm::POPUP_ID, parameters);
   }
@@ -240,9 +239,8 @@ void PopupCreatureStatDistribution::ToggleAutoAssign() {
   }
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupToggleAutoAssignConfirm::AUTO_ASSIGN_ON, isOn);
-  parameters->addParam<Callback<bool>>(Keys::CONFIRM,
-                                       {this, [this](bool isNowOn) { SetAutoAssign(isNowOn); }});
-  parameters->addParam<Callback<>>(Keys::CANCEL, {this, [this] { ShowAutoAssign(); }});
+  parameters->addParam(Keys::CONFIRM, {this, [this, isOn] { SetAutoAssign(isOn); }});
+  parameters->addParam(Keys::CANCEL, {this, [this] { ShowAutoAssign(); }});
   PopupManager::Instance().Show(PopupToggleAutoAssignConfirm::POPUP_ID, parameters);
 }
 

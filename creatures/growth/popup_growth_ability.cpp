@@ -7,7 +7,7 @@ namespace Zal {
 void PopupGrowthAbility::Open(const Ptr<AbilityModel>& ability) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(ABILITY, ability);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Error"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Error");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -18,7 +18,7 @@ void PopupGrowthAbility::Describe(Fields& fields) {
 
 void PopupGrowthAbility::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
-  _ability->Init(std::vector<Ptr<AbilityModel>>{parameters.getParam<Ptr<AbilityModel>>(ABILITY)});
+  _ability->Init(std::vector<Ptr<AbilityModel>>{parameters.getParam(ABILITY)});
 }
 
 }  // namespace Zal

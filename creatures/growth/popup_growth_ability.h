@@ -16,7 +16,7 @@ class PopupGrowthAbility : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  static constexpr std::string_view ABILITY = "ability";
+  static constexpr Key<Ptr<AbilityModel>> ABILITY = "ability";
 
   Ref<ActiveDescriptionPanelController> _ability;
   Ref<Button> _closeButton;

@@ -9,7 +9,7 @@ class PopupGrowthInfo : public Popup {
  public:
   static constexpr std::string_view OMEGA_ID = "PopupOmegaInfo", PRESTIGE_ID = "PopupPrestigeInfo";
   // What callers pass. Without an escape action the back button closes it as the close button does.
-  static constexpr std::string_view CLOSE_BUTTON = "CloseButton", ESCAPE_ACTION = "EscapeAction";
+  static constexpr Key<Callback<>> CLOSE_BUTTON = "CloseButton", ESCAPE_ACTION = "EscapeAction";
 
   // Runs the action once the player has closed it.
   static void Open(std::string_view id, Callback<> afterwards = nullptr);

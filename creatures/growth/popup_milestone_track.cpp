@@ -22,8 +22,8 @@ namespace {
 
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.CharacterSheet.Milestone");
 
-constexpr const char* CREATURE_ID = "cid";  // the species' GUID
-constexpr const char* FIRST_SEEN = "mif";
+constexpr Key<std::string> CREATURE_ID = "cid";  // the species' GUID
+constexpr Key<int32_t> FIRST_SEEN = "mif";
 constexpr float TIME_FOR_BOUGHT_MILESTONE = 2;  // seconds, before the next one comes into view
 
 const char* KeyOf(MilestoneState state) {
@@ -51,18 +51,18 @@ void PopupMilestoneTrack::OpenFor(const Creature& creature, std::optional<int32_
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(CREATURE_ID, creature.CreatureDataId);
   if (milestone) parameters->addParam(FIRST_SEEN, *milestone);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "MenuOverlay");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupMilestoneTrack::SetPopupParameters(const Parameters& parameters) {
-  const auto id = parameters.getParam<std::string>(CREATURE_ID);
+  const auto id = parameters.getParam(CREATURE_ID);
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
   if (!creature || !creature->Data) return Logger.LogError("No milestones for a creature like " + id);
   _track = creature->Data->Milestone.GetNoWarning();
   const bool isGiven = parameters.hasParam(FIRST_SEEN);
   Begin(id, _track ? _track->Milestones.size() : 0,
-        isGiven ? parameters.getParam<int32_t>(FIRST_SEEN) : creature->MilestoneLevel + 1);
+        isGiven ? parameters.getParam(FIRST_SEEN) : creature->MilestoneLevel + 1);
   _listeners.Add(EventDelegate::MilestoneLevelPurchased, this, &PopupMilestoneTrack::OnPurchased);
 }
 

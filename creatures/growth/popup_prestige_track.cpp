@@ -29,8 +29,8 @@ using Rules = CreaturePrestigeHelper;
 
 namespace {
 
-constexpr const char* CREATURE_UNIQUE_ID = "cuid";  // the species' GUID
-constexpr float TIME_FOR_BOUGHT_LEVEL = 1;          // before the next one comes into view
+constexpr Key<std::string> CREATURE_UNIQUE_ID = "cuid";  // the species' GUID
+constexpr float TIME_FOR_BOUGHT_LEVEL = 1;               // before the next one comes into view
 
 void Replace(const std::string& creature, int32_t ability) {
   PrestigeAbilitySwap_Request request;
@@ -46,12 +46,12 @@ PopupPrestigeTrack::PopupPrestigeTrack() : TrackPopup("prestige track", PopupGro
 void PopupPrestigeTrack::OpenFor(const Creature& creature) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(CREATURE_UNIQUE_ID, creature.CreatureDataId);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "MenuOverlay");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupPrestigeTrack::SetPopupParameters(const Parameters& parameters) {
-  const auto id = parameters.getParam<std::string>(CREATURE_UNIQUE_ID);
+  const auto id = parameters.getParam(CREATURE_UNIQUE_ID);
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
   if (!creature || !creature->Data) return LogWrapper::LogError("No prestige for a creature like " + id);
   const auto track = creature->Data->PrestigeConfig.GetNoWarning();

@@ -28,15 +28,15 @@ void PopupAEPResetTokenInfo::Describe(Fields& fields) {
 
 void PopupAEPResetTokenInfo::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
-  const auto token = parameters.getParam<Ptr<AEPResetTokenResourceData>>(AEP_RESET_TOKEN_RESOURCE);
+  const auto token = parameters.getParam(AEP_RESET_TOKEN_RESOURCE);
   if (!token) return ClosePopup();
   const auto look = token->AEPResetTokenData.GetNoWarning();
   _title->SetText(Localize(look ? look->LocalizedFullName : token->GetResourceLocalizeKeyName()));
   _picture->LoadResourcePreviewImage(*token, IconStyle::NoBackground);
   _amount->SetText(Orvex::Format("{0}/{1}", ResourceManager::Instance().GetCurrencyAmount(token->TypeId),
                                  token->GetGameplayMax()));
-  SetLabel(_creaturesButton, Localize("IDS_TAB_CREATURES"));
-  ShowText(*token, parameters.getParam<bool>(OPEN_FROM_FAILURE_POPUP));
+  SetLabel(*_creaturesButton, Localize("IDS_TAB_CREATURES"));
+  ShowText(*token, parameters.getParam(OPEN_FROM_FAILURE_POPUP));
   const Ptr<AEPResourceData> boost = token->AssociatedAEPResourceData.GetNoWarning();
   CloseOnClick(_creaturesButton, [type = boost ? boost->TypeId : 0] {
     EventDelegate::OnCloseMailNewsCenter();

@@ -1,6 +1,7 @@
 // Tells what a token is for that takes boosts back, and how many the player has. From there he comes to his creatures,
 // those with most of that boost first.
 #pragma once
+#include "engine/core/ptr.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 
@@ -12,8 +13,9 @@ class PopupAEPResetTokenInfo : public Popup {
   // The same, for tokens that there is no room for.
   static constexpr std::string_view POPUP_ID_COLLECT_FAILURE = "PopupTokenCollectFailure";
   // What callers pass: Ptr<AEPResetTokenResourceData>, and a bool for the second popup.
-  static constexpr std::string_view AEP_RESET_TOKEN_RESOURCE = "AEP_Reset_Token_Resource",
-                                    OPEN_FROM_FAILURE_POPUP = "Open_From_Failure_Popup";
+  static constexpr Key<Engine::Ptr<AEPResetTokenResourceData>> AEP_RESET_TOKEN_RESOURCE =
+      "AEP_Reset_Token_Resource";
+  static constexpr Key<bool> OPEN_FROM_FAILURE_POPUP = "Open_From_Failure_Popup";
 
   void Describe(Fields& fields) override;
 

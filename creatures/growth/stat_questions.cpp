@@ -36,7 +36,7 @@ void StatQuestion::Ask(const std::string& titleKey, const std::string& messageKe
   _message->SetText(Localize(messageKey));
   _costText->Owner().SetActive(!cost.empty());
   _costText->SetText(cost);
-  SetLabel(_confirmButton, Localize("IDS_YES2"));
+  SetLabel(*_confirmButton, Localize("IDS_YES2"));
 }
 
 void StatQuestion::OnAnswer(Action yes, Action no) {
@@ -60,7 +60,7 @@ void StatQuestionOnce::Describe(Fields& fields) {
 
 void StatQuestionOnce::OnEnabled() {
   StatQuestion::OnEnabled();
-  _dontShowAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_SHOW_AGAIN"));
+  SetLabel(*_dontShowAgainToggle, Localize("IDS_DONT_SHOW_AGAIN"));
 }
 
 void StatQuestionOnce::RememberWish(std::string_view name) const {
@@ -79,20 +79,20 @@ void PopupLeaveStatIncrease::OnEnabled() {
 }
 
 void PopupResetAllStatConfirm::SetPopupParameters(const Parameters& parameters) {
-  Ask("IDS_RESET_STATS", "IDS_RESET_STATS_DESC", parameters.getParam<std::string>(Keys::RESET_COST_TEXT));
-  const auto id = parameters.getParam<std::string>(Keys::CREATURE_ID);
+  Ask("IDS_RESET_STATS", "IDS_RESET_STATS_DESC", parameters.getParam(Keys::RESET_COST_TEXT));
+  const auto id = parameters.getParam(Keys::CREATURE_ID);
   OnAnswer([id] { ResetCreatureStats(id, false); });
 }
 
 void PopupAutoAssignAssignedPointsConfirm::SetPopupParameters(const Parameters& parameters) {
   Ask("IDS_SPREAD_ANEW", "IDS_SPREAD_ANEW_DESC");
-  OnAnswer(parameters.getParam<Callback<>>(Keys::CONFIRM));
+  OnAnswer(parameters.getParam(Keys::CONFIRM));
 }
 
 void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& parameters) {
-  const auto creature = parameters.getParam<Ptr<Creature>>(Keys::CREATURE);
-  const auto costs = parameters.getParam<std::vector<Ptr<ResourceCost>>>(Keys::RESET_COST);
-  const auto yes = parameters.getParam<Callback<>>(Keys::CONFIRM);
+  const auto creature = parameters.getParam(Keys::CREATURE);
+  const auto costs = parameters.getParam(Keys::RESET_COST);
+  const auto yes = parameters.getParam(Keys::CONFIRM);
   Ask("IDS_UNLOCK_STATS", "IDS_UNLOCK_STATS_DESC", costs.empty() ? "" : costs.front()->GetCostString());
   OnRefusal({});
   _listeners.Add(_confirmButton->Clicked, [this, creature, costs] { Reset(*creature, costs); });
@@ -110,16 +110,16 @@ void PopupAutoAssignLockedConfirm::Reset(const Creature& creature,
 }
 
 void PopupToggleAutoAssignConfirm::SetPopupParameters(const Parameters& parameters) {
-  const bool isOn = parameters.getParam<bool>(AUTO_ASSIGN_ON);
+  const bool isOn = parameters.getParam(AUTO_ASSIGN_ON);
   Ask(isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_QUESTION_TITLE" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP",
       isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_AUTO" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP_DESC");
-  const auto yes = parameters.getParam<Callback<bool>>(Keys::CONFIRM);
-  const auto no = parameters.getParam<Callback<>>(Keys::CANCEL);
+  const auto yes = parameters.getParam(Keys::CONFIRM);
+  const auto no = parameters.getParam(Keys::CANCEL);
   const auto remember = [this] { RememberWish(DontShowAgainCache::OMEGA_STAT_AUTO_ASSIGN_TOGGLE_CONFIRM); };
   OnAnswer(
       [=] {
         remember();
-        yes(isOn);
+        yes();
       },
       [=] {
         remember();

@@ -82,16 +82,18 @@ class PopupAutoAssignLockedConfirm : public StatQuestion {
 class PopupToggleAutoAssignConfirm : public StatQuestionOnce {
  public:
   static constexpr std::string_view POPUP_ID = "PopupToggleAutoAssignConfirm";
-  static constexpr std::string_view AUTO_ASSIGN_ON = "auto_assign_on";
+  static constexpr Key<bool> AUTO_ASSIGN_ON = "auto_assign_on";
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
 };
 
 struct StatQuestionParameters {
-  static constexpr std::string_view CREATURE_ID = "cuid",  // the species' GUID
-      CREATURE = "c", RESET_COST = "rac", RESET_COST_TEXT = "racs";
-  static constexpr std::string_view CONFIRM = "confirm_callback", CANCEL = "cancel_callback";
+  static constexpr Key<std::string> CREATURE_ID = "cuid";  // the species' GUID
+  static constexpr Key<Ptr<Creature>> CREATURE = "c";
+  static constexpr Key<std::vector<Ptr<ResourceCost>>> RESET_COST = "rac";
+  static constexpr Key<std::string> RESET_COST_TEXT = "racs";
+  static constexpr Key<Callback<>> CONFIRM = "confirm_callback", CANCEL = "cancel_callback";
 };
 
 // Sends the creature's tokens back to the player, and locks the interface until the answer.

@@ -28,7 +28,7 @@ namespace {
 
 Engine::Ptr<Parameters> OverTheTrack() {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Error"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Error");
   return parameters;
 }
 
@@ -63,10 +63,7 @@ void TrackPopup::OnEnabled() {
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&...) { Refresh(); });
 }
 
-void TrackPopup::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(_blockerId);
-}
+void TrackPopup::OnDisabled() { EventDelegate::OnShowBottomHud(_blockerId); }
 
 void TrackPopup::Leave() {
   ClosePopup();
@@ -89,7 +86,7 @@ void TrackPopup::Begin(const std::string& creatureId, size_t steps, int32_t firs
 void TrackPopup::Refresh() {
   if (!_creature) return;
   _levelText->SetText(Localize("IDS_LEVEL_DYNAMIC", {_creature->Level}));
-  SetLabel(_catalystsButton, TextOfCatalysts());
+  SetLabel(*_catalystsButton, TextOfCatalysts());
   _catalystsButton->SetInteractable(PlayerSave::Instance().PlayerStatus->CanSeeRecombine);
   _abilities.emplace(*_creature);
   for (size_t i = 0; i < _all.size(); i++) _all[i]->Show(ViewOf(i));
@@ -126,7 +123,7 @@ void TrackPopup::OfferRecycling() {
   const auto parameters = OverTheTrack();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_NEED_MORE_CATALYSTS"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));
-  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this] { GoToRecycling(); }});
+  parameters->addParam(PopupYesNo::PARAM_ACT_YES, {this, [this] { GoToRecycling(); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
   EventDelegate::FireOnShowNotEnoughCatalystWindow();
 }

@@ -11,6 +11,7 @@
 #include "creatures/growth/popup_prestige_track.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "events/creature_sheet_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
@@ -50,7 +51,7 @@ bool TrackSection::Refresh(const CharacterSheetModel& sheet) {
   _stateText->SetText(view->State);
   _reward->Owner().SetActive(view->Reward.has_value());
   if (view->Reward) _reward->Show(*view->Reward);
-  _trackButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_SHOW_TRACK"));
+  SetLabel(*_trackButton, Localize("IDS_SHOW_TRACK"));
   _trackBadge->Owner().SetActive(view->CanBuy);
   if (isSame && levelBefore == 0) {
     OnMade();

@@ -19,7 +19,6 @@ class TrackSection : public SheetSection {
   };
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // None for a creature without such a track.
   virtual std::optional<View> ViewOf(const Creature& creature) const = 0;
@@ -35,7 +34,6 @@ class TrackSection : public SheetSection {
   void OnceShown(std::function<void()> action) { _onceShown = std::move(action); }
 
   Engine::Ref<Engine::Text> _stateText;
-  Engine::Listeners _listeners;
 
  private:
   void OnFrame() override;

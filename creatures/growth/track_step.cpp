@@ -1,6 +1,7 @@
 #include "creatures/growth/track_step.h"
 
 #include "data/records/resources/resource_kinds.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/template.h"
 #include "ui/widgets/template_parts.h"
@@ -80,7 +81,7 @@ void TrackStep::Show(const TrackStepView& view) {
   HideRest(_costCells, shown);
   _buyButton->Owner().SetActive(!view.ButtonLabel.empty());
   _buyButton->SetInteractable(view.IsInteractable);
-  _buyButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(view.ButtonLabel);
+  SetLabel(*_buyButton, view.ButtonLabel);
   const bool isBought = view.ButtonLabel.empty();
   Sibling<Engine::LayoutElement>().PreferredHeight = Sibling<Engine::LayoutElement>().MinHeight =
       isBought ? HEIGHT - CELLS + MARGIN : HEIGHT;

@@ -83,7 +83,6 @@ class CreaturePicker : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowTitle(int32_t place, const Section& section, bool isEmpty);
   void ToggleSection(int32_t place);
@@ -97,7 +96,6 @@ class CreaturePicker : public Engine::Component {
   std::vector<Section> _sections;
   std::vector<Creatures> _shown;  // of each section, what passes, in its order
   RosterSortingType _sorting = RosterSortingType::Default;
-  Engine::Listeners _listeners;
   std::string _chosen;  // the species of it, or empty
 };
 

@@ -1,6 +1,7 @@
 #include "creatures/picker/creature_slot.h"
 
 #include "creatures/cards/creature_ways.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/card_parts.h"
 

@@ -33,7 +33,6 @@ class CreatureSlot : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Tap() {
     if (OnTapped) OnTapped();
   }
@@ -45,7 +44,6 @@ class CreatureSlot : public Engine::Component {
   Engine::Ref<CreaturePickerCard> _card;
   Engine::Ref<Engine::Button> _removeButton;
   bool _isSelected = false;
-  Engine::Listeners _listeners;
   Engine::Ref<DashedFrame> _rim;  // of an empty place
 };
 

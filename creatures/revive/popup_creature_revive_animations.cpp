@@ -43,7 +43,7 @@ void PopupCreatureReviveAnimations::Describe(Fields& fields) {
 void PopupCreatureReviveAnimations::ArrangeTemplate() { ReviveRows::Arrange(*_creaturesRoot); }
 
 void PopupCreatureReviveAnimations::SetPopupParameters(const Parameters& parameters) {
-  _dinoCards = ReviveRows::Fill(*_creaturesRoot, parameters.getParam<std::vector<Ptr<Creature>>>(CREATURES));
+  _dinoCards = ReviveRows::Fill(*_creaturesRoot, parameters.getParam(CREATURES));
   if (_dinoCards.empty()) {
     LogWrapper::LogError("PopupCreatureReviveAnimations.SetupParameters - no creatures provided");
     return ClosePopup();

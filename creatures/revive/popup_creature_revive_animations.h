@@ -19,7 +19,7 @@ struct ReviveRows {
 class PopupCreatureReviveAnimations : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCreatureReviveAnimations";
-  static constexpr std::string_view CREATURES = "cre";  // std::vector<Ptr<Creature>>
+  static constexpr Key<std::vector<Ptr<Creature>>> CREATURES = "cre";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

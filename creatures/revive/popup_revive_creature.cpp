@@ -21,14 +21,14 @@ namespace {
 // What is wrong, or nothing.
 const char* FindFault(const Parameters& parameters) {
   using Keys = PopupReviveCreature;
-  const auto creatures = parameters.getParam<Keys::Creatures>(Keys::CREATURES);
-  const auto cost = parameters.getParam<Ptr<IResourceCost>>(Keys::REVIVE_COST);
+  const auto creatures = parameters.getParam(Keys::CREATURES);
+  const auto cost = parameters.getParam(Keys::REVIVE_COST);
   if (creatures.empty()) return "Creature list is empty";
-  if (parameters.getParam<int64_t>(Keys::END_TIMESTAMP) < RunningGame::Current().ServerTime())
+  if (parameters.getParam(Keys::END_TIMESTAMP) < RunningGame::Current().ServerTime())
     return "endTimestamp is less than current time";
-  if (!cost) return parameters.getParam<bool>(Keys::IS_ISLE_OF_TRIALS) ? nullptr : "Revive cost is null";
+  if (!cost) return parameters.getParam(Keys::IS_ISLE_OF_TRIALS) ? nullptr : "Revive cost is null";
   if (creatures.size() > 1) return "Cannot revive more than 1 creature when cost is not free.";
-  if (parameters.getParam<int32_t>(Keys::NUMBER_OF_REVIVES_REMAINING) <= 0) return "no revives remaining";
+  if (parameters.getParam(Keys::NUMBER_OF_REVIVES_REMAINING) <= 0) return "no revives remaining";
   return nullptr;
 }
 
@@ -56,21 +56,21 @@ void PopupReviveCreature::ArrangeTemplate() { ReviveRows::Arrange(*_creaturesRoo
 void PopupReviveCreature::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REVIVE_TITLE"));
-  SetLabel(_freeReviveButton, Localize("IDS_REVIVE"));
+  SetLabel(*_freeReviveButton, Localize("IDS_REVIVE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_buyButton->Clicked, this, &PopupReviveCreature::OnBuyButtonPressed);
   _listeners.Add(_freeReviveButton->Clicked, [this] { Start(Revive()); });
 }
 
 void PopupReviveCreature::SetPopupParameters(const Parameters& parameters) {
-  _creatures = parameters.getParam<Creatures>(CREATURES);
-  _confirmAction = parameters.getParam<ReviveAction>(CONFIRMATION_ACTION);
-  _reviveCost = parameters.getParam<Ptr<IResourceCost>>(REVIVE_COST);
-  _numberOfRevivesRemaining = parameters.getParam<int32_t>(NUMBER_OF_REVIVES_REMAINING);
-  _isOnIsle = parameters.getParam<bool>(IS_ISLE_OF_TRIALS);
+  _creatures = parameters.getParam(CREATURES);
+  _confirmAction = parameters.getParam(CONFIRMATION_ACTION);
+  _reviveCost = parameters.getParam(REVIVE_COST);
+  _numberOfRevivesRemaining = parameters.getParam(NUMBER_OF_REVIVES_REMAINING);
+  _isOnIsle = parameters.getParam(IS_ISLE_OF_TRIALS);
   ReviveRows::Fill(*_creaturesRoot, _creatures);
   _eventTimer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
-  _eventTimer->NetTimer.SetEndTimestamp(parameters.getParam<int64_t>(END_TIMESTAMP));
+  _eventTimer->NetTimer.SetEndTimestamp(parameters.getParam(END_TIMESTAMP));
   _eventTimer->StartTimer();
   ShowCost();
 }
@@ -83,7 +83,7 @@ void PopupReviveCreature::ShowCost() {
   if (isFree) return;
   _revivesRemainingText->SetText(
       Localize("IDS_BRAWL_REVIVE_POPUP_REVIVE_COUNT", {_numberOfRevivesRemaining}));
-  SetLabel(_buyButton, Localize("IDS_REVIVE") + "  " + _reviveCost->GetCostString(PriceLevel()));
+  SetLabel(*_buyButton, Localize("IDS_REVIVE") + "  " + _reviveCost->GetCostString(PriceLevel()));
 }
 
 int32_t PopupReviveCreature::PriceLevel() const {

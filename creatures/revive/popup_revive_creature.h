@@ -16,12 +16,12 @@ class PopupReviveCreature : public Popup {
 
   static constexpr std::string_view POPUP_ID = "PopupReviveCreature";
   // --- What callers pass
-  static constexpr std::string_view IS_ISLE_OF_TRIALS = "iot";            // bool; otherwise it is a tour
-  static constexpr std::string_view CREATURES = "cre";                    // Creatures
-  static constexpr std::string_view CONFIRMATION_ACTION = "ca";           // ReviveAction
-  static constexpr std::string_view END_TIMESTAMP = "ets";                // int64_t, of the tour or the isle
-  static constexpr std::string_view NUMBER_OF_REVIVES_REMAINING = "nrr";  // int32_t
-  static constexpr std::string_view REVIVE_COST = "rc";  // Ptr<IResourceCost>; none when it is free
+  static constexpr Key<bool> IS_ISLE_OF_TRIALS = "iot";  // otherwise it is a tour
+  static constexpr Key<Creatures> CREATURES = "cre";
+  static constexpr Key<ReviveAction> CONFIRMATION_ACTION = "ca";
+  static constexpr Key<int64_t> END_TIMESTAMP = "ets";  // of the tour or the isle
+  static constexpr Key<int32_t> NUMBER_OF_REVIVES_REMAINING = "nrr";
+  static constexpr Key<Ptr<IResourceCost>> REVIVE_COST = "rc";  // none when it is free
 
   // Nothing opens when something is wrong with what is passed; the log says what.
   static void OpenPopup(const Ptr<Parameters>& parameters);

@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "creatures/revive/popup_creature_revive_animations.h"
 #include "creatures/revive/popup_revive_creature.h"
 #include "data/framework/running_game.h"
@@ -28,7 +29,8 @@ class ReviveTest : public GamePopupFixture {
   Ptr<Parameters> For(const PopupReviveCreature::Creatures& creatures) {
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(PopupReviveCreature::CREATURES, creatures);
-    parameters->addParam(PopupReviveCreature::END_TIMESTAMP, RunningGame::Current().ServerTime() + 3'600'000);
+    parameters->addParam(PopupReviveCreature::END_TIMESTAMP,
+                         RunningGame::Current().ServerTime() + Orvex::MS_PER_HOUR);
     return parameters;
   }
   bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }

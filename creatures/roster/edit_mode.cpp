@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "creatures/roster/edit_wish.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/text.h"
 #include "engine/scene/world.h"
 #include "events/collection_events.h"
@@ -12,7 +13,6 @@
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/shell/navigation_persistent_datas.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -43,7 +43,6 @@ void EditMode::OnEnabled() {
 }
 
 void EditMode::OnDisabled() {
-  _listeners.Clear();
   if (_editMode) ExitEditMode(false);
 }
 

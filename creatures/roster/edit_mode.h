@@ -3,7 +3,6 @@
 // EventDelegate::ForceEditMode has him begin as soon as he comes to the collection.
 #pragma once
 #include "creatures/cards/creature_icon_roster_controller.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/scroll_view.h"
 #include "events/main_menu_scene.h"
@@ -44,7 +43,6 @@ class EditMode : public Engine::Component {
   bool _editMode = false;
   OpenPanel _open;
   bool _deckDirtyFlag = false;  // the server doesn't know the team yet
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

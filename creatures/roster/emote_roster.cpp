@@ -9,6 +9,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "events/emote_events.h"
@@ -109,10 +110,7 @@ void EmoteRosterSectionController::OnEnabled() {
   Reload();
 }
 
-void EmoteRosterSectionController::OnDisabled() {
-  _listeners.Clear();
-  SetEditing(false);
-}
+void EmoteRosterSectionController::OnDisabled() { SetEditing(false); }
 
 void EmoteRosterSectionController::Reload() {
   const PlayerSave& player = PlayerSave::Instance();

@@ -3,7 +3,6 @@
 // for its place. The server hears of it once he is done, or leaves the page.
 #pragma once
 #include "data/records/social/emote_data.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/scene/routine.h"
@@ -69,7 +68,6 @@ class EmoteRosterSectionController : public Engine::Component {
   bool _isEditing = false, _deckDirtyFlag = false;
   Emote _swapOutEmote;  // whose place another one will take
   int32_t _soundId = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

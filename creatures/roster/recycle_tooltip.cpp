@@ -7,9 +7,9 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -59,7 +59,6 @@ void RecycleTooltip::OnEnabled() {
 void RecycleTooltip::OnDisabled() {
   Previewed.Raise(0);
   _open = {};
-  _listeners.Clear();
   EventDelegate::FireCloseRecycleTooltip();
 }
 

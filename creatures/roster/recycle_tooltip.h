@@ -1,7 +1,6 @@
 // How much of a creature's DNA shall go into the tank, or come back from it.
 #pragma once
 #include "creatures/roster/recycling_tank.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
@@ -37,7 +36,6 @@ class RecycleTooltip : public Engine::Component {
   Engine::Ptr<Creature> _creature;
   int32_t _amount = 0;  // none is chosen at 0
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

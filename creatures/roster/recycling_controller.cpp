@@ -17,6 +17,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_cost.h"
+#include "engine/interface/label.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
@@ -178,7 +179,6 @@ void RecyclingController::OpenInfo() const {
 }
 
 void RecyclingController::OnDisabled() {
-  _listeners.Clear();
   _tank.Clear();
   _tankFill->SetFillAmount(0);
   _tankFill->Owner().LocalScale = {1, 1, 1};
@@ -332,8 +332,8 @@ void RecyclingController::OnBuyExtraRecycle() {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(RefillRecyclePopup::PRICE, rules->ExtraRecycleCost->GetCostString());
   parameters->addParam(RefillRecyclePopup::TIMES_LEFT, std::to_string(left));
-  parameters->addParam<Callback<>>(RefillRecyclePopup::CALLBACK,
-                                   [] { AskOrTellFailure(BuyExtraRecycling_Request()).Forget(); });
+  parameters->addParam(RefillRecyclePopup::CALLBACK,
+                       [] { AskOrTellFailure(BuyExtraRecycling_Request()).Forget(); });
   PopupManager::Instance().Show(RefillRecyclePopup::POPUP_ID, parameters);
 }
 

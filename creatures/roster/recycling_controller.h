@@ -58,7 +58,6 @@ class RecyclingController : public Engine::Component {
   bool _wasTankEmpty = true;
   bool _isOffline = false;  // until the server has told anew how often the player may recycle
   std::vector<Engine::Ptr<CreatureStaticData>> _list;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -25,7 +25,7 @@ void RecyclingInfoController::Describe(Fields& fields) {
 void RecyclingInfoController::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize("IDS_TAB_RECYCLING"));
   _description->SetText(Localize("IDS_RECYCLE_EXPLANATION"));
-  const auto dna = parameters.getParam<DnaByRarity>(DNALIST);
+  const auto dna = parameters.getParam(DNALIST);
   _inTankText->SetText(dna.empty() ? "" : Localize("IDS_RECYCLE_IN_TANK"));
   for (size_t i = 0; i < _rarityDna.size(); i++) {
     const auto found = dna.find(RARITIES[i].first);

@@ -11,8 +11,8 @@ class RecyclingInfoController : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "InfoRecyclePopup";
   // What callers pass: DNA by the rarities' developer names.
-  static constexpr std::string_view DNALIST = "dnaList";
   using DnaByRarity = std::unordered_map<std::string, int64_t>;
+  static constexpr Key<DnaByRarity> DNALIST = "dnaList";
 
   void Describe(Fields& fields) override;
 

@@ -25,10 +25,10 @@ void RefillRecyclePopup::OnEnabled() {
 }
 
 void RefillRecyclePopup::SetPopupParameters(const Parameters& parameters) {
-  SetLabel(_buyButton, parameters.getParam<std::string>(PRICE));
-  const auto left = parameters.getParam<std::string>(TIMES_LEFT);
+  SetLabel(*_buyButton, parameters.getParam(PRICE));
+  const auto left = parameters.getParam(TIMES_LEFT);
   _recycleLeftText->SetText(Localize("IDS_RECYCLE_EXTRA_LEFT", {left}));
-  _callback = parameters.getParam<Callback<>>(CALLBACK);
+  _callback = parameters.getParam(CALLBACK);
 }
 
 }  // namespace Zal

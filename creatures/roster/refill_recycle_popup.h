@@ -7,9 +7,9 @@ namespace Zal {
 class RefillRecyclePopup : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "RefillRecyclePopup";
-  static constexpr std::string_view PRICE = "extra";        // std::string
-  static constexpr std::string_view TIMES_LEFT = "left";    // std::string
-  static constexpr std::string_view CALLBACK = "callback";  // Callback<>: the player buys
+  static constexpr Key<std::string> PRICE = "extra";
+  static constexpr Key<std::string> TIMES_LEFT = "left";
+  static constexpr Key<Callback<>> CALLBACK = "callback";  // the player buys
 
   void Describe(Fields& fields) override;
 

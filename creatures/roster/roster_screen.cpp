@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
+#include "engine/interface/label.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
@@ -124,7 +125,7 @@ bool CollectibleTeamToggleController::MayLeave(Tab next) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_EXIT_RECYCLE_TITLE"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_RECYCLE_QUIT_DESC"));
-  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES, {this, [this, next] { _tabs->Select(next); }});
+  parameters->addParam(PopupYesNo::PARAM_ACT_YES, {this, [this, next] { _tabs->Select(next); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
   return false;
 }

@@ -23,7 +23,6 @@ class CollectibleTeamToggleController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowRecyclingTab();
   bool MayLeave(Tab next);
   void OnSelected(Tab tab);
@@ -41,7 +40,6 @@ class CollectibleTeamToggleController : public Engine::Component {
   Engine::Ref<FilterMenu> _filterMenu, _recyclingFilterMenu;
   Engine::Ref<RecycleTooltip> _recycleTooltip;
   bool _isRecyclingTankEmpty = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

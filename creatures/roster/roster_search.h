@@ -3,7 +3,6 @@
 #pragma once
 #include "creatures/cards/icon_filter_controller.h"
 #include "creatures/cards/roster_global_state.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/input_field.h"
 
@@ -27,7 +26,6 @@ class RosterIconSearchByNameController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnSearchInputChanged(const std::string& text);
   void Begin();
   void EndIfEmpty();
@@ -41,7 +39,6 @@ class RosterIconSearchByNameController : public Engine::Component {
   // As they were before the search
   RosterSortingType _previousSortingType = RosterSortingType::Default;
   std::vector<IconFilterController::Filter> _previousFilters;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

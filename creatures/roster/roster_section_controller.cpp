@@ -10,6 +10,7 @@
 #include "creatures/cards/sorting_roster_controller.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
@@ -174,7 +175,6 @@ void RosterSectionController::OnFrame() {
 
 void RosterSectionController::OnDisabled() {
   PerformanceTrace::Stop(CARDS_TRACE, {{"interrupted", "True"}});
-  _listeners.Clear();
   RosterGlobalState::Instance().IsRosterActive = false;
 }
 

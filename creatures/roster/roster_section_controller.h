@@ -70,7 +70,6 @@ class RosterSectionController : public Engine::Component {
   bool _isStale = false;  // something has changed since the last frame
   Engine::RoutineHandle _scrolling;
   bool _isTimed = false;  // until the first cards are there
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -30,14 +30,12 @@ class SkinsRosterSectionController : public Engine::Component {
  private:
   using Skins = std::vector<Engine::Ptr<CreatureSkinData>>;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Reload();
   void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
 
   Engine::Ref<VirtualCanvasView> _skins;
   Engine::Ref<NothingHere> _nothingHere;
   std::array<Skins, 2> _lists;  // collected, and not
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
@@ -164,7 +165,7 @@ void BookmarkVisualManager::Refresh() {
   const auto config = GetConfiguration<CreatureBookmarkConfig>();
   const size_t count = isEnabled && config ? config->CreatureBookmarkList.size() : 0;
   _bookmarkButton->Owner().SetActive(count > 0);
-  _bookmarkButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
+  SetLabel(*_bookmarkButton, "");
   _bookmarkIcon->Owner().SetActive(count > 0);
   const int32_t current = count > 0 ? BookmarkIcon::Of(*_creature) : BookmarkIcon::NONE;
   BookmarkIcon::Draw(*_bookmarkIcon, current);
@@ -173,10 +174,7 @@ void BookmarkVisualManager::Refresh() {
     _options[i]->Owner().SetActive(isShown);
     if (!isShown) continue;
     const std::string name = Localize(config->CreatureBookmarkList[i].GetOrDefault()->CreatureBookmarkName);
-    _options[i]
-        ->Owner()
-        .GetBelow<Engine::Text>(Engine::Search::All)
-        ->SetText(int32_t(i) == current ? "✕ " + name : name);
+    SetLabel(*_options[i], int32_t(i) == current ? "✕ " + name : name);
   }
 }
 

@@ -37,7 +37,6 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   float _timer = 0;
   bool _isSending = false;
   bool _isBattleOver = false;
-  Engine::Listeners _listeners;
 };
 
 // The bookmark of a species, and a row to choose another one from.
@@ -52,7 +51,7 @@ class BookmarkVisualManager : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(), _open = {}; }
+  void OnDisabled() override { _open = {}; }
   void AddOption();
   void Choose(int32_t index);
   void ToggleOptions();
@@ -66,7 +65,6 @@ class BookmarkVisualManager : public Engine::Component {
   When _when = When::Soon;
   bool _isChoosing = false;
   OpenPanel _open;  // while he chooses
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

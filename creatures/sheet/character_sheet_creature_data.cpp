@@ -4,6 +4,7 @@
 #include "commands/map/drone_scores.h"
 #include "core/util/localize.h"
 #include "creatures/classes/popup_class_info.h"
+#include "creatures/sheet/lab/creature_turntable.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/sheet/sheet_column.h"
 #include "creatures/sheet/skin_section.h"
@@ -11,6 +12,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/debug_menu_events.h"
@@ -109,10 +111,7 @@ void CharacterSheetCreatureData::OnEnabled() {
   });
 }
 
-void CharacterSheetCreatureData::OnDisabled() {
-  _listeners.Clear();
-  EventDelegate::FireCharacterSheetClosedEvent();
-}
+void CharacterSheetCreatureData::OnDisabled() { EventDelegate::FireCharacterSheetClosedEvent(); }
 
 void CharacterSheetCreatureData::Refresh() {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
@@ -121,7 +120,7 @@ void CharacterSheetCreatureData::Refresh() {
   _about->SetText(Localize(species.About));
   _rarity->SetText(Localize(sheet.Rarity->LocalizedName));
   MakeSurface(*_rarityGround, Lerp(sheet.Rarity->TextColor, Engine::Hex(0x12233B), 0.3f).WithAlpha(1));
-  _classButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
+  SetLabel(*_classButton, "");
   _creatureClass->SetCreatureClass(species.CreatureClass(), true);
   _bookmarkVisualManager->Initialize(sheet.CreatureStaticData);
   _droneHighScore->Owner().SetActive(BestFlight() > 0);
@@ -132,7 +131,7 @@ void CharacterSheetCreatureData::Refresh() {
   ShowCamera();
   RefreshBar();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("touchableArea", Engine::Ref(_touchableArea->Rect()));
+  parameters->addParam(CreatureTurntable::TOUCHABLE_AREA, _touchableArea->Rect());
   EventDelegate::OnSetupTurnTable(parameters);
 }
 

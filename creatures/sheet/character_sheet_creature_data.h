@@ -39,7 +39,6 @@ class CharacterSheetCreatureData : public Engine::Component {
   Engine::Ref<BookmarkVisualManager> _bookmarkVisualManager;
   Engine::Ref<VaVezerodeLaunch> _cameraLaunch;  // to the creature in the player's own surroundings
   Engine::Ref<FusionBubbles> _bubbles;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -13,6 +13,7 @@
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "events/reward_events.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
@@ -88,7 +89,7 @@ void CharacterSheetDnaBar::ShowLevel() {
 }
 
 void CharacterSheetDnaBar::GoDown(const Ptr<Parameters>& parameters) {
-  const auto whenDone = parameters->getParam<std::function<void()>>("callback");
+  const auto whenDone = parameters->getParam(DnaBarParameters::WHEN_DONE);
   _isPaying = true;
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
   const auto showNewLevel = [this, whenDone] {
@@ -96,17 +97,17 @@ void CharacterSheetDnaBar::GoDown(const Ptr<Parameters>& parameters) {
     Start(Pulse(_levelPlate->Owner(), 0.5f, 0.35f));
     if (whenDone) whenDone();
   };
-  _progressBar->GoDown(parameters->getParam<int32_t>("start"), showNewLevel,
+  _progressBar->GoDown(parameters->getParam(DnaBarParameters::START), showNewLevel,
                        creature ? static_cast<int32_t>(creature->Dna) : 0);
 }
 
 void CharacterSheetDnaBar::GoUp(const Ptr<Parameters>& parameters) {
-  const auto whenDone = parameters->getParam<std::function<void()>>("callback");
+  const auto whenDone = parameters->getParam(DnaBarParameters::WHEN_DONE);
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
-  _progressBar->GoUp({.Current = parameters->getParam<int32_t>("start"),
-                      .Max = parameters->getParam<int32_t>("max"),
+  _progressBar->GoUp({.Current = parameters->getParam(DnaBarParameters::START),
+                      .Max = parameters->getParam(DnaBarParameters::MAX),
                       .IsMaxLevel = creature && creature->IsMaxLevel(),
-                      .FinalValue = parameters->getParam<int32_t>("end"),
+                      .FinalValue = parameters->getParam(DnaBarParameters::END),
                       .WasThere = _isPaying,
                       .WhenDone = [this, whenDone] {
                         _isPaying = false;

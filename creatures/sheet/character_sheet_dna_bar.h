@@ -15,7 +15,6 @@ class CharacterSheetDnaBar : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void GoDown(const Engine::Ptr<Parameters>& parameters);
   void GoUp(const Engine::Ptr<Parameters>& parameters);
   void ShowLevel();
@@ -25,7 +24,6 @@ class CharacterSheetDnaBar : public Engine::Component {
   Engine::Ref<Engine::Text> _lvl;
   Engine::Ref<Engine::Text> _discount;  // on the DNA, while there is one
   bool _isPaying = false;               // whoever lets the bar move waits for its end
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

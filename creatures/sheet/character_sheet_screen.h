@@ -15,7 +15,6 @@ class CharacterSheetScreen : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnLateFrame() override;
 
   Engine::Ref<UiCanvas> _canvas;
@@ -28,7 +27,6 @@ class CharacterSheetScreen : public Engine::Component {
   Engine::Ref<CharacterSheetActionController> _actionBar;
   Engine::Ref<RarityBanner> _rarityBanner;
   Engine::Ref<Engine::Button> _backButton;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -22,6 +22,7 @@
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 #include "session/player/player_save.h"
 #include "session/states/memory_release.h"
+#include "session/states/state_parameters.h"
 #include "session/states/state_trace.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
@@ -39,10 +40,10 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.State.CharacterShe
 
 void CharacterSheet_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
   AbstractState::SetParameters(parameters);
-  _creatureData = _parameters->getParam<Species>("creatureData");
-  _sceneName = _parameters->getParam<std::string>("Scene");
-  if (_parameters->hasParam("PreviousCreatureData")) {
-    _previousCreatureDatas.push_back(_parameters->getParam<Species>("PreviousCreatureData"));
+  _creatureData = _parameters->getParam(CharacterSheetParameters::SPECIES);
+  _sceneName = _parameters->getParam(CharacterSheetParameters::SCENE);
+  if (_parameters->hasParam(CharacterSheetParameters::PREVIOUS_SPECIES)) {
+    _previousCreatureDatas.push_back(_parameters->getParam(CharacterSheetParameters::PREVIOUS_SPECIES));
   }
 }
 
@@ -104,12 +105,12 @@ void CharacterSheet_State::LoadScene(const std::string& name) {
 
 void CharacterSheet_State::LoadSounds() {
   _sfxParams = Engine::New<Parameters>();
-  LoadSound("idle", SoundOf(*_creatureData, &CreatureSounds::LabIdle));
-  LoadSound("interact", SoundOf(*_creatureData, &CreatureSounds::LabInteract));
-  LoadSound("levelup", SoundOf(*_creatureData, &CreatureSounds::LabLevelup));
+  LoadSound(CreatureSoundParameters::IDLE, SoundOf(*_creatureData, &CreatureSounds::LabIdle));
+  LoadSound(CreatureSoundParameters::INTERACT, SoundOf(*_creatureData, &CreatureSounds::LabInteract));
+  LoadSound(CreatureSoundParameters::LEVEL_UP, SoundOf(*_creatureData, &CreatureSounds::LabLevelup));
 }
 
-void CharacterSheet_State::LoadSound(const char* kind, const SoundLink& link) {
+void CharacterSheet_State::LoadSound(const Key<Engine::Ptr<AudioEvent>>& kind, const SoundLink& link) {
   if (link.IsEmpty()) return OnPartLoaded();  // it is silent
   const auto whenLoaded = [this, kind, visit = _visits](const Engine::Asset& sound, const std::string&) {
     if (visit != _visits) return;
@@ -142,8 +143,9 @@ void CharacterSheet_State::GoBack() {
     const Species previous = _previousCreatureDatas.back();
     _previousCreatureDatas.pop_back();
     const auto parameters = Engine::New<Parameters>();
-    parameters->addParam("creatureData", previous);
-    parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*previous));
+    parameters->addParam(CharacterSheetParameters::SPECIES, previous);
+    parameters->addParam(CharacterSheetParameters::SCENE,
+                         CharacterSheetUtil::GetSceneNameByCreature(*previous));
     return _owner.ReloadState(parameters);
   }
   if (_isInGdnaConversionFlow) {

@@ -22,7 +22,7 @@ class CharacterSheet_State : public AbstractState<GameStateController> {
   void Load();
   void LoadScene(const std::string& name);
   void LoadSounds();
-  void LoadSound(const char* kind, const SoundLink& link);
+  void LoadSound(const Key<Engine::Ptr<AudioEvent>>& kind, const SoundLink& link);
   // Once nothing is left to be loaded.
   void OnPartLoaded();
   void GoBack();

@@ -26,6 +26,7 @@
 #include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "session/states/state_parameters.h"
 #include "ui/button_click_parameters.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -169,7 +170,7 @@ void PopupHybridCreation::ArrangeTemplate() {
 }
 
 void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
-  _targetRecipe = parameters.getParam<Ptr<Recipe>>(RECIPE_KEY);
+  _targetRecipe = parameters.getParam(RECIPE_KEY);
   const Ptr<CreatureStaticData> hybrid = _targetRecipe->Result.GetOrDefault();
   _title->SetText(Localize("IDS_POPUP_HYBRID_CREATE_" + Orvex::ToUpper(hybrid->Rarity()->DevName)));
   _light->Colour = hybrid->Rarity()->TextColor;
@@ -182,7 +183,7 @@ void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
     const Ptr<CreatureStaticData> species = link.GetOrDefault();
     card->Initialize(*species, _targetRecipe->GetDnaCostToUseCreatureInFusion(*species));
   }
-  SetLabel(_createButton, Localize("IDS_SHEET_SEE_HYBRID"));
+  SetLabel(*_createButton, Localize("IDS_SHEET_SEE_HYBRID"));
   CloseOnClick(_createButton, [this] { GoToSheet(); });
   CloseOnClick(_closeButton);
 }
@@ -197,8 +198,8 @@ void PopupHybridCreation::GoToSheet() {
   }
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("creatureData", hybrid);
-  parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*hybrid));
+  parameters->addParam(CharacterSheetParameters::SPECIES, hybrid);
+  parameters->addParam(CharacterSheetParameters::SCENE, CharacterSheetUtil::GetSceneNameByCreature(*hybrid));
   GameStateController::Instance().ReloadState(parameters);
 }
 

@@ -5,7 +5,6 @@
 
 #include "creatures/figure/figure_view.h"
 #include "data/records/creatures/recipe.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/slider.h"
 #include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
@@ -20,12 +19,10 @@ class HybridCreationManager : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   std::set<std::string> GetAnnounced() const;
   void DisplayHybridPopup();
 
   std::set<std::string> _announcedNow;  // species' GUIDs; the server tells of earlier ones
-  Engine::Listeners _listeners;
 };
 
 // A species with the DNA that the player has of it, and how much it takes.
@@ -46,7 +43,7 @@ class HybridCreationCreatureCard : public Engine::Component {
 class PopupHybridCreation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupHybridCreation";
-  static constexpr const char* RECIPE_KEY = "recipe_key";
+  static constexpr Key<Ptr<Recipe>> RECIPE_KEY = "recipe_key";
   static void Open(const Ptr<Recipe>& recipe);
 
   void Describe(Fields& fields) override;

@@ -2,7 +2,6 @@
 #pragma once
 #include "core/params/parameters.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "fx/interface/confetti.h"
@@ -17,7 +16,6 @@ class RarityBanner : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show(const Ptr<RarityStaticData>& rarity);
   Engine::Routine ShowAndGo();
 
@@ -25,7 +23,6 @@ class RarityBanner : public Engine::Component {
   Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::SceneObject> _banner;
   Engine::Ref<Engine::Text> _rarityName;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

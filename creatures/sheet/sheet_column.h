@@ -32,7 +32,6 @@ class SheetColumn : public ComponentSingleton<SheetColumn> {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnLateFrame() override { Arrange(); }
 
   void Arrange();
@@ -42,7 +41,6 @@ class SheetColumn : public ComponentSingleton<SheetColumn> {
 
   Engine::Ref<Engine::ScrollView> _scrollRect;
   std::vector<Section> _sections;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -121,7 +121,6 @@ void CharacterSheetSkinController::ClearBadges() {
 }
 
 void CharacterSheetSkinController::OnDestroyed() {
-  _listeners.Clear();
   ClearBadges();
   Save();
 }

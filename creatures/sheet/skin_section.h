@@ -18,13 +18,11 @@ class SheetSkinIcon : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<CreatureCard> _card;
   Engine::Ref<Engine::Image> _newNotification;
   std::string _skinId;
   bool _isCollected = true;
-  Engine::Listeners _listeners;
 };
 
 class CharacterSheetSkinController : public SheetSection {
@@ -52,7 +50,6 @@ class CharacterSheetSkinController : public SheetSection {
   std::vector<Engine::Ref<SheetSkinIcon>> _iconList;
   std::vector<std::string> _seenSkins;
   std::string _creatureId, _previousSkin, _currentSkin;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,6 +14,7 @@
 #include "data/records/map/raid_schedule.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_data.h"
+#include "engine/core/contains.h"
 #include "map/habitats/continental_creatures_manager.h"
 
 namespace Zal {
@@ -103,7 +104,7 @@ std::string RaidsOf(const Ptr<CreatureStaticData>& species) {
         const Ptr<RaidData> raid = link.GetNoWarning();
         if (!raid || !IsRewardOf(*raid, species)) continue;
         const std::string name = Localize(raid->Name);
-        if (std::ranges::find(raids, name) == raids.end()) raids.push_back(name);
+        if (!Engine::Contains(raids, name)) raids.push_back(name);
       }
     }
   }

@@ -18,7 +18,7 @@
 namespace Zal {
 namespace {
 
-using Key = CreatureSorter::Key;
+using SortKey = CreatureSorter::Key;
 using BoostType = AepTierData::AttributeType;
 
 // A species and the player's creature of it, if there is one.
@@ -33,7 +33,7 @@ struct Entry {
 int64_t Truncate(float value) { return Orvex::ToInteger<int64_t>(value); }
 
 // Without boosts, tokens and milestones; 0 at a level that the rarity doesn't know.
-int64_t GetBasicStat(const Entry& entry, Key key) {
+int64_t GetBasicStat(const Entry& entry, SortKey key) {
   const LabEvolutionTable* const level = entry.Species.Rarity()->GetEvoTable(entry.Creature->GetLevel());
   if (!level || entry.Species.RoundDataList.empty()) return 0;
   const Ptr<CreatureAttributesData> base = entry.Species.GetAttribute(0);
@@ -41,19 +41,19 @@ int64_t GetBasicStat(const Entry& entry, Key key) {
     return CreaturePrestigeHelper::GetPrestigeBonusStatByType(entry.Species,
                                                               entry.Creature->GetPrestigeLevel(), type);
   };
-  if (key == Key::BasicSpeed) {
+  if (key == SortKey::BasicSpeed) {
     return Truncate(Orvex::RoundHalfToEven(prestige(BoostType::Speed) + static_cast<float>(base->Speed)));
   }
-  const bool isAttack = key == Key::BasicAttack;
+  const bool isAttack = key == SortKey::BasicAttack;
   const int32_t points = isAttack ? base->MinAttackPower : base->HealthPoint;
   return Truncate(prestige(isAttack ? BoostType::Attack : BoostType::Health) *
                   (level->PowerCoef * static_cast<float>(points) / 100));
 }
 
-int64_t GetBoostedStat(const Entry& entry, Key key) {
+int64_t GetBoostedStat(const Entry& entry, SortKey key) {
   const Stats stats = CreatureHelper::CalculateStats(*entry.Creature);
-  if (key == Key::Attack) return Truncate(stats.AttackStat.Attack);
-  if (key == Key::Health) return Truncate(stats.HealthStat.Total);
+  if (key == SortKey::Attack) return Truncate(stats.AttackStat.Attack);
+  if (key == SortKey::Health) return Truncate(stats.HealthStat.Total);
   return Truncate(Orvex::RoundHalfToEven(stats.SpeedStat.Speed));
 }
 
@@ -75,29 +75,29 @@ int64_t RankOf(std::optional<TimePeriodInGeo> period) {
 }
 
 // What depends on the player's creature.
-int64_t GetCreatureValue(const Entry& entry, Key key) {
+int64_t GetCreatureValue(const Entry& entry, SortKey key) {
   const ICreature& creature = *entry.Creature;
   switch (key) {
-    case Key::Level:
+    case SortKey::Level:
       return creature.GetLevel();
-    case Key::DnaAmount:
+    case SortKey::DnaAmount:
       return creature.GetDna();
-    case Key::Bookmark:
+    case SortKey::Bookmark:
       return creature.HasBookmark();
-    case Key::Action:
+    case SortKey::Action:
       return creature.IsUnlockReady() ? 2 : creature.IsFuseReady();
-    case Key::DiscoveredState:
+    case SortKey::DiscoveredState:
       return 1;
-    case Key::TourIsDead:
+    case SortKey::TourIsDead:
       return creature.IsOwned() && creature.IsDeadInTour() ? -1 : 0;
-    case Key::MissingAndAccumulatedDna:
+    case SortKey::MissingAndAccumulatedDna:
       // The less is missing the better, and any DNA is better than none.
       return creature.GetDna() == 0
                  ? 0
                  : std::numeric_limits<int64_t>::max() - creature.GetMissingDnaForNextLevel();
-    case Key::Attack:
-    case Key::Health:
-    case Key::Speed:
+    case SortKey::Attack:
+    case SortKey::Health:
+    case SortKey::Speed:
       return GetBoostedStat(entry, key);
     default:
       return GetBasicStat(entry, key);
@@ -105,15 +105,15 @@ int64_t GetCreatureValue(const Entry& entry, Key key) {
 }
 
 // The greater value goes first. Without a creature, whatever depends on it is 0.
-int64_t GetValue(const Entry& entry, Key key) {
+int64_t GetValue(const Entry& entry, SortKey key) {
   switch (key) {
-    case Key::Rarity:
+    case SortKey::Rarity:
       return entry.Species.Rarity()->OrderingPriority;
-    case Key::Class:
+    case SortKey::Class:
       return entry.Species.CreatureClass()->SortingOrder;
-    case Key::TimeActive:
+    case SortKey::TimeActive:
       return RankOf(RunningGame::Current().MostActivePeriod(entry.Species));
-    case Key::DatabaseNumber:
+    case SortKey::DatabaseNumber:
       return -entry.Species.SortingOrder;
     default:
       return entry.Creature ? GetCreatureValue(entry, key) : 0;
@@ -126,8 +126,8 @@ using Place = std::vector<std::variant<int64_t, std::string>>;
 Place PlaceOf(const CreatureStaticData& species, CreatureSorter::Keys keys) {
   const Entry entry(species);
   Place place;
-  for (const Key key : keys) {
-    if (key == Key::Name) {
+  for (const SortKey key : keys) {
+    if (key == SortKey::Name) {
       place.emplace_back(Orvex::SortingKey(Localize(species.LocalizedKeyName)));
     } else {
       place.emplace_back(-GetValue(entry, key));

@@ -20,7 +20,9 @@ namespace Zal {
 
 namespace {
 
-constexpr std::string_view CREATURE = "creature", SPECIES = "species", IS_TOURNAMENT_LEVEL = "isTournament";
+constexpr Key<Ptr<Creature>> CREATURE = "creature";
+constexpr Key<Ptr<CreatureStaticData>> SPECIES = "species";
+constexpr Key<bool> IS_TOURNAMENT_LEVEL = "isTournament";
 
 void Open(const Ptr<Parameters>& parameters) {
   PopupManager& popups = PopupManager::Instance();
@@ -106,9 +108,9 @@ void PopupCreatureToolTip::OnLateFrame() {
 void PopupCreatureToolTip::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
-  const auto creature = parameters.getParam<Ptr<Creature>>(CREATURE);
-  ShowSpecies(parameters.getParam<Ptr<CreatureStaticData>>(SPECIES), bool(creature));
-  ShowCreature(creature, parameters.getParam<bool>(IS_TOURNAMENT_LEVEL));
+  const auto creature = parameters.getParam(CREATURE);
+  ShowSpecies(parameters.getParam(SPECIES), bool(creature));
+  ShowCreature(creature, parameters.getParam(IS_TOURNAMENT_LEVEL));
 }
 
 // Whoever has a creature before him sees what it is, also when it is an opponent of a species that he hasn't met.

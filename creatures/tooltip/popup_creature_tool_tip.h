@@ -47,9 +47,6 @@ class PopupCreatureToolTip : public Popup {
 class CreatureTooltipController : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "data/framework/asset_properties.h"
 #include "data/framework/authored_json.h"
 #include "data/framework/own_data.h"
+#include "engine/core/contains.h"
 #include "engine/core/main_thread.h"
 
 namespace Zal {
@@ -82,7 +83,7 @@ std::optional<AssetIdentifier> AssetsManager::GetAssetIdentifier(const std::stri
     throw Engine::InvalidOperation("Assets are looked up on the main thread only.");
   try {
     const AssetProperties* const asset = _source ? _source->GetAsset(guid) : nullptr;
-    if (!asset && guid.find('.') != std::string::npos) return IdentifierOfName(guid);
+    if (!asset && Engine::Contains(guid, '.')) return IdentifierOfName(guid);
     if (!asset) {
       LogWrapper::LogWarning("guid " + guid + " cannot be loaded");
       return std::nullopt;

@@ -5,6 +5,7 @@
 #include "data/framework/authored_json.h"
 #include "data/framework/data_constants.h"
 #include "data/framework/type_tokens.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 namespace {
@@ -35,7 +36,7 @@ class JsonWriter : public Fields {
   // An object that is being written already would be written without end.
   bool IsOpen(Value value) const {
     if (value.Type.Kind != ValueKind::Shared) return false;
-    return std::ranges::count(_open, value.TypeAs<SharedType>().Get(value.Address)) > 0;
+    return Engine::Contains(_open, value.TypeAs<SharedType>().Get(value.Address));
   }
   void Key(std::string_view name) { _output.Key(name.data(), static_cast<rapidjson::SizeType>(name.size())); }
   void Text(std::string_view text) {

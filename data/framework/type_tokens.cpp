@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/framework/type_name.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -33,7 +34,7 @@ const AuthoredType& TypeTokens::NameToType(std::string_view name) const {
   ForEachToken(name, [&](std::string_view token) {
     static constexpr std::string_view OTHER_TOKENS = "@$%=o";
     const bool isKnown =
-        _types.contains(token) || (token.size() == 1 && OTHER_TOKENS.find(token) != token.npos);
+        _types.contains(token) || (token.size() == 1 && Engine::Contains(OTHER_TOKENS, token));
     if (!isKnown) throw InvalidOperation("Unknown type name \"" + std::string(token) + "\".");
   });
   throw InvalidOperation("\"" + std::string(name) + "\" is no record.");

@@ -1,7 +1,8 @@
 #include "data/framework/visit.h"
 
-#include <algorithm>
 #include <vector>
+
+#include "engine/core/contains.h"
 
 namespace Zal {
 namespace {
@@ -10,7 +11,7 @@ thread_local std::vector<const Record*> visited;
 
 }  // namespace
 
-Visit::Visit(const Record& record) : _isRepeated(std::ranges::count(visited, &record) > 0) {
+Visit::Visit(const Record& record) : _isRepeated(Engine::Contains(visited, &record)) {
   visited.push_back(&record);
 }
 

@@ -12,6 +12,7 @@
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/store/store_config.h"
 #include "data/records/store/store_item_object.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 namespace {
@@ -133,7 +134,7 @@ Ptr<StoreItemObject> DataManager::GetStoreItemObjectForId(const std::string& sto
 Ptr<StoreItemsPurchaseLimit> DataManager::GetStoreItemsPurchaseLimitFromStoreItemGuid(
     const std::string& storeItemGuid) {
   return FindFirst(Data.StoreItemsPurchaseLimit.Records(), [&](const auto& limit) {
-    return std::ranges::count(limit->StoreItems, storeItemGuid, &Link::Guid) > 0;
+    return Engine::Contains(limit->StoreItems, storeItemGuid, &Link::Guid);
   });
 }
 

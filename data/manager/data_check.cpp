@@ -13,6 +13,7 @@
 #include "data/manager/data_files.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/tokens.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -33,7 +34,7 @@ class Faults {
       const size_t found = _json.find("\"" + place + "\"", at);
       if (found != _json.npos) at = found;
     }
-    const bool hasLines = _json.find('\n') != _json.npos;
+    const bool hasLines = Engine::Contains(_json, '\n');
     const auto line = 1 + std::ranges::count(std::string_view(_json).substr(0, at), '\n');
     All.push_back((hasLines ? "line " + std::to_string(line) + ": " : "") + fault);
   }

@@ -1,6 +1,6 @@
 #include "data/manager/data_manager.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/logging/log_handler.h"
 #include "data/framework/authored_json.h"
@@ -125,7 +125,7 @@ TEST_F(DataManagerTest, DamagedUnitsAndRecordsSpoilNothingElse) {
   for (const auto& [guid, species] : data.CreatureStaticData.Dictionary()) names += species->DevName + ",";
   EXPECT_EQ(names, "Bee,Packaged Cow,");
   EXPECT_EQ(data.CreatureMaxLevelConfig->CreatureMaxLevel, 5);
-  EXPECT_NE(_errors.find("Error with cmlcfg"), _errors.npos) << _errors;
+  EXPECT_THAT(_errors, testing::HasSubstr("Error with cmlcfg"));
   EXPECT_EQ(_done, 1);
 }
 

@@ -12,6 +12,7 @@
 #include "data/records/map/isle_data.h"
 #include "data/records/map/isle_node_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 
@@ -53,9 +54,7 @@ class GoodsTest : public testing::Test {
     });
   }
   // Something costs it.
-  bool CanBeSpent(const std::string& resource) const {
-    return std::ranges::any_of(_costs, [&](const auto& cost) { return cost == resource; });
-  }
+  bool CanBeSpent(const std::string& resource) const { return Engine::Contains(_costs, resource); }
   Guids LinksTo(const std::string& guid) const {
     const auto place = _linkedBy.find(guid);
     return place == _linkedBy.end() ? Guids() : place->second;

@@ -31,6 +31,7 @@
 #include "data/records/resources/reward_pile.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/gps_less_data.h"
+#include "engine/core/contains.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 
@@ -188,7 +189,7 @@ TEST_F(SampleDataTest, PlayersCanLookIntoWhatRaidsBring) {
 
 void ExpectWords(const std::string& text) {
   for (const char* const flaw : {"Error: ", "IDS_", "_LOWERCASE", "{"}) {
-    EXPECT_FALSE(Orvex::Contains(text, flaw)) << text;
+    EXPECT_FALSE(Engine::Contains(text, flaw)) << text;
   }
 }
 
@@ -223,7 +224,7 @@ void CheckObjectives(AuthoredDictionary<TierData>& tiers) {
 TEST_F(SampleDataTest, GoalsCanBeReachedAndReadWellInEveryLanguage) {
   auto& texts = _world.AddObject("Texts").Add<Orvex::LocalizationManager>();
   for (const std::string& path : _package.List("Localization")) {
-    if (!Orvex::Contains(path, "_Data_")) continue;
+    if (!Engine::Contains(path, "_Data_")) continue;
     SCOPED_TRACE(path);
     texts.UnloadAll();
     texts.Load(_package.Read(path));

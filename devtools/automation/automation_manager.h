@@ -24,7 +24,6 @@ class AutomationManager : public ComponentSingleton<AutomationManager> {
  private:
   void OnCreated() override;
   void OnFirstFrame() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   // --- How long the start-up takes
   void StartBootstrapObservation();
@@ -50,7 +49,6 @@ class AutomationManager : public ComponentSingleton<AutomationManager> {
   const Automatable* _automatable = nullptr;  // of the present step, with its part
   Automatable::Part _part;
   std::optional<double> _bootstrapStartTime;  // while a start-up is being timed
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

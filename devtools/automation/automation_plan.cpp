@@ -4,6 +4,7 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "engine/core/error.h"
 
 namespace Zal {
@@ -11,9 +12,8 @@ namespace Zal {
 namespace {
 
 int32_t SecondsOf(const AutomationStep& line) {
-  constexpr int64_t DAY = 86'400;
   const auto seconds = Orvex::ParseInteger(line.Command);
-  if (!seconds || *seconds < 0 || *seconds > DAY)
+  if (!seconds || *seconds < 0 || *seconds > Orvex::SECONDS_PER_DAY)
     throw Engine::FormatError(line.AutomationId + " needs a number of seconds, not \"" + line.Command +
                               "\".");
   return static_cast<int32_t>(*seconds);

@@ -1,5 +1,5 @@
 // Scenarios: each step is awaited, and whatever goes wrong is told and counted.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "base/localisation/localization_manager.h"
 #include "base/values/text.h"
@@ -52,13 +52,13 @@ class AutomationTest : public testing::Test {
 TEST_F(AutomationTest, StepsFollowOneAnotherAlsoWhenAPartComesLate) {
   Begin("# a day at the office\nClerk Write\n\nClerk Read\nTest HasRead\nWait 2\nCheat coins");
   _world.Step(40, 0.1f);
-  EXPECT_PRED2(Orvex::Contains, Told(), "Automatable Clerk not found, waiting");
+  EXPECT_THAT(Told(), testing::HasSubstr("Automatable Clerk not found, waiting"));
   const Clerk& clerk = AddClerk();
   _world.Step(30, 0.1f);
   EXPECT_EQ(clerk.Did, "") << "it takes him a while";
   _world.Step(100, 0.1f);
   EXPECT_EQ(clerk.Did, "written read ");
-  EXPECT_PRED2(Orvex::Contains, Told(), "Test HasRead passed");
+  EXPECT_THAT(Told(), testing::HasSubstr("Test HasRead passed"));
   EXPECT_EQ(Laboratory().Results.back(), "Automation complete");
   EXPECT_TRUE(Laboratory().IsComplete);
   EXPECT_EQ(Laboratory().Failures, 0) << Told();
@@ -78,7 +78,7 @@ TEST_F(AutomationTest, WhatGoesWrongIsToldAndCountedAndTheRestFollows) {
   for (const auto& [step, _] : CASES) steps += std::string(step) + "\n";
   Begin(steps);
   _world.Step(600, 0.1f);
-  for (const auto& [_, line] : CASES) EXPECT_PRED2(Orvex::Contains, Told(), line);
+  for (const auto& [_, line] : CASES) EXPECT_THAT(Told(), testing::HasSubstr(line));
   EXPECT_EQ(Laboratory().Failures, 6);
   EXPECT_TRUE(Laboratory().IsComplete);
 }
@@ -90,11 +90,11 @@ TEST_F(AutomationTest, AMissingTextMakesTheScenarioFail) {
       "Test NoUnlocalizedStrings\nWait 1\nTest NoUnlocalizedStrings\nLocalizationTest PrintMissingLocalizations");
   _world.Step(15, 0.1f);
   texts.GetLocalizedValue("IDS_THERE");
-  EXPECT_PRED2(Orvex::Contains, Told(), "Test NoUnlocalizedStrings passed");
+  EXPECT_THAT(Told(), testing::HasSubstr("Test NoUnlocalizedStrings passed"));
   for (int i = 0; i < 2; i++) texts.GetLocalizedValue("IDS_NOWHERE");
   _world.Step(60, 0.1f);
-  EXPECT_PRED2(Orvex::Contains, Told(), "Test NoUnlocalizedStrings failed");
-  EXPECT_PRED2(Orvex::Contains, Told(), "Missing loc ids: IDS_NOWHERE\n");
+  EXPECT_THAT(Told(), testing::HasSubstr("Test NoUnlocalizedStrings failed"));
+  EXPECT_THAT(Told(), testing::HasSubstr("Missing loc ids: IDS_NOWHERE\n"));
   EXPECT_EQ(Laboratory().Failures, 1);
 }
 
@@ -111,12 +111,12 @@ TEST_F(AutomationTest, NothingHappensWithoutALaboratory) {
 TEST_F(AutomationTest, TheStartUpIsTimed) {
   Begin("Wait 100");
   EventDelegate::FireBootstrapEndEvent({});
-  EXPECT_PRED2(Orvex::Contains, Told(), "it must be out of order");
+  EXPECT_THAT(Told(), testing::HasSubstr("it must be out of order"));
   EventDelegate::FireBootstrapStartEvent({});
   _world.Step(759, 0.1f);
   EventDelegate::FireBootstrapStateErrorEvent({{"error", std::string("no line")}});
-  EXPECT_PRED2(Orvex::Contains, Told(),
-               "with success: False\nBootstrap duration: 75 seconds\nBootstrap Error: no line");
+  EXPECT_THAT(Told(), testing::HasSubstr(
+                          "with success: False\nBootstrap duration: 75 seconds\nBootstrap Error: no line"));
 }
 
 }  // namespace

@@ -1,10 +1,9 @@
 #include "devtools/automation/missing_texts.h"
 
-#include <algorithm>
-
 #include "base/localisation/localization_manager.h"
 #include "base/values/text.h"
 #include "devtools/automation/automation_manager.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -14,8 +13,7 @@ void LocalizationTest::OnFirstFrame() {
 }
 
 void LocalizationTest::OnLocalizationNotFound(const std::string& key) {
-  if (std::ranges::find(_unlocalizedStrings, key) == _unlocalizedStrings.end())
-    _unlocalizedStrings.push_back(key);
+  if (!Engine::Contains(_unlocalizedStrings, key)) _unlocalizedStrings.push_back(key);
 }
 
 void LocalizationTest::PrintMissingLocalizations() const {

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -15,11 +14,9 @@ class LocalizationTest : public Engine::Component {
 
  private:
   void OnFirstFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void OnLocalizationNotFound(const std::string& key);
 
   std::vector<std::string> _unlocalizedStrings;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

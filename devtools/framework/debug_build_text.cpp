@@ -4,6 +4,7 @@
 
 #include "devtools/framework/debug_factory.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/label.h"
 #include "events/debug_menu_events.h"
 #include "net/runtime/build_information.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -14,10 +15,6 @@ namespace {
 
 constexpr int32_t ABOVE_THE_GAME = 18'000;
 constexpr float WIDTH = 150, VERSION_HEIGHT = 44, MENUS_HEIGHT = 90;
-
-void SetLabel(const Engine::Ref<Engine::Button>& button, const std::string& label) {
-  button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
-}
 
 void PutAtLeftEdge(Engine::Button& button, float up, Engine::Vector2 size) {
   Engine::RectTransform& rect = Engine::RectOf(button);
@@ -42,8 +39,8 @@ void DebugBuildText::ArrangeTemplate() {
 }
 
 void DebugBuildText::OnCreated() {
-  SetLabel(_menusButton, "Menus");
-  SetLabel(_versionButton, "");
+  SetLabel(*_menusButton, "Menus");
+  SetLabel(*_versionButton, "");
   _versionButton->Clicked.Add([this] { CountClick(); });
   _menusButton->Clicked.Add([] { DebugFactory::Open(DebugMenuId::Cheat); });
   _menusButton->Owner().SetActive(false);
@@ -56,7 +53,7 @@ void DebugBuildText::OnFrame() {
   if (_isVersionShown || !OrvexNetWrapper::IsUsable()) return;
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   const std::string& revision = build->DevelopmentVersion;
-  SetLabel(_versionButton, "v" + build->GameVersion + (revision.empty() ? "" : " r" + revision));
+  SetLabel(*_versionButton, "v" + build->GameVersion + (revision.empty() ? "" : " r" + revision));
   _isVersionShown = true;
 }
 

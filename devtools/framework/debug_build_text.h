@@ -1,7 +1,6 @@
 // The build's version at the left edge of every screen. Five taps on it show the button of the developers' menus, or hide
 // it. Both can be dragged along the edge, away from what they cover.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/text.h"
@@ -27,7 +26,6 @@ class DebugBuildText : public Engine::Component, public Engine::DragHandler {
   Engine::Ref<Engine::Button> _versionButton, _menusButton;
   int _clickCount = 0;
   bool _isVersionShown = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

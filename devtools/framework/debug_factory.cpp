@@ -34,12 +34,12 @@ void DebugFactory::Tell(const std::string& message) {
 }
 
 void DebugFactory::OnCreateMenu(const Engine::Ptr<Parameters>& parameters) {
-  const auto id = parameters->getParam<DebugMenuId>(KEY_MENU_ID);
+  const auto id = parameters->getParam(KEY_MENU_ID);
   const auto& menus = GetWorld().Get<DebugMenus>().ById;
   const auto menu = menus.find(id);
   if (menu == menus.end()) return LogWrapper::LogError("There is no menu " + std::string(NameOf(id)) + ".");
   // The list of all menus is where every way back ends.
-  const bool isWayBack = parameters->getParam<bool>(IS_PREVIOUS_MENU);
+  const bool isWayBack = parameters->getParam(IS_PREVIOUS_MENU);
   if (id != DebugMenuId::Cheat && !isWayBack) _previous.push_back(_current);
   _current = id;
   if (!_page) {

@@ -7,9 +7,12 @@
 #include <map>
 #include <vector>
 
+#include "core/params/parameter_key.h"
 #include "core/singleton/component_singleton.h"
+#include "data/records/forward.h"
 #include "devtools/framework/debug_menu_id.h"
 #include "devtools/framework/debug_menu_page.h"
+#include "engine/core/ptr.h"
 #include "events/game_state.h"
 
 namespace Zal {
@@ -28,9 +31,9 @@ void DefineDebugMenu(Engine::World& world, DebugMenuId menu, void (*show)(DebugM
 class DebugFactory : public ComponentSingleton<DebugFactory> {
  public:
   // Of the events that open a menu. Whatever else they carry is for the menu.
-  static constexpr std::string_view KEY_MENU_ID = "MenuId";                         // DebugMenuId
-  static constexpr std::string_view IS_PREVIOUS_MENU = "IsPreviousMenu";            // bool: the way back
-  static constexpr std::string_view INITIAL_CREATURE_DATA = "InitialCreatureData";  // Ptr<CreatureStaticData>
+  static constexpr Key<DebugMenuId> KEY_MENU_ID = "MenuId";
+  static constexpr Key<bool> IS_PREVIOUS_MENU = "IsPreviousMenu";  // the way back
+  static constexpr Key<Engine::Ptr<CreatureStaticData>> INITIAL_CREATURE_DATA = "InitialCreatureData";
 
   static void Open(DebugMenuId menu, const Engine::Ptr<Parameters>& arguments = Engine::New<Parameters>());
   bool IsDebugMenuOpen() const { return _page && _page->Owner().IsActive(); }
@@ -45,7 +48,6 @@ class DebugFactory : public ComponentSingleton<DebugFactory> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnCreateMenu(const Engine::Ptr<Parameters>& parameters);
   void OnClickCloseDebugMenu();
   void OnBackDebugMenu();
@@ -54,7 +56,6 @@ class DebugFactory : public ComponentSingleton<DebugFactory> {
   std::vector<DebugMenuId> _previous;
   DebugMenuId _current = DebugMenuId::Cheat;
   bool _areButtonsVisible = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

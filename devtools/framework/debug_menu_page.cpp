@@ -1,8 +1,7 @@
 #include "devtools/framework/debug_menu_page.h"
 
-#include <algorithm>
-
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/world.h"
@@ -154,7 +153,7 @@ void DebugMenuPage::GoBack() {
 Engine::Ref<DebugRow> DebugMenuPage::FindRow(const std::string& label) const {
   for (size_t i = 0; i < _rows.Count(); i++) {
     const DebugEntry& entry = _rows[i].Entry();
-    if (entry.Label == label || std::ranges::count(entry.Actions, label, &DebugEntry::Action::Label) > 0)
+    if (entry.Label == label || Engine::Contains(entry.Actions, label, &DebugEntry::Action::Label))
       return _rows[i];
   }
   return nullptr;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/scene/world.h"
 #include "ui/widgets/template_parts.h"
@@ -19,10 +20,6 @@ constexpr float HEIGHT = 76, LINE = 40, GAP = 10, NAME = 320, FIELD = 200;
 // From the left edge of the row on, in its middle or above it.
 void PutFrom(Engine::Component& part, float left, float width, float height = HEIGHT - GAP, float above = 0) {
   PutPart(part.Owner(), {left + (width - DebugRow::WIDTH) / 2, above}, {width, height});
-}
-
-void SetText(const Engine::Component& part, const std::string& text) {
-  part.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
 }
 
 bool HasSameShape(const DebugEntry& one, const DebugEntry& other) {
@@ -56,8 +53,8 @@ void DebugRow::OnCreated() {
   // Texts of unknown length would begin at the top.
   for (const auto& text : {_name, _value}) text->Alignment = Engine::TextAlignment::Left;
   for (const auto& cell : _cells) cell->Alignment = Engine::TextAlignment::Left;
-  SetText(*_switch, "");
-  if (_field->Placeholder) SetText(*_field->Placeholder, "");
+  SetLabel(*_switch, "");
+  if (_field->Placeholder) SetLabel(*_field->Placeholder, "");
   for (size_t i = 0; i < _buttons.size(); i++) _buttons[i]->Clicked.Add([this, i] { Press(i); });
   _switch->Changed.Add([this](bool isOn) { Take(isOn ? "on" : ""); });
   const auto take = [this](Kind kind) {
@@ -155,9 +152,9 @@ void DebugRow::Fill() {
   // Whoever types isn't disturbed.
   if (!_field->IsFocused()) _field->SetTextSilently(_entry.Value);
   _switch->SetIsOnSilently(_entry.IsOn);
-  if (_entry.Type == Kind::Choice) SetText(*_buttons[0], _entry.Value.empty() ? "Choose" : _entry.Value);
-  if (_entry.Type == Kind::Cells) SetText(*_buttons[0], "");
-  for (size_t i = 0; i < _entry.Actions.size(); i++) SetText(*_buttons[i], _entry.Actions[i].Label);
+  if (_entry.Type == Kind::Choice) SetLabel(*_buttons[0], _entry.Value.empty() ? "Choose" : _entry.Value);
+  if (_entry.Type == Kind::Cells) SetLabel(*_buttons[0], "");
+  for (size_t i = 0; i < _entry.Actions.size(); i++) SetLabel(*_buttons[i], _entry.Actions[i].Label);
   for (size_t i = 0; i < _entry.Cells.size(); i++) {
     _cells[i]->SetText(_entry.Cells[i]);
     _cells[i]->IsBold = _entry.IsOn;

@@ -1,6 +1,5 @@
 #include "core/setup/setup.h"
 
-#include <algorithm>
 #include <map>
 
 #include "base/values/text.h"
@@ -8,6 +7,7 @@
 #include "core/setup/definitions.h"
 #include "devtools/framework/debug_build_text.h"
 #include "devtools/framework/debug_factory.h"
+#include "engine/core/contains.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -21,7 +21,7 @@ Offered OfferedMenus() {
   const GameState state = GameStateController::Instance().GetState();
   Offered offered;
   for (const auto& [id, definition] : Engine::World::Current().Get<DebugMenus>().ById)
-    if (std::ranges::count(definition.OfferedIn, state) > 0) offered.emplace(NameOf(id), id);
+    if (Engine::Contains(definition.OfferedIn, state)) offered.emplace(NameOf(id), id);
   return offered;
 }
 

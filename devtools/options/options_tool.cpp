@@ -1,6 +1,5 @@
 #include "devtools/options/options_tool.h"
 
-#include <algorithm>
 #include <ranges>
 
 #include "data/framework/online_option_utils.h"
@@ -9,6 +8,7 @@
 #include "data/manager/option_data.h"
 #include "data/records/tokens.h"
 #include "devtools/options/derived_definitions.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -95,7 +95,7 @@ void OptionsTool::Publish(const OnlineOptionDefinition& definition, const Engine
   const std::vector<std::string> before = PartsOf(definition.Name);
   // Chunks count from when their number is there, which comes last.
   const std::string count = definition.Name + std::string(OptionData::CHUNK_COUNT);
-  if (std::ranges::count(before, count) > 0) DeleteOne(count);
+  if (Engine::Contains(before, count)) DeleteOne(count);
   if (_account) {
     _accessor.SetBatchOverride(contents, *_account);
   } else {

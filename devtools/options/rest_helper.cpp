@@ -1,6 +1,7 @@
 #include "devtools/options/rest_helper.h"
 
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 #include "engine/web/web_client.h"
 
 namespace Orvex {
@@ -38,7 +39,7 @@ void AppendText(std::string& json, std::string_view text) {
         LINE_ENDS, [&](const auto& lineEnd) { return text.substr(i).starts_with(lineEnd.first); });
     if (const size_t place = SHORT.find(character); place != SHORT.npos) {
       json.append("\\") += LETTERS[place];
-    } else if (uint8_t(character) < ' ' || MARKUP.find(character) != MARKUP.npos) {
+    } else if (uint8_t(character) < ' ' || Engine::Contains(MARKUP, character)) {
       AppendEscaped(json, uint8_t(character));
     } else if (end != std::end(LINE_ENDS)) {
       AppendEscaped(json, end->second);
@@ -77,7 +78,7 @@ std::string UrlHelper::Encode(std::string_view text) {
   std::string encoded;
   for (const char character : text) {
     const bool isPlain = (character >= '0' && character <= '9') || (character >= 'a' && character <= 'z') ||
-                         (character >= 'A' && character <= 'Z') || OTHERS.find(character) != OTHERS.npos;
+                         (character >= 'A' && character <= 'Z') || Engine::Contains(OTHERS, character);
     if (isPlain) {
       encoded += character;
     } else {

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 
 namespace Orvex {
 
@@ -60,7 +61,7 @@ JsonValue::Object SorvelOnlineOptionsAccessor::BodyOf(const std::string& key, co
   if (accountId) body["accountId"] = *accountId;
   JsonValue::Array others;
   for (const std::string& guid : PublishedTogether)
-    if (content.find("\"guid\":\"" + guid + "\"") != content.npos) others.emplace_back(guid);
+    if (Engine::Contains(content, "\"guid\":\"" + guid + "\"")) others.emplace_back(guid);
   if (!others.empty()) body["publishedWith"] = std::move(others);
   return body;
 }

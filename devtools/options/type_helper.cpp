@@ -3,6 +3,7 @@
 #include "base/support/guid.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/fields/fields.h"
 #include "engine/math/vector.h"
@@ -168,7 +169,7 @@ JsonValue TypeHelper::Serialize(Value value) {
 // Backslashes count as themselves, unless a quotation mark follows them.
 std::string ToLiteral(std::string_view text) {
   if (text.empty()) return "\"\"";
-  const std::string quote = text.find(' ') == text.npos ? "" : "\"";
+  const std::string quote = Engine::Contains(text, ' ') ? "\"" : "";
   std::string literal = quote;
   size_t backslashes = 0;
   for (const char character : text) {

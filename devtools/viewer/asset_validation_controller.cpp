@@ -31,10 +31,7 @@ void AssetValidationController::OnEnabled() {
   _listeners.Add(events.ViewerSceneLoaded, this, &AssetValidationController::OnSceneLoaded);
 }
 
-void AssetValidationController::OnDisabled() {
-  _listeners.Clear();
-  RemoveEffect();
-}
+void AssetValidationController::OnDisabled() { RemoveEffect(); }
 
 // --- The effect
 

@@ -2,7 +2,6 @@
 // creature as battles have it bears an effect and a health bar meanwhile, so that one sees whether they sit well.
 #pragma once
 #include "devtools/viewer/viewer_events.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "fx/effects/vfx.h"
 #include "ui/battle/health_bars/health_bar.h"
@@ -34,7 +33,6 @@ class AssetValidationController : public Engine::Component {
   float _barHeight = 0;  // above the ground
   Engine::Ref<HealthBar> _healthBar;
   bool _isValidationSequentially = false;  // all creatures, one after the other
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,13 +1,12 @@
 #include "devtools/viewer/creature_validators.h"
 
-#include <algorithm>
-
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_asset_factory.h"
 #include "data/records/battles/battle_game_mode.h"
 #include "data/records/battles/vfx_data.h"
 #include "data/records/creatures/size.h"
 #include "engine/animation/animator.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/mesh_renderer.h"
 
 namespace Zal {
@@ -103,7 +102,7 @@ class Examination {
   Level FindHealthBar() {
     const auto size = _species ? _species->Size() : nullptr;
     constexpr std::string_view SIZES[] = {"Small", "Medium", "Large"};
-    if (!size || std::ranges::find(SIZES, size->DevName) == std::end(SIZES))
+    if (!size || !Engine::Contains(SIZES, size->DevName))
       return Tell(Level::Error, Type::HealthBar, "Fail to find the creature healthbar parent.");
     return Tell(Level::Success, Type::HealthBar, "Finded the creature healthbar parent.");
   }

@@ -2,7 +2,6 @@
 #pragma once
 #include "devtools/viewer/viewer_events.h"
 #include "engine/animation/animator.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -19,7 +18,6 @@ class CreatureViewerAnimationController : public Engine::Component {
 
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDinoLoaded(bool isSuccess, CreatureType type, const ViewerEvents::Object& creature,
                     const std::string& guid);
   void PlayAnimation(Step step);
@@ -28,7 +26,6 @@ class CreatureViewerAnimationController : public Engine::Component {
   Engine::Ref<Engine::Animator> _animator;
   int32_t _currentAnimationIndex = -1;  // none
   std::string _playing;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 // them. The free one can go round by itself.
 #pragma once
 #include "devtools/viewer/viewer_events.h"
-#include "engine/core/listeners.h"
 #include "fx/camera/orbital_camera.h"
 
 namespace Zal {
@@ -27,7 +26,6 @@ class CreatureViewerCameraController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnSceneLoaded(const std::vector<Engine::SceneObject*>& roots, const std::string& name);
   // The game looks at the creature's family with an eye of its own.
   void LoadLabCamera(const std::string& guid);
@@ -43,7 +41,6 @@ class CreatureViewerCameraController : public Engine::Component {
   float _distance = 0;  // of the usual kinds
   float _angle = 0;     // in degrees, while it goes round by itself
   bool _hasCreature = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

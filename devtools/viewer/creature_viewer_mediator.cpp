@@ -21,10 +21,7 @@ void CreatureViewerMediator::OnEnabled() {
   _listeners.Add(events.SelectMultiAssets, this, &CreatureViewerMediator::OnRequestAssets);
 }
 
-void CreatureViewerMediator::OnDisabled() {
-  _listeners.Clear();
-  GetWorld().Get<Engine::RenderSettings>() = {};
-}
+void CreatureViewerMediator::OnDisabled() { GetWorld().Get<Engine::RenderSettings>() = {}; }
 
 void CreatureViewerMediator::OnRequestAsset(AssetType type, const std::string& guid, int32_t index) {
   if (type == AssetType::Environment) {

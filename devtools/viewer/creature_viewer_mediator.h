@@ -5,7 +5,6 @@
 
 #include "content/bundles/asset_bundle_manager.h"
 #include "devtools/viewer/viewer_events.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -56,7 +55,6 @@ class CreatureViewerMediator : public Engine::Component {
   bool _isMultipleAssetsRequest = false;
   bool _isLoadingCreature = false;
   int32_t _currentCreatureScrollIndex = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

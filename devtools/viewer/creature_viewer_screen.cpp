@@ -7,6 +7,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/size.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/shaped_mesh.h"
 #include "events/game_state_events.h"
@@ -19,10 +20,6 @@ namespace Zal {
 namespace {
 
 constexpr const char* KINDS[] = {"Lab", "Battle", "Drone", "Radar", "Sanctuary"};
-
-void SetLabel(const Engine::Component& widget, const std::string& text) {
-  if (const auto label = widget.Owner().GetBelow<Engine::Text>(Engine::Search::All)) label->SetText(text);
-}
 
 void Leave() { GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget(); }
 

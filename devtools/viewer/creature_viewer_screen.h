@@ -65,10 +65,7 @@ class CreatureViewerScreen : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFirstFrame() override;
-  void OnDisabled() override {
-    _listeners.Clear();
-    _openList = {};
-  }
+  void OnDisabled() override { _openList = {}; }
   void BindCameras();
   void BindMotions();
   void BindChecks();
@@ -104,7 +101,6 @@ class CreatureViewerScreen : public Engine::Component {
   Engine::Ref<Engine::Slider> _shape;  // how far the model takes on its other shape, where it has one
   Engine::Ref<ViewerList> _creatureScrollView, _environmentScrollView;
   OpenPanel _openList;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

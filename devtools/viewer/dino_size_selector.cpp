@@ -1,5 +1,6 @@
 #include "devtools/viewer/dino_size_selector.h"
 
+#include "engine/interface/label.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/template_parts.h"
 
@@ -21,7 +22,7 @@ void DinoSizeSelector::ArrangeTemplate() {
 
 void DinoSizeSelector::OnEnabled() {
   for (const auto& [button, size] : {std::pair(_small, "Small"), {_medium, "Medium"}, {_large, "Large"}}) {
-    button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(size);
+    SetLabel(*button, size);
     _listeners.Add(button->Clicked, [this, name = std::string(size)] { Chosen.Raise(name); });
   }
 }

@@ -13,10 +13,8 @@ class DinoSizeSelector : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _small, _medium, _large;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 // They go on recording while they are hidden.
 #pragma once
 #include "devtools/viewer/viewer_events.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/recycling_list.h"
@@ -23,10 +22,8 @@ class AlertIndicator : public Engine::Component {
     void Show(ValidationLevel level);
   };
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   Light _creature, _scene;
-  Engine::Listeners _listeners;
 };
 
 class LogLine : public Engine::Component {
@@ -55,7 +52,6 @@ class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void Clear();
   void OnValidateCreature(const ValidationReport& report);
   void OnValidateCreatureDone();
@@ -65,7 +61,6 @@ class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
   Engine::Ref<Engine::RecyclingList> _list;
   std::vector<Line> _lines;
   std::optional<ValidationReport> _pending;  // the worst of the present creature
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

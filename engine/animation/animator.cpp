@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
 
@@ -99,7 +100,7 @@ void Animator::OnDisabled() {
 }
 
 void Animator::SetTrigger(const std::string& name) {
-  if (std::find(_triggers.begin(), _triggers.end(), name) == _triggers.end()) _triggers.push_back(name);
+  if (!Contains(_triggers, name)) _triggers.push_back(name);
 }
 
 void Animator::SetFloat(const std::string& name, float value) {

@@ -2,6 +2,7 @@
 #include "engine/assets/image_decoder.h"
 #include "engine/assets/text_asset.h"
 #include "engine/audio/audio_source.h"
+#include "engine/core/contains.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
 #include "engine/rendering/sprite.h"
@@ -105,8 +106,8 @@ TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
   TestServer server([&](int socket) {
     const std::string request = TestServer::ReceiveRequest(socket);
     requests++;
-    const bool isThere = request.find("missing") == request.npos;
-    const bool isBundle = request.find("picture") == request.npos;
+    const bool isThere = !Contains(request, "missing");
+    const bool isBundle = !Contains(request, "picture");
     TestServer::Respond(socket,
                         isThere ? "200 OK\r\nConnection: close" : "404 Not Found\r\nConnection: close",
                         isBundle ? good : "no bundle");

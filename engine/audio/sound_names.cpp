@@ -5,6 +5,7 @@
 #include "base/values/seeded_random.h"
 #include "engine/audio/composer.h"
 #include "engine/audio/instruments.h"
+#include "engine/core/contains.h"
 #include "engine/core/name_words.h"
 
 namespace Engine {
@@ -107,7 +108,7 @@ const Line* Find(const Line (&lines)[COUNT], const std::string& name) {
   for (std::string word; words >> word;) {
     word[0] = char(word[0] | 0x20);
     for (const Line& entry : lines) {
-      if ((' ' + std::string(entry.Words) + ' ').find(' ' + word + ' ') != std::string::npos) found = &entry;
+      if (Contains(' ' + std::string(entry.Words) + ' ', ' ' + word + ' ')) found = &entry;
     }
   }
   return found;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Engine {
 
 namespace {
@@ -43,7 +45,7 @@ bool HasWord(std::string_view name, std::initializer_list<std::string_view> word
   std::string_view rest = all;
   while (!rest.empty()) {
     const size_t end = std::min(rest.find(' '), rest.size());
-    if (std::find(words.begin(), words.end(), rest.substr(0, end)) != words.end()) return true;
+    if (Contains(words, rest.substr(0, end))) return true;
     rest.remove_prefix(std::min(end + 1, rest.size()));
   }
   return false;

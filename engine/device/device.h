@@ -58,8 +58,6 @@ struct TestLab {
   int32_t Scenario = -1;
   // Nobody is at the device, and no laboratory either.
   bool IsPlayerAbsent = false;
-  // Whether the game answers its own questions.
-  bool IsRunning() const { return IsPlayerAbsent || PlaysScenario(); }
   bool PlaysScenario() const { return Scenario >= 0; }
   // What the game reports to the laboratory, line by line.
   std::vector<std::string> Results = {};
@@ -87,6 +85,8 @@ struct Device {
   SystemRequests Requests;
   SystemQuestions Questions;
   Engine::TestLab TestLab;
+  // Otherwise, the game answers its own questions.
+  bool IsPlayerThere() const { return !TestLab.IsPlayerAbsent && !TestLab.PlaysScenario(); }
 
   // Takes over the system's name, the locale, the memory, and an identifier that is on the disk
   // when this returns.

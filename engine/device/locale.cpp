@@ -5,6 +5,8 @@
 #include <iterator>
 #include <vector>
 
+#include "engine/core/contains.h"
+
 namespace Engine {
 
 namespace {
@@ -52,9 +54,7 @@ std::vector<std::string_view> PartsOf(std::string_view name) {
 
 SystemLanguage Locale::Language() const {
   const std::vector<std::string_view> parts = PartsOf(Name);
-  const auto has = [&](std::string_view part) {
-    return std::find(parts.begin(), parts.end(), part) != parts.end();
-  };
+  const auto has = [&](std::string_view part) { return Contains(parts, part); };
   if (parts[0] == "zh") {
     if (has("Hant") || has("TW") || has("HK") || has("MO")) return SystemLanguage::ChineseTraditional;
     if (has("Hans") || has("CN") || has("SG")) return SystemLanguage::ChineseSimplified;

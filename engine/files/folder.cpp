@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <system_error>
 
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/files/file.h"
 
@@ -16,7 +17,7 @@ Folder::Folder(std::string path) : _path(std::filesystem::absolute(path).lexical
 std::string Folder::PathOf(std::string_view relative) const {
   const std::filesystem::path inside = std::filesystem::path(relative).lexically_normal();
   const bool goesUp = !inside.empty() && *inside.begin() == "..";
-  if (inside.is_absolute() || goesUp || relative.find('\0') != relative.npos) {
+  if (inside.is_absolute() || goesUp || Contains(relative, '\0')) {
     throw ArgumentError("The path \"" + std::string(relative) + "\" leaves its folder.");
   }
   return inside.empty() || inside == "." ? _path : _path + "/" + inside.string();

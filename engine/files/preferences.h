@@ -28,7 +28,7 @@ class Preferences {
   void SetInteger(std::string_view key, int32_t value) { Set(key, value); }
   void SetFloat(std::string_view key, float value) { Set(key, value); }
 
-  bool Has(std::string_view key) const { return _values.find(key) != _values.end(); }
+  bool Has(std::string_view key) const { return _values.contains(key); }
   void Delete(std::string_view key);
 
   // Writes what has changed. When the disk refuses, the failure is logged, the old file stays as it was, the

@@ -1,6 +1,7 @@
 #include "engine/interface/input_field.h"
 
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/text.h"
@@ -36,7 +37,7 @@ std::string InputField::Allowed(const std::string& text) const {
   for (const char letter : text) {
     const bool isDigit = letter >= '0' && letter <= '9';
     const bool isSign = letter == '-' && allowed.empty();
-    const bool isPoint = letter == '.' && allowed.find('.') == allowed.npos;
+    const bool isPoint = letter == '.' && !Contains(allowed, '.');
     if (Content == InputContent::WholeNumber && !isDigit && !isSign) continue;
     if (Content == InputContent::DecimalNumber && !isDigit && !isSign && !isPoint) continue;
     if (!HasManyLines && (letter == '\n' || letter == '\r')) continue;

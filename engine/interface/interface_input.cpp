@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/touches.h"
@@ -146,15 +147,12 @@ void InterfaceInput::ReleaseInterface() {
 void InterfaceInput::EnterWhatIsUnder(SceneObject* object) {
   std::vector<Ref<SceneObject>> inside;
   for (SceneObject* above = object; above; above = above->Parent()) inside.emplace_back(above);
-  const auto isIn = [](const auto& list, const auto& one) {
-    return std::find(list.begin(), list.end(), one) != list.end();
-  };
   const std::vector<Ref<SceneObject>> before = std::exchange(_entered, inside);
   for (const auto& left : before) {
-    if (left && !isIn(inside, left)) Send(left, &HoverHandler::OnPointerExit, _event);
+    if (left && !Contains(inside, left)) Send(left, &HoverHandler::OnPointerExit, _event);
   }
   for (const auto& entered : inside) {
-    if (entered && !isIn(before, entered)) Send(entered, &HoverHandler::OnPointerEnter, _event);
+    if (entered && !Contains(before, entered)) Send(entered, &HoverHandler::OnPointerEnter, _event);
   }
 }
 

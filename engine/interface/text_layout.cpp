@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 
+#include "engine/core/contains.h"
 #include "engine/fonts/fonts.h"
 #include "engine/fonts/writing_direction.h"
 
@@ -71,8 +72,7 @@ constexpr std::string_view IGNORED_TAGS[] = {
 bool MayBreakBetween(char32_t last, char32_t next) {
   if (last == ' ') return true;
   const bool isWordless = last >= 0x2E80 && last < 0xA000;
-  return isWordless &&
-         std::u32string_view(U"、。，．！？：；）」』】》ー").find(next) == std::u32string_view::npos;
+  return isWordless && !Contains(std::u32string_view(U"、。，．！？：；）」』】》ー"), next);
 }
 
 struct Look {
@@ -161,9 +161,7 @@ class Setter {
     return IsIgnored(name);
   }
 
-  static bool IsIgnored(std::string_view name) {
-    return std::find(std::begin(IGNORED_TAGS), std::end(IGNORED_TAGS), name) != std::end(IGNORED_TAGS);
-  }
+  static bool IsIgnored(std::string_view name) { return Contains(IGNORED_TAGS, name); }
 
   void OpenLink(std::string_view id) {
     _link = static_cast<int32_t>(_layout.Links.size());

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/physics/collider_presses.h"
 #include "engine/scene/world.h"
@@ -197,9 +198,7 @@ void Physics::ReportTouches() {
   }
   for (const auto& [own, other] : ended) {
     // Either may be gone by now: only colliders that still exist are followed.
-    const auto exists = [this](const Collider* collider) {
-      return std::find(_colliders.begin(), _colliders.end(), collider) != _colliders.end();
-    };
+    const auto exists = [this](const Collider* collider) { return Contains(_colliders, collider); };
     if (exists(own) && exists(other) && (own->IsTrigger || other->IsTrigger)) TellOfParting(*own, *other);
   }
 }

@@ -38,7 +38,7 @@ class Material : public Object {
   int32_t RenderQueue = 2000;
 
   // Whether a value of this name was ever set.
-  bool Has(std::string_view name) const { return _values.find(name) != _values.end(); }
+  bool Has(std::string_view name) const { return _values.contains(name); }
 
   // A value that was never set, or is of another kind, reads as zero, white or none.
   float GetFloat(std::string_view name) const;

@@ -53,6 +53,7 @@ void Component::UpdateRunning() {
     World& world = GetWorld();
     for (const FrameHook hook : PER_FRAME) world.Hooks(hook).Remove(*this);
     world.Hooks(FrameHook::FirstFrame).Remove(*this);
+    _listeners.ClearBrief();
     Call(&Component::OnDisabled);
     return;
   }
@@ -61,7 +62,10 @@ void Component::UpdateRunning() {
   } else {
     GetWorld().Hooks(FrameHook::FirstFrame).Add(*this);
   }
+  _listeners.AreBrief = true;
   Call(&Component::OnEnabled);
+  _listeners.AreBrief = false;
+  if (!_running) _listeners.ClearBrief();  // it has switched itself off
 }
 
 void Component::BeginFrames() {

@@ -5,6 +5,9 @@
 // and enabled; OnFirstFrame once, before its first OnFrame; OnDisabled; OnDestroyed once, if it was ever
 // created. Instantiating a template runs all OnCreated, then all OnEnabled, within the call. An object that
 // was never active runs no hook.
+//
+// What it subscribes to through its _listeners ends by itself: what OnEnabled has added before OnDisabled, the
+// rest before OnDestroyed.
 #pragma once
 #include <functional>
 #include <string>
@@ -58,6 +61,8 @@ class Component : public WorldObject {
 
  protected:
   Component();
+
+  Listeners _listeners;
 
  private:
   virtual void OnCreated() {}

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
@@ -66,7 +66,7 @@ TEST_F(SceneTest, AHookThatThrowsIsAMistakeAndTheFrameGoesOn) {
   _world.AddObject("bad").AddChild("part").Add<Failing>();
   _world.AddObject("good").Add<Witness>();
   _world.Step();
-  EXPECT_NE(TakeHeard().find("good.Frame"), std::string::npos);
+  EXPECT_THAT(TakeHeard(), testing::HasSubstr("good.Frame"));
 }
 
 TEST_F(SceneTest, WhatThrowsWithinAFrameDoesNotEndIt) {
@@ -140,13 +140,56 @@ TEST_F(SceneTest, HooksMayChangeWhatIsBeingDestroyed) {
         _world.Step();
         TakeHeard();
         _world.Step();
-        EXPECT_EQ(TakeHeard().find("Destroyed"), std::string::npos);
+        EXPECT_THAT(TakeHeard(), testing::Not(testing::HasSubstr("Destroyed")));
         if (Ref<SceneObject> parent = _world.FindObject("a")) _world.DestroyNow(*parent);
         _world.Step();
         TakeHeard();
       }
     }
   }
+}
+
+class Listener : public Component {
+ public:
+  static inline Event<> Rang;
+  bool SwitchesItselfOff = false;
+
+ private:
+  void OnCreated() override { Follow("created"); }
+  void OnEnabled() override {
+    if (SwitchesItselfOff) SetEnabled(false);
+    Follow("enabled");
+  }
+  void OnFirstFrame() override { Follow("first"); }
+  void OnDisabled() override { Rang.Raise(); }
+  void OnDestroyed() override { Rang.Raise(); }
+
+  void Follow(const std::string& since) {
+    _listeners.Add(Rang, [since] { Heard += since + " "; });
+  }
+};
+
+TEST_F(SceneTest, WhatAComponentSubscribesToEndsByItself) {
+  SceneObject& object = _world.AddObject("a");
+  Listener& listener = object.Add<Listener>();
+  _world.Step();
+  Listener::Rang.Raise();
+  EXPECT_EQ(TakeHeard(), "created enabled first ");
+  object.SetActive(false);
+  EXPECT_EQ(TakeHeard(), "created first ") << "OnDisabled hears nothing more of what OnEnabled subscribed to";
+  object.SetActive(true);
+  Listener::Rang.Raise();
+  EXPECT_EQ(TakeHeard(), "created first enabled ") << "nothing is heard twice";
+
+  listener.SwitchesItselfOff = true;
+  listener.SetEnabled(false), listener.SetEnabled(true);
+  TakeHeard();
+  Listener::Rang.Raise();
+  EXPECT_EQ(TakeHeard(), "created first ");
+
+  _world.DestroyNow(object);
+  EXPECT_EQ(TakeHeard(), "") << "nor does OnDestroyed hear anything";
+  EXPECT_FALSE(Listener::Rang.HasHandlers()) << "though the component is freed when the frame ends";
 }
 
 TEST_F(SceneTest, WhatAHookMovesAwayOutlivesItsParent) {
@@ -196,7 +239,7 @@ TEST_F(SceneTest, ScenesReplaceOneAnotherAndKeepWhatIsKept) {
   TakeHeard();
   _world.Scenes.Load("Map", LoadMode::Single).Forget();
   _world.Step();
-  EXPECT_NE(TakeHeard().find("Menu gone Map gone map.Created"), std::string::npos);
+  EXPECT_THAT(TakeHeard(), testing::HasSubstr("Menu gone Map gone map.Created"));
   EXPECT_EQ(_world.Scenes.All().size(), 1u);
   EXPECT_TRUE(alive);
   EXPECT_FALSE(_world.FindObject("menu"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/core/machine_date.h"
 #include "engine/core/main_thread.h"
@@ -84,7 +85,7 @@ void World::KeepService(std::type_index type, std::shared_ptr<void> service) {
 
 void World::AtEnd(void (*clear)()) {
   auto& calls = EndCalls();
-  if (std::find(calls.begin(), calls.end(), clear) == calls.end()) calls.push_back(clear);
+  if (!Contains(calls, clear)) calls.push_back(clear);
 }
 
 // Written out, not by Component::Call: this is the loop that every component passes in every frame.
@@ -203,6 +204,7 @@ void World::EndObject(SceneObject& object) {
 
 void World::Kill(Component& component) {
   component._isEnding = true;
+  component._listeners.Clear();
   if (std::exchange(component._created, false)) component.Call(&Component::OnDestroyed);
   component.EndLife();
 }

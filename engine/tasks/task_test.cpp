@@ -1,6 +1,6 @@
 #include "engine/tasks/task.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <thread>
 
 #include "engine/core/log.h"
@@ -45,7 +45,7 @@ TEST(TaskTest, AFailingListenerKeepsTheResultFromNobody) {
   const Task<int> sum = AddOne(source.GetTask());
   EXPECT_TRUE(source.SetResult(1));
   EXPECT_EQ(sum.Result(), 2);
-  EXPECT_NE(logged.find("bad"), std::string::npos);
+  EXPECT_THAT(logged, testing::HasSubstr("bad"));
 }
 
 TEST(TaskTest, GoesOnOnTheThreadOnWhichItBeganToWait) {

@@ -4,6 +4,8 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/core/contains.h"
+
 namespace Engine {
 namespace {
 
@@ -16,7 +18,7 @@ void HearMistake(std::string_view text) {
   std::lock_guard guard(lock);
   bool isExpected = false;
   for (ExpectedMistake* const mistake : expected) {
-    if (text.find(mistake->_words) == std::string_view::npos) continue;
+    if (!Contains(text, mistake->_words)) continue;
     isExpected = mistake->_hasCome = true;
   }
   if (!isExpected) ADD_FAILURE() << "A mistake was logged: " << text;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 #include "engine/files/file.h"
@@ -15,7 +16,7 @@ constexpr std::string_view SCHEME = "file://";
 
 bool IsBelow(const std::string& path, const std::string& folder) {
   const std::filesystem::path way = std::filesystem::path(path).lexically_relative(folder);
-  return !way.empty() && *way.begin() != ".." && path.find('\0') == path.npos;
+  return !way.empty() && *way.begin() != ".." && !Contains(path, '\0');
 }
 
 WebResponse Failed(WebResult result, std::string error) {

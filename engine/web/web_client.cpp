@@ -8,6 +8,8 @@
 #include <mutex>
 #include <thread>
 
+#include "base/values/units_of_time.h"
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/files/file.h"
 #include "engine/tasks/background.h"
@@ -42,7 +44,7 @@ void Check(const WebRequest& request) {
       throw ArgumentError("The header \"" + header.Name + "\" can't be sent as it is.");
     }
   }
-  if (request.Url.find('\0') != request.Url.npos) throw ArgumentError("The address breaks off.");
+  if (Contains(request.Url, '\0')) throw ArgumentError("The address breaks off.");
 }
 
 // One exchange: states the request to the library, and turns what arrives into the response.
@@ -272,7 +274,7 @@ class WebClient::Network {
       int running = 0;
       curl_multi_perform(_transfers, &running);
       EndFinished();
-      curl_multi_poll(_transfers, nullptr, 0, 60'000, nullptr);
+      curl_multi_poll(_transfers, nullptr, 0, Orvex::MS_PER_MINUTE, nullptr);
     }
     StartAdded();
     EndCancelled([](const Transfer&) { return true; });

@@ -5,6 +5,7 @@
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
 
+#include "base/values/units_of_time.h"
 #include "engine/core/error.h"
 #include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
@@ -179,7 +180,7 @@ class OwnCertificate {
     X509_set_version(_certificate.get(), 2);
     ASN1_INTEGER_set(X509_get_serialNumber(_certificate.get()), 1);
     X509_gmtime_adj(X509_getm_notBefore(_certificate.get()), -60);
-    X509_gmtime_adj(X509_getm_notAfter(_certificate.get()), 3600);
+    X509_gmtime_adj(X509_getm_notAfter(_certificate.get()), Orvex::SECONDS_PER_HOUR);
     X509_set_pubkey(_certificate.get(), _key.get());
     X509_NAME* name = X509_get_subject_name(_certificate.get());
     X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("test"), -1,

@@ -6,7 +6,6 @@
 #include "commands/achievements/achievement_saves.h"
 #include "content/bundles/sprite_provider.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -29,7 +28,6 @@ class AchievementV2NotificationCenter : public ComponentSingleton<AchievementV2N
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   bool IsPlayerFree() const;
   void TellAll();
   void Tell(const std::string& text, const AssetIdentifier& picture);
@@ -38,7 +36,6 @@ class AchievementV2NotificationCenter : public ComponentSingleton<AchievementV2N
   std::set<std::string> _new;
   AchievementHoldSource _holdSource = AchievementHoldSource::None;
   SpriteProvider _sprites;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "data/records/features/mission_section_type.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "events/achievement_events.h"

@@ -19,7 +19,6 @@ class AchievementV2GroupTracker : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowReward();
 
   Engine::Ref<Engine::GradientImage> _plate;
@@ -31,7 +30,6 @@ class AchievementV2GroupTracker : public Engine::Component {
   Engine::Ref<Engine::Text> _progressText;
   Engine::Ref<Engine::Button> _collectButton;
   AchievementEntry _entry;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

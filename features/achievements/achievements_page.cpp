@@ -7,11 +7,11 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/features/mission_section_type.h"
+#include "engine/interface/label.h"
 #include "events/achievement_events.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -152,9 +152,9 @@ Engine::Routine AchievementsContentPanel::Claim(AchievementEntry entry) {
   if (HasSucceeded(answer)) co_return;
   if (!entry.IsStep) EventDelegate::FireAchievementV2ClaimFailed();
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupOk::TitleId, std::string("IDS_ACHIEVEMENT_ERROR_TITLE"));
-  parameters->addParam(PopupOk::BodyId, std::string("IDS_ACHIEVEMENT_ERROR_BODY"));
-  parameters->addParam(PopupOk::OkId, std::string("IDS_ACHIEVEMENT_ERROR_OK"));
+  parameters->addParam(PopupOk::TitleId, "IDS_ACHIEVEMENT_ERROR_TITLE");
+  parameters->addParam(PopupOk::BodyId, "IDS_ACHIEVEMENT_ERROR_BODY");
+  parameters->addParam(PopupOk::OkId, "IDS_ACHIEVEMENT_ERROR_OK");
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
   // Perhaps the server has paid, and only the answer was lost.
   Ask(GetAchievementV2List_Request()).Forget();

@@ -21,7 +21,6 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   static constexpr size_t SECTIONS = 5;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void ChooseSection(size_t section, bool isChosen);
   // Where he has scrolled to, unless he looks at other sections.
@@ -37,7 +36,6 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   Engine::Ref<Engine::Button> _topButton;
   std::vector<AchievementEntry> _all, _shown;
   int32_t _completed = 0, _total = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -17,7 +17,6 @@ class BattleIncubatorController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnFrame() override;
   void InitBattleIncubatorList();
@@ -31,7 +30,6 @@ class BattleIncubatorController : public Engine::Component {
   std::vector<Engine::Ref<BattleIncubatorIcon>> _slots;
   bool _hasMore = false;              // they come once he looks
   std::map<int64_t, float> _newOnes;  // by their ids: for how many seconds he has seen them
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/store/ads_configuration.h"
+#include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
 #include "events/incubator_events.h"
 #include "features/battle_incubators/incubator_offer.h"

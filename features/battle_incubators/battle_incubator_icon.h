@@ -25,7 +25,6 @@ class BattleIncubatorIcon : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   bool CanStart() const;
   void ShowState();
@@ -49,7 +48,6 @@ class BattleIncubatorIcon : public Engine::Component {
   State _shown = State::Empty;
   bool _couldStart = false;
   int64_t _shownSeconds = -1;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "commands/battle_incubators/battle_incubator_messages.h"
 #include "commands/battle_incubators/daily_incubator_messages.h"
 #include "commands/framework/fake_session.h"
@@ -28,7 +29,7 @@ class BattleIncubatorsTest : public GamePopupFixture {
       incubator->IncubatorId = std::ssize(save.BattleIncubatorList) + 1;
       incubator->SetState(state);
       incubator->RewardId = "incubator_clutch";
-      incubator->IncubatingTime = 3600;
+      incubator->IncubatingTime = Orvex::SECONDS_PER_HOUR;
       if (state == State::Unlocked) incubator->IncubatingStartTime = NetworkTimer::GetServerTime();
       save.BattleIncubatorList.push_back(incubator);
     }
@@ -85,7 +86,7 @@ TEST_F(BattleIncubatorsTest, ANewOneIsMarkedUntilThePlayerHasSeenIt) {
   const auto won = New<BattleIncubator>();
   won->IncubatorId = 3;
   won->RewardId = "incubator_clutch";
-  won->IncubatingTime = 3600;
+  won->IncubatingTime = Orvex::SECONDS_PER_HOUR;
   won->SetState(State::New);
   PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList.push_back(won);
   EventDelegate::FireIncubatorsUpdatedEvent();

@@ -121,7 +121,6 @@ void DailyBattleIncubatorController::OnEnabled() {
 }
 
 void DailyBattleIncubatorController::OnDisabled() {
-  _listeners.Clear();
   if (!_arrival.IsRunning()) return;
   _arrival.Stop();
   EventDelegate::FireDailyBattleIncubatorPointDone();

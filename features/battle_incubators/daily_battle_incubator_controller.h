@@ -45,7 +45,6 @@ class DailyBattleIncubatorController : public Engine::Component {
   Engine::Ref<Engine::Text> _progressText;
   Engine::Ref<Timer> _cooldownTimer;
   Engine::RoutineHandle _arrival;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

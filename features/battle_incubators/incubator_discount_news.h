@@ -1,6 +1,5 @@
 // Says on the battle tab that incubators cost less, from when a live event brings that until the player comes there.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -8,9 +7,6 @@ namespace Zal {
 class IncubatorDiscountNews : public Engine::Component {
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -44,17 +44,17 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   parameters->addParam(Keys::ARENA, incubator.MatchArenaLevel);
   parameters->addParam(Keys::TIMER, static_cast<float>(left));
   parameters->addParam(Keys::IS_INCUBATING, isIncubating);
-  parameters->addParam<Callback<>>(Keys::CALLBACK_CANCEL, [] {
+  parameters->addParam(Keys::CALLBACK_CANCEL, [] {
     ReportChoice({.Popup = PopupIncubator::POPUP_ID,
                   .Origin = {.Context = TrackingContextType::Battle,
                              .SubContext = TrackingSubContextType::BattleIncubator}});
   });
   if (canStart) {
-    parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_LOCKED"));
+    parameters->addParam(Keys::UPPER_BUTTON_TEXT, "IDS_LOCKED");
     parameters->addParam(Keys::LOWER_BUTTON_TEXT, BattleIncubatorUtil::ConvertToTotalTimeText(left));
-    parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId] {
-                                       EventDelegate::OnRequestIncubatorUnlock(slot, id);
-                                     }));
+    parameters->addParam(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId] {
+                           EventDelegate::OnRequestIncubatorUnlock(slot, id);
+                         }));
   } else {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT,
                          std::string(isIncubating ? "IDS_INCUBATOR_SPEED_UP" : "IDS_BUTTON_OPEN_NOW"));
@@ -63,13 +63,13 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     parameters->addParam(Keys::CAN_BE_UNLOCKED, isIncubating);
     if (reduction && reduction->IsValid())
       parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));
-    parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId, reduction] {
-                                       EventDelegate::OnRequestIncubatorOpen(slot, id, reduction);
-                                     }));
+    parameters->addParam(Keys::CALLBACK_OK, Always([slot, id = incubator.IncubatorId, reduction] {
+                           EventDelegate::OnRequestIncubatorOpen(slot, id, reduction);
+                         }));
     if (isIncubating && CanWatch(left)) {
       parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
-      parameters->addParam<Callback<>>(Keys::CALLBACK_WATCH,
-                                       Always([id = incubator.IncubatorId] { Watch(id).Forget(); }));
+      parameters->addParam(Keys::CALLBACK_WATCH,
+                           Always([id = incubator.IncubatorId] { Watch(id).Forget(); }));
     }
   }
   PopupIncubator::OpenPopup(parameters);

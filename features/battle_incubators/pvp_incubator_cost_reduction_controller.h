@@ -18,13 +18,11 @@ class PvpIncubatorCostReductionController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Update();
 
   Engine::Ref<Engine::SceneObject> _banner;
   Engine::Ref<Engine::Text> _bannerText;
   Engine::Ref<Timer> _bannerTimer;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -82,11 +82,9 @@ void TakeOver(const OpenDailyBattleIncubator_Response& answer) {
 // Battles fill the incubator of the day.
 class BattleResults : public Engine::Component {
   void OnCreated() override { _listeners.Add(EventDelegate::ProcessMatchEnded, &TakeOver); }
-  void OnDestroyed() override { _listeners.Clear(); }
 
   static void TakeOver(const Ptr<Parameters>& result) {
-    const auto told =
-        result->getParam<std::vector<Ptr<GameServerMap>>>(MatchUpdateParameters::DAILY_BATTLE_INCUBATOR_LIST);
+    const auto told = result->getParam(MatchUpdateParameters::DAILY_BATTLE_INCUBATOR_LIST);
     if (told.empty()) return;  // in battles that have nothing to do with it
     DailyBattleIncubators incubators;
     for (const Ptr<GameServerMap>& map : told) {
@@ -95,8 +93,6 @@ class BattleResults : public Engine::Component {
     }
     DailySave().BeforeMatch = std::exchange(DailySave().DailyBattleIncubatorList, incubators);
   }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace

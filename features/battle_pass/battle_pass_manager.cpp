@@ -2,6 +2,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/reports/reports.h"
+#include "base/values/units_of_time.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/params/callback.h"
@@ -55,13 +56,13 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   parameters->addParam(Popup::IMAGE_PATH, season.ThemeImageCDNPath);
   if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
-  parameters->addParam<Callback<>>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
+  parameters->addParam(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
   const BattlePassSave& save = BattlePassManager::Save();
   if (!season.IsOver() && season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) &&
       !save.PlayerOwnsGrandPremiumPass) {
     parameters->addParam(Popup::ACTION_2,
                          Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
-    parameters->addParam<Callback<>>(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
+    parameters->addParam(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
   }
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
 }
@@ -150,10 +151,10 @@ bool BattlePassManager::TellOfSeason() {
   const auto config = GetConfiguration<BattlePassConfig>();
   if (!season || !season->IsValid() || !config) return false;
   BattlePassSave& save = Save();
-  const int64_t now = RunningGame::Current().ServerTime(), HOUR = 3'600'000;
+  const int64_t now = RunningGame::Current().ServerTime();
   const int64_t left = season->GetPassRemainingMillisecondsBeforeGracePeriod();
   if (season->IsOver()) {
-    if (save.EndPopSeenTimestamp + config->EndPopupCooldown * HOUR >= now) return false;
+    if (save.EndPopSeenTimestamp + config->EndPopupCooldown * Orvex::MS_PER_HOUR >= now) return false;
     save.EndPopSeenTimestamp = now;  // once, however long the server takes
     SetEndPopupSeenTimestamp_Request seen;
     seen.EndPopupSeenTimestamp = now;
@@ -194,7 +195,7 @@ void BattlePassManager::OnEnabled() {
   });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>& purchase) {
     const auto season = Season();
-    const auto guid = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    const auto guid = purchase->getParam(PurchaseParameters::STORE_ITEM_ID);
     const auto isBought = [&](const Ptr<StoreItemObject>& product) {
       return product && product->ItemId == guid;
     };
@@ -263,11 +264,11 @@ void BattlePassManager::RefreshBadges() {
 // --- The badge on what the paid track costs
 
 void BattlePassManager::ShowInvitation() {
-  constexpr int64_t HOUR = 3'600'000;
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t seen = LocalDataManager::Instance().LoadLongEntry(KeyOfInvitation(), 0);
-  const bool isDue = IsGainingExperience() && !Save().PlayerOwnsGrandPremiumPass && config &&
-                     NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * HOUR;
+  const bool isDue =
+      IsGainingExperience() && !Save().PlayerOwnsGrandPremiumPass && config &&
+      NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * Orvex::MS_PER_HOUR;
   if (isDue) {
     CallToActionHelper::DispatchPremiumPassAvailable();
   } else {

@@ -43,7 +43,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(), _isTelling = false; }
+  void OnDisabled() override { _isTelling = false; }
   static void RefreshBadges();
   static void RefreshPerks();
   static void ShowInvitation();
@@ -55,7 +55,6 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   Engine::Routine ShowArrival();
 
   bool _isTelling = false, _hasGainedMore = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -12,8 +12,8 @@ void BattlePassBootstrapModule::OnEnter() {
 }
 
 void BattlePassState::Begin() {
-  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
-  if (isPlayerThere) BattlePassManager::Instance().TellOfSeasonOnMap();
+  if (Engine::World::Current().Get<Engine::Device>().IsPlayerThere())
+    BattlePassManager::Instance().TellOfSeasonOnMap();
   Done();
 }
 

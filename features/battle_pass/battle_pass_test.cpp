@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
@@ -108,7 +109,8 @@ TEST_F(BattlePassTest, ThePlayerIsRemindedOfTheEndWhileItIsAhead) {
   AddSeason(15);
   const auto hoursUntil = [this](NotificationId id) {
     const auto& all = _world.Get<Reminders>().All;
-    return (std::ranges::find(all, id, &Reminder::Id)->SecondsLeft().value_or(0) + 60) / 3600;
+    return (std::ranges::find(all, id, &Reminder::Id)->SecondsLeft().value_or(0) + 60) /
+           Orvex::SECONDS_PER_HOUR;
   };
   EXPECT_EQ(hoursUntil(NotificationId::BattlePass7Days), 0);
   EXPECT_EQ(hoursUntil(NotificationId::BattlePass3Days), 2 * 24);

@@ -22,14 +22,12 @@ class PassProgressBar : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowFill(float steps);
 
   Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Text> _progressText;
   float _shown = -1;  // steps, with the part of the next one
   bool _countsUp = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -126,18 +126,15 @@ void PopupBattlePass::Explain() {
   Tooltip::Show(*_infoButton, Localize("IDS_PASS"), text);
 }
 
-void PopupBattlePass::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
-}
+void PopupBattlePass::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
 
 // It opens where there is something to collect or to see, or else where he was last.
 void PopupBattlePass::ShowTabs() {
   const bool hasMissions = MissionV2Manager::IsMissionActive();
   _passTab->Owner().SetActive(hasMissions && _season);
   _missionsTab->Owner().SetActive(hasMissions);
-  _passTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_PASS"));
-  _missionsTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_MISSIONS"));
+  SetLabel(*_passTab, Localize("IDS_PASS"));
+  SetLabel(*_missionsTab, Localize("IDS_MISSIONS"));
   const bool hasReward = _season && BattlePassManager::Save().FirstToCollect(*_season);
   BattlePassTab& tab = Navigation_Persistent_Datas::Instance().BattlePassTabToOpen;
   if (!hasMissions || hasReward)
@@ -185,15 +182,15 @@ void PopupBattlePass::Refresh() {
       isSelling && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
   const bool isBonusNext = isSelling && !hasMoreToBuy && save.CurrentStepIndex < _season->GetStepCount();
   const auto price = hasMoreToBuy ? _season->GetUnlockCost(save.CurrentStepIndex) : nullptr;
-  SetLabel(_unlockButton, isBonusNext
-                              ? Localize("IDS_PASS_STEP_BONUS", {save.CurrentStepIndex + 1})
-                              : Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
+  SetLabel(*_unlockButton, isBonusNext
+                               ? Localize("IDS_PASS_STEP_BONUS", {save.CurrentStepIndex + 1})
+                               : Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
   _unlockButton->SetInteractable(!isBonusNext);
   _premiumButton->Owner().SetActive(isSelling && !save.PlayerOwnsGrandPremiumPass);
-  SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
+  SetLabel(*_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isSelling && !RunningGame::Current().HasActiveSubscription());
   const auto perk = MembersPerk();
-  SetLabel(_vipButton, "<sprite=vip> +" + std::to_string(perk ? perk->PercentageBonus : 0) + " %");
+  SetLabel(*_vipButton, "<sprite=vip> +" + std::to_string(perk ? perk->PercentageBonus : 0) + " %");
   if (!isPass) return;
   _banner->Show(*_season, save);
   PutBefore(hasMoreToBuy || isBonusNext ? &_rows[size_t(save.CurrentStepIndex)].Owner() : nullptr,

@@ -90,8 +90,8 @@ void PopupPassSteps::OnEnabled() {
   _season = BattlePassManager::Season();
   if (!BattlePassManager::IsGainingExperience()) return ClosePopup();
   _title->SetText(Localize("IDS_PASS_BUY_TITLE"));
-  SetLabel(_minusButton, "-");
-  SetLabel(_plusButton, "+");
+  SetLabel(*_minusButton, "-");
+  SetLabel(*_plusButton, "+");
   CloseOnClick(_closeButton);
   BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
   _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });

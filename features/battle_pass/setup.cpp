@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/reports/reports.h"
+#include "base/values/units_of_time.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
@@ -56,7 +57,8 @@ template <int64_t DAYS>
 std::optional<int64_t> SecondsUntilDaysBeforeEnd() {
   const auto season = BattlePassManager::Season();
   if (!season) return std::nullopt;
-  const int64_t left = season->GetPassRemainingMillisecondsBeforeGracePeriod() / 1000 - DAYS * 24 * 3600;
+  const int64_t left =
+      season->GetPassRemainingMillisecondsBeforeGracePeriod() / 1000 - DAYS * Orvex::SECONDS_PER_DAY;
   return left > 0 ? std::optional(left) : std::nullopt;
 }
 

@@ -4,8 +4,9 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
+#include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/template_parts.h"
 

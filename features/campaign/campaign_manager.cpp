@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "engine/core/contains.h"
 #include "events/campaign_events.h"
 #include "features/campaign/campaign_memory.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "session/states/node_map_states.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -20,10 +22,6 @@ constexpr auto ANY_DIFFICULTY = CampaignData::Difficulty::None;
 constexpr int32_t ANY_COURSE = CampaignData::ANY_COURSE;
 
 const CampaignProgression& Progress() { return PlayerSave::Instance().Get<CampaignProgression>(); }
-
-bool Contains(const Guids& guids, const std::string& guid) {
-  return std::ranges::find(guids, guid) != guids.end();
-}
 
 CampaignNews Compare(const CampaignStates& before, const CampaignStates& now, const std::string& lastTried) {
   CampaignNews news;
@@ -133,7 +131,7 @@ void CampaignManager::SwitchChapter(const std::string& chapterGuid) {
   GameStateController& game = GameStateController::Instance();
   if (game.IsInCurrentState(GameState::CampaignMap)) {
     const auto parameters = Engine::New<Parameters>();
-    parameters->addParam("ReloadScene", true);
+    parameters->addParam(CampaignMap_State::IS_RELOADING, true);
     game.ReloadState(parameters);
   }
   EventDelegate::FireOnChapterSwitch();
@@ -181,10 +179,10 @@ void CampaignManager::RefreshMarks() {
   for (const auto& chapter : states.Campaign().GetChapterList(ANY_COURSE, ANY_DIFFICULTY, true)) {
     const Guids skipped = states.GetPreviousNotClearedMissions(chapter.Guid);
     for (const auto& mission : chapter.GetOrDefault()->Missions) {
-      const bool isSkipped = Contains(skipped, mission.Guid);
+      const bool isSkipped = Engine::Contains(skipped, mission.Guid);
       if (!isSkipped)
         std::erase(seen, mission.Guid);  // it may be skipped again in a new version of the campaign
-      if (isSkipped && !Contains(seen, mission.Guid)) {
+      if (isSkipped && !Engine::Contains(seen, mission.Guid)) {
         CallToActionHelper::DispatchChapterHasNewMissions(chapter.Guid, mission.Guid);
         CallToActionHelper::DispatchCampaignTabAlert(mission.Guid);
         if (_firstChapterWithNewMissions.empty()) _firstChapterWithNewMissions = chapter.Guid;
@@ -201,7 +199,7 @@ void CampaignManager::SetChapterMissionsAsSeen(const std::string& chapterGuid) {
   Guids seen = CampaignMemory::GetSeenMissions();
   const size_t seenBefore = seen.size();
   for (const std::string& mission : States().GetPreviousNotClearedMissions(chapterGuid)) {
-    if (!Contains(seen, mission)) seen.push_back(mission);
+    if (!Engine::Contains(seen, mission)) seen.push_back(mission);
   }
   if (seen.size() == seenBefore) return;
   CampaignMemory::SetSeenMissions(seen);

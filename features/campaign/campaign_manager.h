@@ -4,7 +4,6 @@
 #pragma once
 #include "commands/campaign/campaign_states.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -54,13 +53,11 @@ class CampaignManager : public ComponentSingleton<CampaignManager> {
   // The map leads back to it.
   static void OnMissionStarted(const std::string& missionGuid);
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void RefreshMarks();
   std::string GetChapterOfNews(const CampaignStates& states) const;
 
   std::string _selectedChapterGuid, _firstChapterWithNewMissions;
   CampaignNews _news;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

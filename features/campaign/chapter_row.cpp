@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/node_map/state_mark.h"

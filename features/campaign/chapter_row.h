@@ -1,7 +1,6 @@
 // A chapter of the campaign with all its difficulties: what it is called, how far the player is, and what has just
 // changed. A tap opens its map, or says what opens the chapter.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -31,7 +30,6 @@ class ChapterRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   // "★☆ Friendly 3/8"
   std::string DescribeProgress() const;
 
@@ -41,7 +39,6 @@ class ChapterRow : public Engine::Component {
   Engine::Ref<Engine::Text> _name, _description, _progress, _news;
   Engine::Ref<CallToActionNotification> _badge;
   std::string _chapterGuid;
-  Engine::Listeners _listeners;
 };
 
 // What a player does who taps a chapter: its map opens, or he reads what opens it.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_group.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/popup_campaign_course.h"

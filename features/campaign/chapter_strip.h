@@ -23,7 +23,6 @@ class ChapterStrip : public Engine::Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Guide AddGuide(const Arrow& left, const Arrow& right) const;
 
   Engine::Ref<ScrollRectElementSnap> _view;
@@ -32,7 +31,6 @@ class ChapterStrip : public Engine::Component {
   Rows<ChapterRow> _rows{_chapters};
   Guide _toOpen, _toSkipped;
   int32_t _open = -1, _skipped = -1;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

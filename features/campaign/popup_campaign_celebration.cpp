@@ -33,7 +33,7 @@ void PopupCampaignCelebration::OnEnabled() {
 }
 
 void PopupCampaignCelebration::SetPopupParameters(const Parameters& parameters) {
-  const bool isCompleted = parameters.getParam<bool>(IS_ALL_MISSION_COMPLETED);
+  const bool isCompleted = parameters.getParam(IS_ALL_MISSION_COMPLETED);
   _title->SetText(Localize(isCompleted ? "IDS_CAMPAIGN_COMPLETED_POPUP_SUBTITLE"
                                        : "IDS_CAMPAIGN_CLEARED_POPUP_SUBTITLE"));
   _description->SetText(

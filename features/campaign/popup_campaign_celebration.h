@@ -8,7 +8,7 @@ namespace Zal {
 class PopupCampaignCelebration : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCampaignCelebration";
-  static constexpr std::string_view IS_ALL_MISSION_COMPLETED = "isAllMissionCompleted";  // bool
+  static constexpr Key<bool> IS_ALL_MISSION_COMPLETED = "isAllMissionCompleted";
   static void OpenPopup(bool areAllMissionsCompleted);
 
   void Describe(Fields& fields) override;

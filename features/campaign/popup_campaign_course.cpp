@@ -4,6 +4,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
 #include "features/campaign/popup_campaign_celebration.h"
@@ -65,7 +66,7 @@ std::vector<std::string> DescribeNews(const CampaignNews& news, const std::strin
   const CampaignStates states = CampaignManager::States();
   const Guids versions = states.Campaign().GetNextDifficultyChapters(chapter);
   const auto isIn = [](const Guids& changed) {
-    return [&changed](const std::string& guid) { return std::ranges::find(changed, guid) != changed.end(); };
+    return [&changed](const std::string& guid) { return Engine::Contains(changed, guid); };
   };
   const bool isOfNewCourse =
       CampaignChapterData::Link(chapter).GetOrDefault()->CourseIndex == news.UnlockedCourse &&

@@ -75,7 +75,7 @@ void PopupCampaignObjective::ArrangeTemplate() {
 }
 
 void PopupCampaignObjective::SetPopupParameters(const Parameters& parameters) {
-  const auto mission = parameters.getParam<std::string>(MISSION_GUID, "");
+  const auto mission = parameters.getParam(MISSION_GUID);
   _missions = CampaignManager::VersionsOf(mission);
   if (_missions.empty()) return ClosePopup();
   const CampaignStates states = CampaignManager::States();
@@ -132,10 +132,8 @@ void PopupCampaignObjective::ShowDifficulties() {
     if (i >= _missions.size()) continue;
     const std::string& guid = _missions[i].Guid;
     const auto difficulty = states.Campaign().GetMissionDifficulty(guid);
-    tab.Owner()
-        .GetBelow<Text>(Engine::Search::All)
-        ->SetText(SymbolOf(states.GetMissionState(guid)) +
-                  states.Campaign().GetDifficultyLocalizedName(difficulty, false));
+    SetLabel(tab, SymbolOf(states.GetMissionState(guid)) +
+                      states.Campaign().GetDifficultyLocalizedName(difficulty, false));
     tab.SetIsOnSilently(i == _missionDifficultyIndex);
   }
 }

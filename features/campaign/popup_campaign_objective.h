@@ -1,6 +1,7 @@
 // Tells about a mission of the campaign before the player picks his team, at each difficulty that the mission has. It begins
 // with the hardest one that he can play. A closed mission can be looked at, too.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/interface/toggle.h"
 #include "engine/interface/toggle_group.h"
@@ -14,7 +15,7 @@ namespace Zal {
 class PopupCampaignObjective : public PopupMissionObjective {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCampaignMissionDetail";
-  static constexpr std::string_view MISSION_GUID = "CampaignMission";  // std::string
+  static constexpr Key<std::string> MISSION_GUID = "CampaignMission";
   static void OpenPopup(const std::string& missionGuid);
 
   void Describe(Fields& fields) override;

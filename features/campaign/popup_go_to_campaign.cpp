@@ -29,9 +29,9 @@ void PopupDailyMissionGoToCampaignConfirmation::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_GO_TO_CAMPAIGN"));
   _message->SetText(Localize("IDS_GO_TO_CAMPAIGN_DESC"));
-  _dontAskAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_ASK_AGAIN"));
+  SetLabel(*_dontAskAgainToggle, Localize("IDS_DONT_ASK_AGAIN"));
   _dontAskAgainToggle->SetIsOnSilently(false);
-  SetLabel(_confirmButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_confirmButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_confirmButton, [this] { OnContinue(); });
   CloseOnClick(_closeButton, &ReportClick);
   SetBackAction([this] {
@@ -41,7 +41,7 @@ void PopupDailyMissionGoToCampaignConfirmation::OnEnabled() {
 }
 
 void PopupDailyMissionGoToCampaignConfirmation::SetPopupParameters(const Parameters& parameters) {
-  _continueAction = parameters.getParam<Callback<>>(OK_CALLBACK, nullptr);
+  _continueAction = parameters.getParam(OK_CALLBACK);
 }
 
 void PopupDailyMissionGoToCampaignConfirmation::OnContinue() {

@@ -9,7 +9,7 @@ namespace Zal {
 class PopupDailyMissionGoToCampaignConfirmation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupDailyMissionGoToCampaign";
-  static constexpr std::string_view OK_CALLBACK = "OkCallback";  // Callback<>: goes there
+  static constexpr Key<Callback<>> OK_CALLBACK = "OkCallback";  // goes there
 
   void Describe(Fields& fields) override;
 

@@ -1,5 +1,6 @@
 #include "features/community_events/community_events.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
@@ -16,11 +17,7 @@
 
 namespace Zal {
 
-namespace {
-
-constexpr int64_t HOUR = 3'600'000;
-
-}  // namespace
+using Orvex::MS_PER_HOUR;
 
 Ptr<CommunityEvent> CommunityEventsManager::Current() {
   Ptr<CommunityEvent> current;
@@ -101,13 +98,13 @@ Engine::Routine CommunityEventsManager::KeepUpToDate() {
 // --- What the player is told
 
 Engine::Routine CommunityEventsManager::TellOfEvents() {
-  while (!GetWorld().Get<Engine::Device>().TestLab.IsRunning()) {
+  while (GetWorld().Get<Engine::Device>().IsPlayerThere()) {
     Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
     co_await std::move(waiting);
     const bool isLed = GetWorld().Get<MainMenuSteps>().IsPlayerLed();
     // In his first hour, enough else is new to him.
     const int64_t here = NetworkTimer::GetServerTime() - PlayerSave::Instance().PlayerStatus->FirstLoginDate;
-    if (!isLed && here >= HOUR && Current()) TellOfEvent();
+    if (!isLed && here >= MS_PER_HOUR && Current()) TellOfEvent();
     co_await Engine::Seconds(5);
   }
 }
@@ -127,12 +124,13 @@ bool CommunityEventsManager::TellOfEvent() {
     layout = Layout::Ended;
     seen.EventEndedPopupSeen = seen.EventFinished = true;
   } else if (progress.HubEntered) {
-    const int64_t next = progress.TimeRunningOutPopupLastSeen + settings->TimeRunningOutPopupCooldown * HOUR;
-    if (now < next || left > settings->TimeRunningOutPopupTimeRemaining * HOUR) return false;
+    const int64_t next =
+        progress.TimeRunningOutPopupLastSeen + settings->TimeRunningOutPopupCooldown * MS_PER_HOUR;
+    if (now < next || left > settings->TimeRunningOutPopupTimeRemaining * MS_PER_HOUR) return false;
     layout = Layout::EndingSoon;
     seen.TimeRunningOutPopupSeen = true;
   } else {
-    const int64_t next = progress.NewEventPopupLastSeen + settings->NewEventPopupCooldown * HOUR;
+    const int64_t next = progress.NewEventPopupLastSeen + settings->NewEventPopupCooldown * MS_PER_HOUR;
     if (now < next || progress.NewEventPopupSeenCount >= settings->NewEventPopupMaxSeenTimes) return false;
     seen.NewEventPopupSeen = true;
   }

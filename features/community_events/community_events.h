@@ -7,7 +7,6 @@
 #include "commands/live_events/community_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/community_event.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {
@@ -32,14 +31,12 @@ class CommunityEventsManager : public ComponentSingleton<CommunityEventsManager>
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   Engine::Routine KeepUpToDate();
   Engine::Routine TellOfEvents();
   void ShowBadges() const;
   bool IsSound(const CommunityEvent& event);
 
   std::map<std::string, bool> _areValid;  // events by their tracking ids
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

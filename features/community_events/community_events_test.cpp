@@ -53,10 +53,10 @@ TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
   Tell(60, 1);
   PopupCommunityEvents::Open();
   _world.Step(0.1f);
-  EXPECT_EQ(TextOf("_total").find("60"), std::string::npos) << "it is counted up";
+  EXPECT_THAT(TextOf("_total"), testing::Not(testing::HasSubstr("60"))) << "it is counted up";
   _world.Step(30, 0.1f);
   SeePopup();
-  EXPECT_NE(TextOf("_total").find("60"), std::string::npos);
+  EXPECT_THAT(TextOf("_total"), testing::HasSubstr("60"));
   const auto reward = PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<CollectableReward>().at(0);
   EXPECT_FALSE(reward->CanCollect()) << "his part is too small";
   Tell(70, 3);

@@ -48,8 +48,8 @@ void PopupCommunityEventCommunication::ArrangeTemplate() {
 }
 
 void PopupCommunityEventCommunication::SetPopupParameters(const Parameters& parameters) {
-  const auto layout = parameters.getParam<LayoutType>(LAYOUT_TYPE);
-  const auto event = parameters.getParam<Ptr<CommunityEvent>>(EVENT);
+  const auto layout = parameters.getParam(LAYOUT_TYPE);
+  const auto event = parameters.getParam(EVENT);
   const CommunityEventObject& what = *event->CommunityEventObject;
   const bool isOver = layout == LayoutType::Ended;
   _title->SetText(Localize(isOver                             ? "IDS_COMM_EVENT_OVER"
@@ -65,14 +65,14 @@ void PopupCommunityEventCommunication::SetPopupParameters(const Parameters& para
   if (!isOver) {
     MakeSurface(*_timerGround, layout == LayoutType::EndingSoon ? ENDING_SOON : USUAL);
     _timerText->SetPreTextLocId("IDS_COMMUNITY_ENDS");
-    _timerText->NetTimer.SetEndIn(parameters.getParam<int64_t>(TIME_REMAINING_MS), TimeUnit::Millisecond);
+    _timerText->NetTimer.SetEndIn(parameters.getParam(TIME_REMAINING_MS), TimeUnit::Millisecond);
     _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
     _timerText->StartTimer();
   }
   // What is over has rewards that wait.
   _goButton->Owner().SetActive(isOver);
   _closeButton->Owner().SetActive(!isOver);
-  SetLabel(_goButton, Localize("IDS_COMM_EVENT_GO"));
+  SetLabel(*_goButton, Localize("IDS_COMM_EVENT_GO"));
   CloseOnClick(_goButton, &PopupCommunityEvents::Open);
   CloseOnClick(_closeButton);
 }

@@ -23,9 +23,9 @@ class PopupCommunityEventCommunication : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  static constexpr std::string_view LAYOUT_TYPE = "LAYOUT_TYPE";            // LayoutType
-  static constexpr std::string_view EVENT = "event";                        // Ptr<CommunityEvent>
-  static constexpr std::string_view TIME_REMAINING_MS = "TimeRemainingMs";  // int64_t
+  static constexpr Key<LayoutType> LAYOUT_TYPE = "LAYOUT_TYPE";
+  static constexpr Key<Ptr<CommunityEvent>> EVENT = "event";
+  static constexpr Key<int64_t> TIME_REMAINING_MS = "TimeRemainingMs";
 
   Ref<Text> _title;
   Ref<NewsPicture> _picture;

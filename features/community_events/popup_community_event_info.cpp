@@ -53,7 +53,7 @@ class WhatCountsPanel : public Engine::Component {
 
  private:
   void OnCreated() override {
-    _creaturesButton->Owner().GetBelow<Text>()->SetText(Localize("IDS_COMMUNITY_CREATURES"));
+    SetLabel(*_creaturesButton, Localize("IDS_COMMUNITY_CREATURES"));
     _creaturesButton->Clicked.Add([] { PopupManager::Instance().Show(PopupCommunityCreatures::POPUP_ID); });
     const auto event = CommunityEventsManager::Current();
     if (!event) return;
@@ -96,7 +96,7 @@ void PopupCommunityEventInfo::SetPopupParameters(const Parameters& parameters) {
   const bool hasRestrictions = event->CommunityEventObject->HasRestrictions();
   if (hasRestrictions) panels.push_back(TemplateOf<WhatCountsPanel>());
   SetPanelsAndDisplay(panels);
-  if (hasRestrictions && parameters.getParam<bool>(SHOW_RESTRICTIONS_PANEL, false)) ShowPanel(1);
+  if (hasRestrictions && parameters.getParam(SHOW_RESTRICTIONS_PANEL)) ShowPanel(1);
 }
 
 // --- Which creatures count

@@ -1,6 +1,7 @@
 // Explains the running community event, panel by panel: what all do together, and what counts for it. Which creatures count
 // has a list of its own, which the player can sort and filter.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "features/node_map/popup_fighters.h"
 #include "ui/widgets/multi_panel_controller.h"
 
@@ -14,7 +15,7 @@ class PopupCommunityEventInfo : public MultiPanelController {
   static void Open(bool showsRestrictions);
 
  private:
-  static constexpr std::string_view SHOW_RESTRICTIONS_PANEL = "ShowRestrictionsPanel";  // bool
+  static constexpr Key<bool> SHOW_RESTRICTIONS_PANEL = "ShowRestrictionsPanel";
 
   void SetPopupParameters(const Parameters& parameters) override;
 };

@@ -116,7 +116,7 @@ void PopupCommunityEvents::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _isCounting = _isCelebrating = false;
-  SetLabel(_rulesButton, Localize("IDS_COMMUNITY_RULES"));
+  SetLabel(*_rulesButton, Localize("IDS_COMMUNITY_RULES"));
   _listeners.Add(_infoButton->Clicked, [] { PopupCommunityEventInfo::Open(false); });
   _listeners.Add(_rulesButton->Clicked, [] { PopupCommunityEventInfo::Open(true); });
   _listeners.Add(CommunityEventsManager::Instance().Changed, this, &PopupCommunityEvents::Refresh);
@@ -144,7 +144,6 @@ Engine::Routine PopupCommunityEvents::ScrollToPresentMilestone() {
 }
 
 void PopupCommunityEvents::OnDisabled() {
-  Popup::OnDisabled();
   StopRoutines();
   EventDelegate::FireCommunityEventsHubClosed();
 }

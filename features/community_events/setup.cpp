@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "core/util/localize.h"
@@ -60,7 +61,7 @@ std::string CaptionOfButton() {
 // How long before the end of its counter an event is about to be over, in milliseconds.
 int64_t LastHours() {
   const auto settings = GetConfiguration<CommunityEventsConfiguration>();
-  return settings ? settings->LocalNotificationEventEndTime1 * int64_t{3'600'000} : 0;
+  return settings ? settings->LocalNotificationEventEndTime1 * Orvex::MS_PER_HOUR : 0;
 }
 
 bool IsAlmostOver() {

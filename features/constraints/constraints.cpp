@@ -14,6 +14,7 @@
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -94,8 +95,7 @@ bool AbilityConstraint::IsCreatureValidForConstraint(const ICreature& creature) 
   items.push_back(species->GetAbilityOnOpponentEscapeData(0, milestone));
   items.push_back(species->GetSwapInAbilityData(0, milestone));
   return std::ranges::any_of(items, [this](const Ptr<AbilityItem>& item) {
-    return item && !item->Ability.IsEmpty() &&
-           std::ranges::count(Abilities, item->Ability.Guid, &Link::Guid) > 0;
+    return item && !item->Ability.IsEmpty() && Engine::Contains(Abilities, item->Ability.Guid, &Link::Guid);
   });
 }
 
@@ -199,8 +199,7 @@ bool RarityConstraint::IsCreatureValidForConstraint(const ICreature& creature) c
   const std::vector<int32_t> values = GetRaritiesAsIntegers();
   const int32_t own = species->Rarity()->OrderingPriority;
   if (values.empty()) return true;
-  if (Operator == Equal || Operator == NonEqual)
-    return (std::ranges::count(values, own) > 0) == (Operator == Equal);
+  if (Operator == Equal || Operator == NonEqual) return Engine::Contains(values, own) == (Operator == Equal);
   return Compare(own, values.front(), Operator);
 }
 
@@ -382,8 +381,7 @@ Ptr<IConstraint> MakeOneOf(const Ptr<ConstraintBaseData>& data) {
 // Order and repetitions are no matter.
 bool AreListsIdentical(const std::vector<std::string>& a, const std::vector<std::string>& b) {
   const auto holds = [](const auto& all, const auto& part) {
-    return std::ranges::all_of(part,
-                               [&all](const std::string& each) { return std::ranges::count(all, each) > 0; });
+    return std::ranges::all_of(part, [&all](const std::string& each) { return Engine::Contains(all, each); });
   };
   return holds(a, b) && holds(b, a);
 }

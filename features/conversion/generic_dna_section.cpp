@@ -11,9 +11,11 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/interface/label.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "events/game_state_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
@@ -28,10 +30,6 @@ constexpr float TIME_TO_FILL_BAR = 2;
 
 Ptr<GenericDNAResourceData> ResourceFor(const CharacterSheetModel& sheet) {
   return sheet.Rarity ? DataManager::Instance().GetGenericDnaResourceForRarity(*sheet.Rarity) : nullptr;
-}
-
-void Label(const Engine::Ref<Engine::Button>& button, const std::string& text) {
-  button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
 }
 
 }  // namespace
@@ -103,9 +101,9 @@ bool CharacterSheetGenericDnaConversion::Refresh(const CharacterSheetModel& shee
   if (_toBeApplied < 1) return false;
   _title->SetText(Localize(generic->GetResourceLocalizeKeyName()));
   _picture->LoadResourcePreviewImage(*generic, IconStyle::NoBackground);
-  Label(_applyButton, Localize("IDS_GENERIC_DNA_COUNT_CONFIRM", {TextOfNumber(_toBeApplied)}));
-  Label(_confirmButton, Localize("IDS_OK"));
-  Label(_cancelButton, Localize("IDS_CANCEL"));
+  SetLabel(*_applyButton, Localize("IDS_GENERIC_DNA_COUNT_CONFIRM", {TextOfNumber(_toBeApplied)}));
+  SetLabel(*_confirmButton, Localize("IDS_OK"));
+  SetLabel(*_cancelButton, Localize("IDS_CANCEL"));
   ShowStep(_step);
   return true;
 }
@@ -148,9 +146,9 @@ void CharacterSheetGenericDnaConversion::OnGenericDnaConversionDone(int64_t spen
 Engine::Routine CharacterSheetGenericDnaConversion::FillBar(int64_t gained) {
   co_await Engine::NextFrame();  // the bar has shown the new amount at once
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("start", static_cast<int32_t>(_creature->Dna - gained));
-  parameters->addParam("end", static_cast<int32_t>(_creature->Dna));
-  parameters->addParam("max", static_cast<int32_t>(_creature->GetCurrentNextMaxDnaAmount()));
+  parameters->addParam(DnaBarParameters::START, static_cast<int32_t>(_creature->Dna - gained));
+  parameters->addParam(DnaBarParameters::END, static_cast<int32_t>(_creature->Dna));
+  parameters->addParam(DnaBarParameters::MAX, static_cast<int32_t>(_creature->GetCurrentNextMaxDnaAmount()));
   EventDelegate::OnStartLerpUp(parameters);
   co_await Engine::Seconds(TIME_TO_FILL_BAR);
   EventDelegate::FireGenericDnaConversionMidwayState();

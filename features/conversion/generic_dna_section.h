@@ -3,7 +3,6 @@
 // the sheet asks him first (PopupLeaveConversion).
 #pragma once
 #include "creatures/sheet/parts/sheet_sections.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
@@ -28,7 +27,6 @@ class CharacterSheetGenericDnaConversion : public SheetSection {
 
   void OnCreated() override;
   void OnDisabled() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void ShowStep(Step step);
   void EndFlow();
 
@@ -49,7 +47,6 @@ class CharacterSheetGenericDnaConversion : public SheetSection {
   Step _step = Step::Idle;
   bool _isHidden = false;  // while several fusions are prepared
   InputBlock _bottomBar;   // while the DNA is being used
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,11 +14,9 @@ class BigGift : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Text> _daysText;
   Engine::Ref<CollectableReward> _gift;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "features/daily_login/daily_login_manager.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "data/framework/running_game.h"
 #include "engine/scene/routine.h"
@@ -11,7 +12,6 @@ namespace Zal {
 
 namespace {
 
-constexpr int64_t DAY = 86'400'000;
 constexpr int ATTEMPTS = 4;
 constexpr float DAILY_RESET_DELAY = 1;
 
@@ -41,7 +41,7 @@ void DailyLoginManager::OnEnabled() {
 
 void DailyLoginManager::Refresh() {
   const int64_t reset = DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime());
-  _untilTomorrow = NetworkTimer::CreateFromTimestamp(reset + DAY);
+  _untilTomorrow = NetworkTimer::CreateFromTimestamp(reset + Orvex::MS_PER_DAY);
   CallToActionHelper::ShowDailyGift(HasRewardsAvailable());
 }
 

@@ -20,12 +20,10 @@ class DailyLoginManager : public ComponentSingleton<DailyLoginManager> {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   static Engine::Routine AskUntilAnswered();
 
   std::optional<NetworkTimer> _untilTomorrow;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "commands/framework/fake_game_server.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
@@ -12,11 +13,11 @@ class DailyLoginTest : public GamePopupFixture {
   DailyLoginTest() {
     _world.AddObject("Gifts").Add<DailyLoginManager>();
     _save.CurrentGrid = "login_month";
-    _save.GridStartTimestamp = DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime()) - 9 * DAY;
+    _save.GridStartTimestamp =
+        DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime()) - 9 * Orvex::MS_PER_DAY;
     _save.DailyLoginCountGrid = 5;
     _save.TotalDailyLoginCount = 8;
   }
-  static constexpr int64_t DAY = 86'400'000;
   DailyLoginSave _save;
 };
 
@@ -47,7 +48,7 @@ TEST_F(DailyLoginTest, AfterTheLastDayTheFirstGiftOfTheNextMonthIsAnnounced) {
       std::ranges::find(_world.Get<Reminders>().All, NotificationId::DailyLogin, &Reminder::Id);
   DailyLoginManager::Replace(_save);
   EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_GIFT_DARTS");
-  _save.GridStartTimestamp -= 18 * DAY;
+  _save.GridStartTimestamp -= 18 * Orvex::MS_PER_DAY;
   DailyLoginManager::Replace(_save);
   EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_GIFT_COINS") << "he has missed the darts";
 }

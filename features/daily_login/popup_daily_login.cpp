@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -20,7 +21,6 @@ namespace Zal {
 
 namespace {
 
-constexpr int64_t DAY = 86'400'000;
 constexpr int32_t DAYS_OF_A_WEEK = 7, BIG_GIFT_DISPLAY_COUNT = 3;
 constexpr const char* BLOCKER_ID = "DailyLoginPopup active";
 
@@ -70,9 +70,9 @@ void PopupDailyLogin::OnEnabled() {
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();
   _title->SetText(Localize("IDS_DAILYLOGIN_TITLE"));
-  SetLabel(_collectTodayButton, Localize("IDS_COLLECT"));
+  SetLabel(*_collectTodayButton, Localize("IDS_COLLECT"));
   _listeners.Add(_collectTodayButton->Clicked, [this] { Start(Collect()); });
-  SetLabel(_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
+  SetLabel(*_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   CloseOnClick(_closeButton);
   _listeners.Add(_vipButton->Clicked,
                  [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
@@ -82,7 +82,6 @@ void PopupDailyLogin::OnEnabled() {
 }
 
 void PopupDailyLogin::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();
   EventDelegate::FireDailyLoginPopupClosed();
@@ -111,7 +110,7 @@ void PopupDailyLogin::ShowGrid() {
   _gridTimer->StartTimer();
   _collectTodayButton->Owner().SetActive(isReady);
   _nextGiftTimer->SetPreTextLocId("IDS_DAILYLOGIN_NEXT_GIFT");
-  _nextGiftTimer->NetTimer.SetEndTimestamp(DailyLoginSave::GetDailyReset(now) + DAY);
+  _nextGiftTimer->NetTimer.SetEndTimestamp(DailyLoginSave::GetDailyReset(now) + Orvex::MS_PER_DAY);
   _nextGiftTimer->StartTimer();
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "data/framework/running_game.h"
@@ -18,6 +19,10 @@
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::SECONDS_PER_DAY;
+using Orvex::SECONDS_PER_MINUTE;
 
 namespace {
 
@@ -47,9 +52,9 @@ void TakeOver(const DailyLoginReward_Response& answer) {
 // At the time of day at which he plays, once the next gift is there.
 std::optional<int64_t> SecondsUntilNextGift() {
   if (!DailyLoginManager::IsOpen()) return std::nullopt;
-  constexpr int64_t DAY = 24 * 3600, ALMOST_A_DAY = DAY - 20 * 60;
+  constexpr int64_t ALMOST_A_DAY = SECONDS_PER_DAY - 20 * SECONDS_PER_MINUTE;
   const int64_t now = NetworkTimer::GetServerTime();
-  return std::max(ALMOST_A_DAY, (DailyLoginSave::GetDailyReset(now) - now) / 1000 + DAY);
+  return std::max(ALMOST_A_DAY, (DailyLoginSave::GetDailyReset(now) - now) / 1000 + SECONDS_PER_DAY);
 }
 
 // Big gifts come before those of the grid.
@@ -62,8 +67,8 @@ std::string TextKeyOfNextGift() {
   if (!grid) return "";
   const auto& rewards = grid->GetRewards(isVip);
   // After its last day, the grid begins anew.
-  constexpr int64_t DAY = 86'400'000;
-  const bool isLastDay = DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime()) + DAY >= save.GridEnd();
+  const bool isLastDay =
+      DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime()) + MS_PER_DAY >= save.GridEnd();
   const size_t day = isLastDay ? 0 : size_t(save.DailyLoginCountGrid);
   const auto next = day < rewards.size() ? rewards[day].GetNoWarning() : nullptr;
   return next ? next->NotificationLocId : "";

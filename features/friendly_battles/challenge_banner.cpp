@@ -3,6 +3,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/settings_events.h"
 #include "features/friendly_battles/friendly_battles.h"
 #include "features/rewards/reward_collect_controller.h"

@@ -16,7 +16,6 @@ class ChallengeBanner : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void Refresh();
 
   Engine::Ref<UiCanvas> _canvas;
@@ -24,7 +23,6 @@ class ChallengeBanner : public Engine::Component {
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _challengerName, _question;
   Engine::Ref<Engine::Button> _acceptButton, _rejectButton;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

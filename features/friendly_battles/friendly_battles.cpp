@@ -154,10 +154,11 @@ void FriendlyBattles::FightComputer() {
 void FriendlyBattles::LookForFriend(bool isAsked) {
   MatchController::Instance().Settings.GameMode = GameMode::FriendlyChallenge;
   const auto search = New<Parameters>();
-  search->addParam("id", RunningGame::Current().AccountId());
-  search->addParam("fid", _challenge.Account);
-  search->addParam("isfbr", isAsked);
-  search->addParam("fname", GamerIdProvider::GetPseudoFromGamerId(_challenge.Friend.GamerId));
+  search->addParam(SearchParameters::OWN_ACCOUNT, RunningGame::Current().AccountId());
+  search->addParam(SearchParameters::FRIEND, _challenge.Account);
+  search->addParam(SearchParameters::WAS_ASKED, isAsked);
+  search->addParam(SearchParameters::FRIEND_NAME,
+                   GamerIdProvider::GetPseudoFromGamerId(_challenge.Friend.GamerId));
   OpenSearch(search);
 }
 

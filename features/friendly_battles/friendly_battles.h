@@ -42,7 +42,6 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   enum class State { None, Challenging, Challenged, Accepted };
 
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   void ChallengeFriend(int64_t account, const GamerInfo& gamer);
   bool CanFight(PresenceStatus presence) const;
@@ -65,7 +64,6 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   State _state = State::None;
   FriendChallenge _challenge;
   Engine::RoutineHandle _absence;  // of the friend
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -25,12 +25,10 @@ class GrowthGuideManager : public ComponentSingleton<GrowthGuideManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void Refresh();
 
   std::optional<NetworkTimer> _untilNextDay;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

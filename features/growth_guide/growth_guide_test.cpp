@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/creatures/creature.h"
 #include "commands/framework/define_command.h"
@@ -39,7 +40,7 @@ class GrowthGuideTest : public GamePopupFixture {
     GrowthGuideTrackSave& track = _save.TrackSaves[TRACK];
     for (const auto& [day, hours] :
          {std::pair(FIRST, -20), std::pair(SECOND, 4), std::pair("guide_day_3", 28)})
-      track.GrowthGuideDaySaves[day].DayUnlockTimer = now + hours * 3'600'000;
+      track.GrowthGuideDaySaves[day].DayUnlockTimer = now + hours * Orvex::MS_PER_HOUR;
     Do(FIRST, "guide_fly_drones", 3, State::Complete);
     Do(FIRST, "guide_collect_dna", 60, State::InProgress);
     Do(FIRST, "guide_supply_drops", 3, State::ReadyToCollect);
@@ -251,7 +252,7 @@ TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
   GrowthGuideOfferSave& offer =
       _save.TrackSaves[TRACK].GrowthGuideDaySaves[FIRST].GrowthGuideOffers["guide_darts_offer"];
   offer.StoreItemGuid = "store_guide_darts";
-  offer.ExpirationTimer = NetworkTimer::GetServerTime() + 7'200'000;
+  offer.ExpirationTimer = NetworkTimer::GetServerTime() + 2 * Orvex::MS_PER_HOUR;
   GrowthGuideManager::Replace(_save);
   PopupGrowthGuide::Open();
   SeePopup();
@@ -263,7 +264,7 @@ TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
   offer.Purchased = false;
   GrowthGuideManager::Replace(_save);
   EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), testing::SizeIs(1));
-  _world.Step(7200);
+  _world.Step(2 * Orvex::SECONDS_PER_HOUR);
   EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre()) << "its time is over";
 }
 

@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/achievements/resource_requirements.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "engine/rendering/sprite.h"
@@ -82,8 +83,7 @@ void Explain(const Ptr<GGMissionData>& explained) {
   parameters->addParam(PopupOk::TitleId, mission.PopupTitleLocKey);
   parameters->addParam(PopupOk::BodyId, mission.PopupDescLocKey);
   parameters->addParam(PopupOk::OkId, std::string(hasPlace ? "IDS_GUIDE_GO" : "IDS_OK"));
-  if (hasPlace)
-    parameters->addParam<Callback<>>(PopupOk::OkCallbackId, Always([explained] { GoTo(*explained); }));
+  if (hasPlace) parameters->addParam(PopupOk::OkCallbackId, Always([explained] { GoTo(*explained); }));
   PopupManager::Instance().Show(PopupActionWithImage::POPUP_ID, parameters);
 }
 
@@ -221,7 +221,7 @@ void GuideDayTab::Show(int32_t day, const GrowthGuideDaySave& save, bool isChose
   const char* const text = !hasBegun  ? "IDS_GUIDE_DAY_AHEAD"
                            : left > 0 ? "IDS_GUIDE_DAY_LEFT"
                                       : "IDS_GUIDE_DAY_DONE";
-  _dayTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(text, {day, left}));
+  SetLabel(*_dayTab, Localize(text, {day, left}));
   _dayTab->SetIsOnSilently(isChosen);
 }
 

@@ -34,13 +34,11 @@ class GuideWeeks : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _previousWeekButton;
   Engine::Ref<Engine::Text> _weekText;
   Engine::Ref<Engine::Button> _nextWeekButton;
   int32_t _week = 0;
-  Engine::Listeners _listeners;
 };
 
 class GuideDayTab : public Engine::Component {
@@ -55,12 +53,10 @@ class GuideDayTab : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Toggle> _dayTab;
   Engine::Ref<Engine::Image> _readyMark;
   Engine::Ref<Engine::Text> _readyCount;  // how much can be collected
-  Engine::Listeners _listeners;
 };
 
 class GuideMissionRow : public MissionCard {

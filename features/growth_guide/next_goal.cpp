@@ -7,6 +7,7 @@
 #include "creatures/cards/creature_ways.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "features/campaign/campaign_manager.h"

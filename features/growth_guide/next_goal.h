@@ -3,7 +3,6 @@
 #pragma once
 #include <functional>
 
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -20,13 +19,11 @@ class NextGoal : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Text> _text;
   Engine::Ref<Engine::Button> _leadButton;
   std::function<void()> _goThere;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -18,7 +18,7 @@ void PopupActionWithImage::ArrangeTemplate() {
 
 void PopupActionWithImage::SetPopupParameters(const Parameters& parameters) {
   PopupTwoActionWithBack::SetPopupParameters(parameters);
-  _banner->ShowPicture(parameters.getParam<std::string>(IMAGE));
+  _banner->ShowPicture(parameters.getParam(IMAGE));
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 // Explains something with a picture of the content network, and offers to go on from there. The player may also leave it.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/widgets/previews/news_picture.h"
 
@@ -9,7 +10,7 @@ class PopupActionWithImage : public PopupTwoActionWithBack {
  public:
   static constexpr std::string_view POPUP_ID = "PopupActionWithImage";
   // Besides those of PopupTwoActionWithBack
-  static constexpr std::string_view IMAGE = "Image";  // the picture's path
+  static constexpr Key<std::string> IMAGE = "Image";  // the picture's path
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

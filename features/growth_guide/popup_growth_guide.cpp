@@ -113,10 +113,7 @@ void PopupGrowthGuide::OnEnabled() {
   Refresh();
 }
 
-void PopupGrowthGuide::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
-}
+void PopupGrowthGuide::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
 
 void PopupGrowthGuide::Refresh() {
   const auto track = GrowthGuideManager::Track();

@@ -34,7 +34,7 @@ void PopupHelp::OnEnabled() {
   _title->SetText(Localize("IDS_HELP_MENU"));
   CloseOnClick(_closeButton);
   const auto add = [this](const Ref<Button>& button, const char* text, const Action& action) {
-    SetLabel(button, Localize(text));
+    SetLabel(*button, Localize(text));
     _listeners.Add(button->Clicked, action);
   };
   const auto show = [](std::string_view popup) { return [popup] { PopupManager::Instance().Show(popup); }; };

@@ -1,9 +1,8 @@
 #include "features/help/popup_recent_players.h"
 
-#include <algorithm>
-
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_group.h"
 #include "features/help/popup_report_player.h"
 #include "platform/support/ask_guardian.h"
@@ -16,7 +15,7 @@
 namespace Zal {
 
 void RecentPlayerRow::Show(const std::string& gamerId, const std::function<void()>& chosen) {
-  _playerButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText(gamerId);
+  SetLabel(*_playerButton, gamerId);
   _playerButton->Clicked.Clear();
   _playerButton->Clicked.Add(chosen);
 }
@@ -42,7 +41,7 @@ void PopupRecentPlayers::OnEnabled() {
   _title->SetText(Localize("IDS_GAMER_ID_RECENT_PLAYERS"));
   _message->SetText(Localize("IDS_PROFILE_LOADING"));
   _notListed->SetText(Localize("IDS_DIDNT_FIND_NAME"));
-  SetLabel(_supportButton, Localize("IDS_CONTACT_SUPPORT_BUTTON"));
+  SetLabel(*_supportButton, Localize("IDS_CONTACT_SUPPORT_BUTTON"));
   _notListed->Owner().SetActive(SupportDesk::IsEnabledByServer());
   _supportButton->Owner().SetActive(SupportDesk::IsEnabledByServer());
   _listeners.Add(_supportButton->Clicked, [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
@@ -58,7 +57,7 @@ Engine::Routine PopupRecentPlayers::ShowPlayers() {
                            friends.GetAccountIds(FriendProvider::FriendshipStatus::Confirmed),
                            GuildProvider::Instance().AccountIds()})
     for (const int64_t account : more)
-      if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
+      if (!Engine::Contains(accounts, account)) accounts.push_back(account);
   std::erase_if(accounts, [own = RunningGame::Current().AccountId()](int64_t account) {
     return account == own || GamerIdProvider::Instance().HasReported(account);
   });

@@ -12,6 +12,9 @@ namespace Zal {
 
 namespace {
 
+constexpr Key<int64_t> ACCOUNT = "AccountId";
+constexpr Key<std::string> GAMER_ID = "SelectedGamerId";
+
 // The first one asks for a reason.
 constexpr const char* REASONS[] = {"IDS_CHOOSE_A_CATEGORY", "IDS_VULGAR_NAME", "IDS_DANGEROUS_NAME",
                                    "IDS_SEXUAL_NAME", "IDS_IMPERSONATION_NAME"};
@@ -29,8 +32,8 @@ void Tell(const char* title, const char* text) {
 
 void PopupReportPlayer::Open(int64_t account, const std::string& gamerId) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("AccountId", account);
-  parameters->addParam("SelectedGamerId", gamerId);
+  parameters->addParam(ACCOUNT, account);
+  parameters->addParam(GAMER_ID, gamerId);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -49,8 +52,8 @@ void PopupReportPlayer::ArrangeTemplate() {
 }
 
 void PopupReportPlayer::SetPopupParameters(const Parameters& parameters) {
-  _account = parameters.getParam<int64_t>("AccountId");
-  _gamerId = parameters.getParam<std::string>("SelectedGamerId");
+  _account = parameters.getParam(ACCOUNT);
+  _gamerId = parameters.getParam(GAMER_ID);
   _title->SetText(Localize("IDS_GAMER_ID_REPORT_TITLE"));
   _offender->SetText(Localize("IDS_YOU_ARE_REPORTING", {_gamerId}));
   std::vector<std::string> reasons;
@@ -61,7 +64,7 @@ void PopupReportPlayer::SetPopupParameters(const Parameters& parameters) {
   _additionalInfo->SetTextSilently("");
   if (const auto hint = _additionalInfo->Placeholder)
     hint->Owner().Get<Text>()->SetText(Localize("IDS_ADDITIONAL_INFORMATION_DESC"));
-  SetLabel(_submitButton, Localize("IDS_BUTTON_SEND_REPORT"));
+  SetLabel(*_submitButton, Localize("IDS_BUTTON_SEND_REPORT"));
   CloseOnClick(_closeButton);
   _listeners.Add(_reasonList->Changed, [this](int32_t) { ShowWhetherComplete(); });
   _listeners.Add(_additionalInfo->Changed, [this](const std::string&) { ShowWhetherComplete(); });

@@ -27,7 +27,6 @@ class IncubatorItemPreview : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _amount;
@@ -35,7 +34,6 @@ class IncubatorItemPreview : public Engine::Component {
   Ptr<RewardIncubatorV2Data> _incubator;
   int32_t _level = 1;
   Place _place;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

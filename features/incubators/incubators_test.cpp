@@ -61,17 +61,17 @@ TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
   EXPECT_FALSE(_popups.IsPopupOpen()) << "there is nothing to show";
   bool isStarted = false;
   parameters->addParam(Keys::INCUBATOR_REWARD, DataLink<RewardIncubatorV2Data>("incubator_clutch").Get());
-  parameters->addParam(Keys::NAME, std::string("IDS_INCUBATOR_CLUTCH"));
-  parameters->addParam(Keys::LEVEL, int32_t{3});
+  parameters->addParam(Keys::NAME, "IDS_INCUBATOR_CLUTCH");
+  parameters->addParam(Keys::LEVEL, 3);
   parameters->addParam(Keys::IS_PURCHASABLE, false);
   parameters->addParam(Keys::IS_STATIC_PREVIEW, false);
   parameters->addParam(Keys::IS_BATTLE_INCUBATOR, true);
-  parameters->addParam(Keys::ARENA, int32_t{2});
+  parameters->addParam(Keys::ARENA, 2);
   parameters->addParam(Keys::CAN_BE_UNLOCKED, false);
-  parameters->addParam(Keys::DISCOUNT, std::string("25"));
-  parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_BUTTON_OPEN_NOW"));
-  parameters->addParam(Keys::LOWER_BUTTON_TEXT, std::string("<sprite=1> 7"));
-  parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([&isStarted] { isStarted = true; }));
+  parameters->addParam(Keys::DISCOUNT, "25");
+  parameters->addParam(Keys::UPPER_BUTTON_TEXT, "IDS_BUTTON_OPEN_NOW");
+  parameters->addParam(Keys::LOWER_BUTTON_TEXT, "<sprite=1> 7");
+  parameters->addParam(Keys::CALLBACK_OK, Always([&isStarted] { isStarted = true; }));
   PopupIncubator::OpenPopup(parameters);
   _world.Step(20, 0.1f);  // until its pictures are there
   EXPECT_EQ(TextOf("_description"), "Arena 2");

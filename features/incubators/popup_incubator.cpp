@@ -34,17 +34,16 @@ namespace {
 constexpr float CHIPS_WIDTH = 880, CHIP_HEIGHT = 72, CHIP_GAP = 14, WIDEST_CHIP = 270;
 
 bool IsValid(const Parameters& parameters) {
-  const auto has = [&](const std::vector<std::string_view>& keys) {
-    return ParametersValidator::WarnIfAnyParamsMissing(parameters,
-                                                       std::vector<std::string>(keys.begin(), keys.end()),
+  const auto has = [&](const std::vector<ParameterKey>& keys) {
+    return ParametersValidator::WarnIfAnyParamsMissing(parameters, keys,
                                                        std::string(PopupIncubator::POPUP_ID));
   };
   if (!has({Keys::IS_PURCHASABLE})) return false;
-  const bool isPurchasable = parameters.getParam<bool>(Keys::IS_PURCHASABLE);
+  const bool isPurchasable = parameters.getParam(Keys::IS_PURCHASABLE);
   if (isPurchasable && !has({Keys::CALLBACK_OK, Keys::CALLBACK_CANCEL, Keys::LOWER_BUTTON_TEXT}))
     return false;
   return has({Keys::INCUBATOR_REWARD, Keys::NAME, Keys::LEVEL, Keys::IS_STATIC_PREVIEW}) &&
-         parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD);
+         parameters.getParam(Keys::INCUBATOR_REWARD);
 }
 
 // Among creatures' DNA: the rarest first, then by name.
@@ -70,16 +69,15 @@ std::string NameOfLevel(const RewardIncubatorV2Data& incubator, int32_t level) {
 // Its level, or its arena, and what is special about the offer.
 std::string DescriptionOf(const Parameters& parameters) {
   std::vector<std::string> lines;
-  if (parameters.getParam<bool>(Keys::SHOWS_LEVEL, true)) {
+  if (parameters.getParam(Keys::SHOWS_LEVEL, true)) {
     lines.push_back(
-        parameters.getParam<bool>(Keys::IS_BATTLE_INCUBATOR)
-            ? PopupIncubator::NameOfArena(parameters.getParam<int32_t>(Keys::ARENA))
-            : NameOfLevel(*parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD),
-                          parameters.getParam<int32_t>(Keys::LEVEL)));
+        parameters.getParam(Keys::IS_BATTLE_INCUBATOR)
+            ? PopupIncubator::NameOfArena(parameters.getParam(Keys::ARENA))
+            : NameOfLevel(*parameters.getParam(Keys::INCUBATOR_REWARD), parameters.getParam(Keys::LEVEL)));
   }
-  const auto offer = parameters.getParam<std::string>(Keys::OFFER_TEXT);
+  const auto offer = parameters.getParam(Keys::OFFER_TEXT);
   if (!offer.empty()) lines.push_back(offer);
-  const auto remaining = parameters.getParam<int64_t>(Keys::REMAINING_PURCHASES);
+  const auto remaining = parameters.getParam(Keys::REMAINING_PURCHASES);
   if (remaining > 0) lines.push_back(Localize("IDS_REMAINING", {remaining}));
   return Orvex::Join(lines, "\n");
 }
@@ -148,10 +146,10 @@ void PopupIncubator::OnEnabled() {
 }
 
 void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
-  const auto incubator = parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD);
-  const auto level = parameters.getParam<int32_t>(Keys::LEVEL);
-  const auto name = parameters.getParam<std::string>(Keys::NAME_OVERRIDE);
-  _title->SetText(Localize(name.empty() ? parameters.getParam<std::string>(Keys::NAME) : name));
+  const auto incubator = parameters.getParam(Keys::INCUBATOR_REWARD);
+  const auto level = parameters.getParam(Keys::LEVEL);
+  const auto name = parameters.getParam(Keys::NAME_OVERRIDE);
+  _title->SetText(Localize(name.empty() ? parameters.getParam(Keys::NAME) : name));
   _picture->LoadRewardPreviewImage(incubator);
   TintGround(*incubator);
   const IncubatorRewardPreview contents = incubator->GetIncubatorRewardPreview(level);
@@ -159,16 +157,14 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   ShowDna(contents);
   ShowRewards(contents);
   ShowTime(parameters);
-  Say(_warningMessage, parameters.getParam<bool>(Keys::CAN_BE_UNLOCKED, true)
-                           ? ""
-                           : Localize("IDS_INCUBATOR_OTHER_INCUBATING"));
-  Say(_disclosure, parameters.getParam<bool>(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
+  Say(_warningMessage,
+      parameters.getParam(Keys::CAN_BE_UNLOCKED, true) ? "" : Localize("IDS_INCUBATOR_OTHER_INCUBATING"));
+  Say(_disclosure, parameters.getParam(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
   ShowButton(parameters);
-  _listeners.Add(_infoXRayButton->Clicked,
-                 [incubator, context = parameters.getParam<std::string>(Keys::CONTEXT),
-                  subContext = parameters.getParam<std::string>(Keys::SUB_CONTEXT)] {
-                   PopupIncubatorXRayInfo::OpenPopup(incubator, context, subContext);
-                 });
+  _listeners.Add(_infoXRayButton->Clicked, [incubator, context = parameters.getParam(Keys::CONTEXT),
+                                            subContext = parameters.getParam(Keys::SUB_CONTEXT)] {
+    PopupIncubatorXRayInfo::OpenPopup(incubator, context, subContext);
+  });
 }
 
 // All of it, and how much of that is surely of a rarity.
@@ -264,9 +260,9 @@ void PopupIncubator::ShowKind(const std::vector<RewardItemValue>& items,
 
 // An incubator from a battle has a time only while it takes it.
 void PopupIncubator::ShowTime(const Parameters& parameters) {
-  const auto seconds = static_cast<int64_t>(parameters.getParam<float>(Keys::TIMER));
+  const auto seconds = static_cast<int64_t>(parameters.getParam(Keys::TIMER));
   const bool runs =
-      !parameters.getParam<bool>(Keys::IS_BATTLE_INCUBATOR) || parameters.getParam<bool>(Keys::IS_INCUBATING);
+      !parameters.getParam(Keys::IS_BATTLE_INCUBATOR) || parameters.getParam(Keys::IS_INCUBATING);
   _timerText->Owner().SetActive(seconds > 0 && runs);
   if (seconds <= 0 || !runs) return;
   _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
@@ -274,23 +270,23 @@ void PopupIncubator::ShowTime(const Parameters& parameters) {
 }
 
 void PopupIncubator::ShowButton(const Parameters& parameters) {
-  _buyButton->Owner().SetActive(!parameters.getParam<bool>(Keys::IS_STATIC_PREVIEW));
-  const auto upper = parameters.getParam<std::string>(Keys::UPPER_BUTTON_TEXT);
-  const auto lower = parameters.getParam<std::string>(Keys::LOWER_BUTTON_TEXT);
-  const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
-  SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
-                           (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
+  _buyButton->Owner().SetActive(!parameters.getParam(Keys::IS_STATIC_PREVIEW));
+  const auto upper = parameters.getParam(Keys::UPPER_BUTTON_TEXT);
+  const auto lower = parameters.getParam(Keys::LOWER_BUTTON_TEXT);
+  const auto discount = parameters.getParam(Keys::DISCOUNT);
+  SetLabel(*_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
+                            (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
   IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped the incubator
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
-  const auto cancel = closeWith(parameters.getParam<Callback<>>(Keys::CALLBACK_CANCEL));
-  _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam<Callback<>>(Keys::CALLBACK_OK)));
-  const auto watch = parameters.getParam<Callback<>>(Keys::CALLBACK_WATCH);
+  const auto cancel = closeWith(parameters.getParam(Keys::CALLBACK_CANCEL));
+  _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam(Keys::CALLBACK_OK)));
+  const auto watch = parameters.getParam(Keys::CALLBACK_WATCH);
   _watchButton->Owner().SetActive(bool(watch));
-  SetLabel(_watchButton, parameters.getParam<std::string>(Keys::WATCH_TEXT));
+  SetLabel(*_watchButton, parameters.getParam(Keys::WATCH_TEXT));
   _listeners.Add(_watchButton->Clicked, closeWith(watch));
-  const auto join = parameters.getParam<Callback<>>(Keys::CALLBACK_JOIN);
+  const auto join = parameters.getParam(Keys::CALLBACK_JOIN);
   _vipButton->Owner().SetActive(bool(join));
-  SetLabel(_vipButton, Localize("IDS_INCUBATOR_VIP"));
+  SetLabel(*_vipButton, Localize("IDS_INCUBATOR_VIP"));
   _listeners.Add(_vipButton->Clicked, closeWith(join));
   _listeners.Add(_closeButton->Clicked, cancel);
   _listeners.Add(_timerText->Callback, cancel);  // there is nothing left to pay for

@@ -14,36 +14,37 @@
 namespace Zal {
 
 struct IncubatorPreviewParameters {
-  using Key = std::string_view;
-
-  static constexpr Key INCUBATOR_REWARD = "incubator_reward";  // Ptr<RewardIncubatorV2Data>
-  static constexpr Key NAME = "name";                          // a localisation key
-  static constexpr Key LEVEL = "level";                 // int32_t: of the player, or -1 for the present one
-  static constexpr Key IS_PURCHASABLE = "purchasable";  // bool
-  static constexpr Key IS_STATIC_PREVIEW = "static_preview";  // bool: there is nothing to buy, start or open
+  static constexpr Key<Ptr<RewardIncubatorV2Data>> INCUBATOR_REWARD = "incubator_reward";
+  static constexpr Key<std::string> NAME = "name";  // a localisation key
+  static constexpr Key<int32_t> LEVEL = "level";    // of the player, or -1 for the present one
+  static constexpr Key<bool> IS_PURCHASABLE = "purchasable";
+  static constexpr Key<bool> IS_STATIC_PREVIEW = "static_preview";  // there is nothing to buy, start or open
   // Unless it is a preview
-  static constexpr Key CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";  // Callback<>
-  static constexpr Key UPPER_BUTTON_TEXT = "upper_button_text";  // a localisation key: what the button does
-  static constexpr Key LOWER_BUTTON_TEXT = "lower_button_text";  // the price, or the time that it takes
+  static constexpr Key<Callback<>> CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";
+  static constexpr Key<std::string> UPPER_BUTTON_TEXT =
+      "upper_button_text";  // a localisation key: what the button does
+  static constexpr Key<std::string> LOWER_BUTTON_TEXT =
+      "lower_button_text";  // the price, or the time that it takes
   // All others may be missing
-  static constexpr Key TIMER = "timer";  // float, seconds
-  static constexpr Key NAME_OVERRIDE = "incubator_name_override";
-  static constexpr Key DISCOUNT = "discount_tag_text";      // std::string: percents
-  static constexpr Key CALLBACK_WATCH = "tapjoy_callback";  // Callback<>: he watches an advertisement instead
-  static constexpr Key WATCH_TEXT = "watch_text";           // std::string: what that brings him
-  static constexpr Key CALLBACK_JOIN =
-      "showVipButton";                             // Callback<>: he becomes a member, who get a better one
-  static constexpr Key OFFER_TEXT = "offer_text";  // std::string: what is special about the offer
-  // std::string, for analytics: where the player has met it
-  static constexpr Key CONTEXT = "transformation_context", SUB_CONTEXT = "transformation_subcontext";
-  static constexpr Key REMAINING_PURCHASES = "remaining";      // int64_t: how many of it the player can have
-  static constexpr Key SHOWS_LEVEL = "show_item_level";        // bool
-  static constexpr Key IS_REALMONEY_COST = "isRealmoneyCost";  // bool
+  static constexpr Key<float> TIMER = "timer";  // seconds
+  static constexpr Key<std::string> NAME_OVERRIDE = "incubator_name_override";
+  static constexpr Key<std::string> DISCOUNT = "discount_tag_text";     // percents
+  static constexpr Key<Callback<>> CALLBACK_WATCH = "tapjoy_callback";  // he watches an advertisement instead
+  static constexpr Key<std::string> WATCH_TEXT = "watch_text";          // what that brings him
+  static constexpr Key<Callback<>> CALLBACK_JOIN =
+      "showVipButton";                                          // he becomes a member, who get a better one
+  static constexpr Key<std::string> OFFER_TEXT = "offer_text";  // what is special about the offer
+  // For analytics: where the player has met it
+  static constexpr Key<std::string> CONTEXT = "transformation_context",
+                                    SUB_CONTEXT = "transformation_subcontext";
+  static constexpr Key<int64_t> REMAINING_PURCHASES = "remaining";  // how many of it the player can have
+  static constexpr Key<bool> SHOWS_LEVEL = "show_item_level";
+  static constexpr Key<bool> IS_REALMONEY_COST = "isRealmoneyCost";
   // Of an incubator from a battle
-  static constexpr Key IS_BATTLE_INCUBATOR = "isBattleIncubator";  // bool
-  static constexpr Key ARENA = "arena_index";                      // int32_t
-  static constexpr Key IS_INCUBATING = "incubating";               // bool
-  static constexpr Key CAN_BE_UNLOCKED = "can_be_unlocked";        // bool: no other one takes its time
+  static constexpr Key<bool> IS_BATTLE_INCUBATOR = "isBattleIncubator";
+  static constexpr Key<int32_t> ARENA = "arena_index";
+  static constexpr Key<bool> IS_INCUBATING = "incubating";
+  static constexpr Key<bool> CAN_BE_UNLOCKED = "can_be_unlocked";  // no other one takes its time
 };
 
 class PopupIncubator : public Popup {

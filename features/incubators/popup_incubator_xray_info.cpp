@@ -31,11 +31,10 @@ void PopupIncubatorXRayInfo::OnEnabled() {
 
 void PopupIncubatorXRayInfo::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
-  const auto incubator = parameters.getParam<Ptr<RewardIncubatorV2Data>>(INCUBATOR_REWARD);
+  const auto incubator = parameters.getParam(INCUBATOR_REWARD);
   if (!incubator) return ClosePopup();
-  EventDelegate::FireOnIncubatorRewardPreviewEvent(incubator->DevName,
-                                                   parameters.getParam<std::string>(CONTEXT),
-                                                   parameters.getParam<std::string>(SUB_CONTEXT));
+  EventDelegate::FireOnIncubatorRewardPreviewEvent(incubator->DevName, parameters.getParam(CONTEXT),
+                                                   parameters.getParam(SUB_CONTEXT));
   _title->SetText(Localize(incubator->LocalizedName));
   _guaranteedCell->InitializeGuaranteedCell(*incubator);
   _contentBreakdownCell->InitializeContentBreakdownCell(*incubator);

@@ -10,10 +10,10 @@ namespace Zal {
 class PopupIncubatorXRayInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupIncubatorXRayInfo";
-  static constexpr std::string_view INCUBATOR_REWARD = "incubator_reward";  // Ptr<RewardIncubatorV2Data>
+  static constexpr Key<Ptr<RewardIncubatorV2Data>> INCUBATOR_REWARD = "incubator_reward";
 
-  // std::string, for analytics: where he met it
-  static constexpr std::string_view CONTEXT = "transformation_context",
+  // For analytics: where he met it
+  static constexpr Key<std::string> CONTEXT = "transformation_context",
                                     SUB_CONTEXT = "transformation_subcontext";
 
   static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator, const std::string& context = "",

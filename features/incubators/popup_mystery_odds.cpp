@@ -30,7 +30,7 @@ void PopupMysteryOdds::Describe(Fields& fields) {
 void PopupMysteryOdds::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_XRAY_MYSTERY"));
-  const auto mystery = parameters.getParam<Ptr<RewardData>>(MYSTERY_REWARD);
+  const auto mystery = parameters.getParam(MYSTERY_REWARD);
   const auto list = mystery.As<RewardList>();
   const auto draw = mystery.As<RewardListWeight>();
   if (!list && !draw) LogWrapper::Log("reward is null or RewardData type is invalid");
@@ -42,7 +42,7 @@ void PopupMysteryOdds::SetPopupParameters(const Parameters& parameters) {
 
 // A mystery within it may be anything, and isn't counted.
 void PopupMysteryOdds::ShowAll(const RewardList& list, const Parameters& parameters) {
-  const bool showsAmount = parameters.getParam<bool>(SHOW_AMOUNT);
+  const bool showsAmount = parameters.getParam(SHOW_AMOUNT);
   int32_t count = 0;
   for (const RewardItem& item : list.List) {
     const Ptr<RewardData> reward = item.GetReward();
@@ -55,9 +55,9 @@ void PopupMysteryOdds::ShowAll(const RewardList& list, const Parameters& paramet
 }
 
 void PopupMysteryOdds::ShowDraw(const RewardListWeight& list, const Parameters& parameters) {
-  const bool showsAmount = parameters.getParam<bool>(SHOW_AMOUNT);
-  const bool showsChance = parameters.getParam<bool>(SHOW_POSSIBILITY_ON_CARD);
-  const auto amount = parameters.getParam<Ptr<Quantity>>(WEIGHT_LIST_PARENT_QUANTITY);
+  const bool showsAmount = parameters.getParam(SHOW_AMOUNT);
+  const bool showsChance = parameters.getParam(SHOW_POSSIBILITY_ON_CARD);
+  const auto amount = parameters.getParam(WEIGHT_LIST_PARENT_QUANTITY);
   double sum = 0;
   for (const WeightItem& item : list.WeightList) sum += item.Weight;
   for (const WeightItem& item : list.WeightList) {

@@ -12,11 +12,11 @@ struct RewardListWeight;
 class PopupMysteryOdds : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMysteryOddsXRay";
-  static constexpr std::string_view MYSTERY_REWARD = "mystery_reward";                      // Ptr<RewardData>
-  static constexpr std::string_view SHOW_AMOUNT = "show_amount_on_card";                    // bool
-  static constexpr std::string_view SHOW_POSSIBILITY_ON_CARD = "show_possibility_on_card";  // bool
+  static constexpr Key<Ptr<RewardData>> MYSTERY_REWARD = "mystery_reward";
+  static constexpr Key<bool> SHOW_AMOUNT = "show_amount_on_card";
+  static constexpr Key<bool> SHOW_POSSIBILITY_ON_CARD = "show_possibility_on_card";
   // How often it is drawn, which is what every card says: Ptr<Quantity>
-  static constexpr std::string_view WEIGHT_LIST_PARENT_QUANTITY = "weight_list_parent_quantity";
+  static constexpr Key<Ptr<Quantity>> WEIGHT_LIST_PARENT_QUANTITY = "weight_list_parent_quantity";
 
   static void OpenPopup(const Ptr<RewardData>& mystery, const Ptr<Quantity>& amount);
 

@@ -27,7 +27,6 @@ class XRayCard : public Engine::Component {
   static std::string ToText(double percents);
 
  private:
-  void OnDisabled() override { _listeners.Clear(); }
   void OpenContents(const Content& content) const;
 
   Engine::Ref<RewardPreviewLoader> _picture;
@@ -35,7 +34,6 @@ class XRayCard : public Engine::Component {
   Engine::Ref<Engine::Text> _amount;
   Engine::Ref<Engine::Text> _possibility;
   Engine::Ref<Engine::Button> _infoButton;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

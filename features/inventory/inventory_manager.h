@@ -5,7 +5,6 @@
 
 #include "core/singleton/component_singleton.h"
 #include "data/records/settings/inventory_slots.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -22,12 +21,10 @@ class InventoryManager : public ComponentSingleton<InventoryManager> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   // Each resource once.
   static Items AllItems();
 
   bool _isEnabled = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -82,7 +82,7 @@ TEST_F(InventoryTest, AScentOfTheStoreTellsWhatItDoesBeforeItIsBought) {
   bool isBought = false;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupBuyConfirmation::STORE_ITEM, StoreItemObject::Find("store_rare_scent"));
-  parameters->addParam(PopupBuyConfirmation::REMAINING_PURCHASES, int64_t(3));
+  parameters->addParam(PopupBuyConfirmation::REMAINING_PURCHASES, 3);
   parameters->addParam(PopupBuyConfirmation::CALLBACK_OK,
                        Callback<>(Always([&isBought] { isBought = true; })));
   _popups.Show(PopupPheromone::POPUP_ID, parameters);

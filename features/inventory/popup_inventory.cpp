@@ -178,10 +178,7 @@ void PopupInventory::OnEnabled() {
   _listeners.Add(EventDelegate::InventoryItemsUpdatedEvent, this, &PopupInventory::OnInventoryItemsUpdated);
 }
 
-void PopupInventory::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
-}
+void PopupInventory::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
 
 void PopupInventory::OnInventoryItemsUpdated() {
   for (const auto& section : _sections) section->RefreshAmounts();

@@ -22,7 +22,6 @@ class InventoryItemUiController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnButtonClicked();
   // The slot stays, and leads to the store.
   bool IsSoldOut() const;
@@ -37,7 +36,6 @@ class InventoryItemUiController : public Engine::Component {
   Ref<Text> _amount;
   Ptr<InventoryItem> _item;
   Ptr<ResourceTypeData> _data;
-  Engine::Listeners _listeners;
 };
 
 // A title, and the items of one kind below it. It takes no room without any.

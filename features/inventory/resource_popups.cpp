@@ -30,10 +30,7 @@ void ResourcePopup::OnEnabled() {
   CloseOnClick(_closeButton);
 }
 
-void ResourcePopup::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(Owner().Name());
-}
+void ResourcePopup::OnDisabled() { EventDelegate::OnShowBottomHud(Owner().Name()); }
 
 void ResourcePopup::Show(const ResourceTypeData& resource, const Explanation& explanation) {
   _title->SetText(explanation.Title);
@@ -43,7 +40,7 @@ void ResourcePopup::Show(const ResourceTypeData& resource, const Explanation& ex
   _amountText->SetText(Orvex::Format("{0}/{1}", amount, resource.GetGameplayMax()));
   _amountText->Colour = resource.GetColor();
   _useButton->Owner().SetActive(bool(explanation.Use));
-  SetLabel(_useButton, Localize(explanation.UseKey));
+  SetLabel(*_useButton, Localize(explanation.UseKey));
   // What was opened on the way here closes as well.
   _listeners.Add(_useButton->Clicked, [this, use = explanation.Use] {
     const Action goThere = use;  // outlives the popup

@@ -14,8 +14,8 @@ struct WayToIsles {
 
 class ResourcePopup : public Popup {
  public:
-  // bool: the player has no room for more, and reads that. May be missing.
-  static constexpr std::string_view OPEN_FROM_FAILURE_POPUP = "Open_From_Failure_Popup";
+  // The player has no room for more, and reads that. May be missing.
+  static constexpr Key<bool> OPEN_FROM_FAILURE_POPUP = "Open_From_Failure_Popup";
 
   void Describe(Fields& fields) override;
 
@@ -29,11 +29,11 @@ class ResourcePopup : public Popup {
   void OnDisabled() override;
   // Closes the popup at once when there is no resource.
   template <class Resource>
-  void Show(const Parameters& parameters, std::string_view key,
+  void Show(const Parameters& parameters, const Key<Engine::Ptr<Resource>>& key,
             Explanation (*explain)(const Resource&, bool isFull)) {
-    const auto resource = parameters.getParam<Engine::Ptr<Resource>>(key);
+    const auto resource = parameters.getParam(key);
     if (!resource) return ClosePopup();
-    Show(*resource, explain(*resource, parameters.getParam<bool>(OPEN_FROM_FAILURE_POPUP)));
+    Show(*resource, explain(*resource, parameters.getParam(OPEN_FROM_FAILURE_POPUP)));
   }
 
  private:
@@ -52,7 +52,7 @@ class PopupGenericDnaInventoryInfo : public ResourcePopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupGdnaInventoryInfo",
                                     POPUP_ID_COLLECT_FAILURE = "PopupGdnaCollectFailure";
-  static constexpr std::string_view GDNA_RESOURCE = "generic_dna_resource";
+  static constexpr Key<Engine::Ptr<GenericDNAResourceData>> GDNA_RESOURCE = "generic_dna_resource";
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -62,7 +62,7 @@ class PopupGenericDnaInventoryInfo : public ResourcePopup {
 class PopupIOTTicketCollectFailure : public ResourcePopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupIOTTicketCollectFailure";
-  static constexpr std::string_view IOT_TICKET_RESOURCE = "iot_ticket_resource";
+  static constexpr Key<Engine::Ptr<IOTTicketResource>> IOT_TICKET_RESOURCE = "iot_ticket_resource";
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;

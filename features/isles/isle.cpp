@@ -9,6 +9,7 @@
 #include "data/records/map/isle_config.h"
 #include "data/records/map/isle_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -30,7 +31,7 @@ void AddAllowed(const IsleBattleData& battle, std::vector<std::string>& allowed)
   for (const auto& link : battle.PlayerAllowedCreature) {
     const auto list = link.GetNoWarning();
     for (const auto& species : list ? list->CreatureList : decltype(list->CreatureList)())
-      if (std::ranges::count(allowed, species.Guid) == 0) allowed.push_back(species.Guid);
+      if (!Engine::Contains(allowed, species.Guid)) allowed.push_back(species.Guid);
   }
 }
 

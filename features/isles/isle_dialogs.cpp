@@ -1,9 +1,8 @@
 #include "features/isles/isle_dialogs.h"
 
-#include <algorithm>
-
 #include "commands/framework/ask.h"
 #include "commands/isles/isle_messages.h"
+#include "engine/core/contains.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 #include "session/player/player_save.h"
@@ -13,8 +12,6 @@ namespace Zal {
 namespace {
 
 using Dialogs = PopupTutorialDialog::Dialogs;
-
-bool Has(const auto& list, const auto& entry) { return std::ranges::find(list, entry) != list.end(); }
 
 Dialogs DialogsOf(const IsleNodeData& node, IsleNodeTrigger trigger) {
   switch (trigger) {
@@ -37,12 +34,12 @@ bool IsToBeTold(const DataLink<TutorialDialogData>& dialog, const IsleProgressio
   const auto data = dialog.GetNoWarning();
   if (!data) return false;
   if (!data->IsFTUE) return isle.IsNarrativeEnabled;
-  return !Has(PlayerSave::Instance().Get<IOTSave>().FtueDialogsSeen, dialog.Guid);
+  return !Engine::Contains(PlayerSave::Instance().Get<IOTSave>().FtueDialogsSeen, dialog.Guid);
 }
 
 bool HasSeen(const Isle& isle, const std::string& node, IsleNodeTrigger trigger) {
   const IOTNodeProgression* const progress = isle.Progress().GetNodeProgression(node);
-  return !progress || Has(progress->TriggersSeen, trigger);
+  return !progress || Engine::Contains(progress->TriggersSeen, trigger);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "data/records/map/isle_data.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/campaign_events.h"
 #include "events/reward_events.h"

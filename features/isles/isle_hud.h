@@ -1,7 +1,6 @@
 // What lies over the map of a trial isle: its name, how long it is open, the tickets that are left and the way to more,
 // and buttons that look around, tell more, and lead away.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "features/isles/isle.h"
@@ -19,7 +18,6 @@ class IsleHud : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void BindButtons();
   void Refresh();
   void ShowTickets(const Isle& isle);
@@ -33,7 +31,6 @@ class IsleHud : public Engine::Component {
   Engine::Ref<Timer> _eventTimer;
   Engine::Ref<Engine::Button> _ticketsButton;
   Engine::Ref<Timer> _ticketsTimer;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

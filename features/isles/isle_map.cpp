@@ -7,6 +7,7 @@
 #include "core/tween/animate.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/isle_data.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
@@ -86,7 +87,6 @@ void IsleMap::OnEnabled() {
 }
 
 void IsleMap::OnDisabled() {
-  _listeners.Clear();
   _arrival.Stop();
   _newDay.Stop();
   GetWorld().Get<Engine::RenderSettings>() = _settingsBefore;
@@ -174,7 +174,7 @@ void IsleMap::Refresh(const std::vector<std::string>& closed) {
   const Isle isle = IsleOfTrialManager::Instance().Current();
   if (!isle.IsThere()) return;
   const auto statusOf = [&](const std::string& node) {
-    return std::ranges::count(closed, node) > 0 ? NodeStatus::Locked : isle.StatusOf(node);
+    return Engine::Contains(closed, node) ? NodeStatus::Locked : isle.StatusOf(node);
   };
   for (size_t i = 0; i < _ids.size(); i++) {
     const NodeStatus status = statusOf(_ids[i]);
@@ -247,7 +247,7 @@ Engine::Routine IsleMap::ShowVictory(IsleOfTrialManager::Outcome outcome) {
 Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
   const std::function<void(float)> fill = [this, &opened](float share) {
     for (size_t way = 0; way < _plan.Ways.size(); way++)
-      if (std::ranges::count(opened, _ids[_plan.Ways[way].To]) > 0) _path->SetFill(way, share);
+      if (Engine::Contains(opened, _ids[_plan.Ways[way].To])) _path->SetFill(way, share);
   };
   Engine::Routine going = Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
   co_await std::move(going);

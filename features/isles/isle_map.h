@@ -3,7 +3,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/rendering/render_settings.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/node_map/draggable_camera_controller_2d.h"
@@ -53,7 +52,6 @@ class IsleMap : public Engine::Component {
   bool _isArriving = false;
   Engine::RoutineHandle _arrival, _newDay;
   Engine::RenderSettings _settingsBefore;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/current_mode.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -35,6 +35,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/states/current_state.h"
+#include "session/states/node_map_states.h"
 #include "store/purchases/purchase.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
@@ -90,7 +91,7 @@ void IsleOfTrialManager::OnCreated() {
     if (UnlockManager::IsIsleOfTrial(feature)) FollowEvent();
   });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [this](const Ptr<Parameters>& purchase) {
-    const auto item = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    const auto item = purchase->getParam(PurchaseParameters::STORE_ITEM_ID);
     const Isle isle = Current();
     if (isle.IsThere() && isle.Data().TicketUpsellStoreItem.Guid == item) Ask(GetIOTSave_Request()).Forget();
   });
@@ -124,8 +125,8 @@ void IsleOfTrialManager::Choose() {
 
 Ptr<Parameters> IsleOfTrialManager::SceneOf(const Isle& isle) {
   const auto parameters = New<Parameters>();
-  parameters->addParam("IOT_SCENE_NAME", isle.Data().SceneName);
-  parameters->addParam("IOT_SCENE_FOLDER_NAME", isle.Data().SceneFolderName);
+  parameters->addParam(IsleOfTrial_State::SCENE, isle.Data().SceneName);
+  parameters->addParam(IsleOfTrial_State::SCENE_FOLDER, isle.Data().SceneFolderName);
   return parameters;
 }
 

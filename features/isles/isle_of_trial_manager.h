@@ -5,7 +5,6 @@
 #include "commands/isles/isle_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "creatures/forward.h"
-#include "engine/core/listeners.h"
 #include "features/isles/isle.h"
 #include "map/drone/drone_game_controller_iot.h"
 
@@ -58,7 +57,6 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void FollowEvent();
   // The loading screen says to which isle, or from which.
   void ShowWay() const;
@@ -72,7 +70,6 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   Engine::Routine Report(IOTDroneCompleted_Request end, bool isRetrying);
 
   std::optional<Outcome> _outcome;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "features/isles/isle_of_trials_state.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/isles/isle_messages.h"
 #include "core/params/callback.h"
@@ -17,9 +18,9 @@
 
 namespace Zal {
 
-namespace {
+using Orvex::MS_PER_HOUR;
 
-constexpr int64_t HOUR = 3'600'000;
+namespace {
 
 void Announce(const char* body, const std::optional<AssetIdentifier>& picture, int64_t timeLeft) {
   using Announcement = PopupStartEndFeature;
@@ -28,8 +29,7 @@ void Announce(const char* body, const std::optional<AssetIdentifier>& picture, i
   parameters->addParam(Announcement::BODY, Localize(body));
   parameters->addParam(Announcement::IMAGE_ID, picture);
   parameters->addParam(Announcement::ACTION, Localize("IDS_ISLE_GO_THERE"));
-  parameters->addParam<Callback<>>(Announcement::ACTION_CALLBACK,
-                                   [] { IsleOfTrialManager::Instance().Choose(); });
+  parameters->addParam(Announcement::ACTION_CALLBACK, [] { IsleOfTrialManager::Instance().Choose(); });
   parameters->addParam(Announcement::TIMER, timeLeft);
   PopupManager::Instance().Show(Announcement::POPUP_ID, parameters);
 }
@@ -45,12 +45,12 @@ bool TellOfIsles() {
                 end = event->Actual.UtcEndAt.ToUnixMilliseconds();
   IOTSetPopupStartEndTimer_Request seen;
   const char* body = nullptr;
-  if (now <= begin + config->HoursAfterStartToShowPopup * HOUR &&
-      now >= save.LastStartPopupSeenTimestamp + config->StartPopupCooldownInHours * HOUR) {
+  if (now <= begin + config->HoursAfterStartToShowPopup * MS_PER_HOUR &&
+      now >= save.LastStartPopupSeenTimestamp + config->StartPopupCooldownInHours * MS_PER_HOUR) {
     seen.LastStartPopupSeenTimestamp = now;
     body = "IDS_ISLE_HAS_OPENED";
-  } else if (now >= end - config->HoursBeforeEndToShowPopup * HOUR &&
-             now >= save.LastEndPopupSeenTimestamp + config->EndPopupCooldownInHours * HOUR) {
+  } else if (now >= end - config->HoursBeforeEndToShowPopup * MS_PER_HOUR &&
+             now >= save.LastEndPopupSeenTimestamp + config->EndPopupCooldownInHours * MS_PER_HOUR) {
     seen.LastEndPopupSeenTimestamp = now;
     body = "IDS_ISLE_CLOSES_SOON";
   }
@@ -63,8 +63,7 @@ bool TellOfIsles() {
 }  // namespace
 
 void IsleOfTrialsState::Begin() {
-  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
-  if (!isPlayerThere || !TellOfIsles()) return Done();
+  if (!Engine::World::Current().Get<Engine::Device>().IsPlayerThere() || !TellOfIsles()) return Done();
   DoneOn(EventDelegate::StartEndPopupClosedEvent);
 }
 

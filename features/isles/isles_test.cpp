@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_tickets.h"
@@ -75,7 +76,7 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
 
 TEST_F(IslesTest, ATicketCanBeBoughtAsSoonAsTheWaitIsOver) {
   int64_t& next = PlayerSave::Instance().Get<IOTSave>().IsleList[0].NextTicketUpsellTimestamp;
-  next = TimeUtil::GetCurrentTime() + 600'000;
+  next = TimeUtil::GetCurrentTime() + 10 * Orvex::MS_PER_MINUTE;
   _manager.OpenNode(LANDING);
   SeePopup();
   const auto canBuy = [this] {

@@ -73,12 +73,12 @@ void PopupIsleCelebration::ShowBoss(const BossIsleNodeData& boss) {
 
 void PopupIsleCelebration::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize("IDS_ISLE_CELEBRATION"));
-  _message->SetText(parameters.getParam<std::string>(WORDS));
-  const auto boss = parameters.getParam<Ptr<BossIsleNodeData>>(BOSS, nullptr);
+  _message->SetText(parameters.getParam(WORDS));
+  const auto boss = parameters.getParam(BOSS);
   _land->Owner().SetActive(bool(boss));
   _trophyIcon->Owner().SetActive(!boss);
   if (boss) ShowBoss(*boss);
-  SetLabel(_okButton, Localize("IDS_OK"));
+  SetLabel(*_okButton, Localize("IDS_OK"));
   CloseOnClick(_okButton);
   CampaignSfxController::PlaySfx(&CampaignSfxData::CampaignEndCelebrationSfx);
   _confetti->Fall();

@@ -19,8 +19,8 @@ class PopupIsleCelebration : public Popup {
   void ArrangeTemplate() override;
 
  private:
-  static constexpr std::string_view WORDS = "words";  // std::string
-  static constexpr std::string_view BOSS = "boss";    // Ptr<BossIsleNodeData>; none at the isle's end
+  static constexpr Key<std::string> WORDS = "words";
+  static constexpr Key<Ptr<BossIsleNodeData>> BOSS = "boss";  // none at the isle's end
 
   void SetPopupParameters(const Parameters& parameters) override;
 

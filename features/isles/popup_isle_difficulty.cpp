@@ -100,8 +100,8 @@ void PopupIsleDifficulty::Refresh() {
   _title->SetText(Localize(event->EventNameLocId.empty() ? "IDS_UNLOCK_ISLES" : event->EventNameLocId));
   _timerText->SetPreTextLocId("IDS_EVENT_ENDS_IN");
   _timerText->CountDownTo(event);
-  SetLabel(_easyButton, Zal::Describe(*event, false));
-  SetLabel(_hardButton, Zal::Describe(*event, true));
+  SetLabel(*_easyButton, Zal::Describe(*event, false));
+  SetLabel(*_hardButton, Zal::Describe(*event, true));
 }
 
 void PopupIsleDifficulty::Go(bool isHard) {

@@ -75,9 +75,9 @@ void PopupIsleInfo::SetPopupParameters(const Parameters& parameters) {
   SetPanelsAndDisplay({TemplateOf<Explanation<Overview>>(), TemplateOf<Explanation<Places>>(),
                        TemplateOf<Explanation<Tickets>>(), TemplateOf<Explanation<Purchases>>(),
                        TemplateOf<Explanation<Creatures>>(), TemplateOf<Explanation<Revivals>>()});
-  ShowPanel(static_cast<int32_t>(parameters.getParam<IsleInfoPanel>(FIRST, Overview)));
+  ShowPanel(static_cast<int32_t>(parameters.getParam(FIRST, Overview)));
   _wantedStory = isle.Progress().IsNarrativeEnabled;
-  _storyToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_ISLE_STORY"));
+  SetLabel(*_storyToggle, Localize("IDS_ISLE_STORY"));
   _storyToggle->SetIsOnSilently(_wantedStory);
 }
 

@@ -1,5 +1,6 @@
 // Explains the trial isles, panel by panel. Here the player also says whether he wants to hear their stories.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "engine/interface/toggle.h"
 #include "ui/widgets/multi_panel_controller.h"
 
@@ -18,7 +19,7 @@ class PopupIsleInfo : public MultiPanelController {
   void ClosePopup() override;
 
  private:
-  static constexpr std::string_view FIRST = "first";  // IsleInfoPanel
+  static constexpr Key<IsleInfoPanel> FIRST = "first";
 
   void SetPopupParameters(const Parameters& parameters) override;
 

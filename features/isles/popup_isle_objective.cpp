@@ -129,7 +129,7 @@ void PopupIsleObjective::OnEnabled() {
 }
 
 void PopupIsleObjective::SetPopupParameters(const Parameters& parameters) {
-  _node = parameters.getParam<std::string>(NODE, "");
+  _node = parameters.getParam(NODE);
   const auto data = DataLink<IsleNodeData>(_node).GetNoWarning();
   _fight = data.As<FightIsleNodeData>();
   _hunt = data.As<DroneIsleNodeData>();

@@ -1,5 +1,6 @@
 // Tells about a battle or a hunt on a trial isle before it begins: who waits there, what it takes to pass, and what it brings.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "creatures/figure/figure_view.h"
 #include "features/isles/isle.h"
 #include "features/node_map/opponent_row.h"
@@ -19,7 +20,7 @@ class PopupIsleObjective : public PopupMissionObjective {
   void ArrangeTemplate() override;
 
  private:
-  static constexpr std::string_view NODE = "node";  // std::string
+  static constexpr Key<std::string> NODE = "node";
 
   std::vector<Engine::SceneObject*> Sections() const override;
   void OnEnabled() override;

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_revival.h"
 #include "features/live_events/live_events.h"
@@ -40,7 +41,7 @@ void PopupIslePool::ArrangeTemplate() {
 }
 
 void PopupIslePool::SetPopupParameters(const Parameters& parameters) {
-  _node = parameters.getParam<std::string>(NODE);
+  _node = parameters.getParam(NODE);
   const Isle isle = IsleOfTrialManager::Instance().Current();
   const auto pool = DataLink<IsleNodeData>(_node).GetNoWarning().As<ReviveIsleNodeData>();
   if (!isle.IsThere() || !pool) return ClosePopup();
@@ -55,13 +56,13 @@ void PopupIslePool::SetPopupParameters(const Parameters& parameters) {
 
 void PopupIslePool::Show() {
   ShowFighters(Localize("IDS_ISLE_FALLEN"), _fallen);
-  SetLabel(_reviveButton, Localize("IDS_ISLE_POOL_REVIVE", {_chosen.size(), _count}));
+  SetLabel(*_reviveButton, Localize("IDS_ISLE_POOL_REVIVE", {_chosen.size(), _count}));
   _reviveButton->SetInteractable(!_chosen.empty());
 }
 
 bool PopupIslePool::IsChosen(const Creature& creature) const {
-  return std::ranges::count(_chosen, creature.CreatureDataId,
-                            [](const auto& chosen) { return chosen->CreatureDataId; }) > 0;
+  return Engine::Contains(_chosen, creature.CreatureDataId,
+                          [](const auto& chosen) { return chosen->CreatureDataId; });
 }
 
 // A heart for those whom he has chosen.

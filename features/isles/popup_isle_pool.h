@@ -1,5 +1,6 @@
 // A pool on an isle: the player chooses whom of his fallen it brings back. It gives once.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "features/node_map/popup_fighters.h"
 
 namespace Zal {
@@ -15,7 +16,7 @@ class PopupIslePool : public PopupFighters {
   void ArrangeTemplate() override;
 
  private:
-  static constexpr std::string_view NODE = "node";  // std::string
+  static constexpr Key<std::string> NODE = "node";
 
   void SetPopupParameters(const Parameters& parameters) override;
   void Show();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "commands/isles/isle_messages.h"
 #include "commands/map/drone_messages.h"
@@ -105,14 +106,15 @@ bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTick
 
 // What is new there comes first, then how soon they close.
 std::string CaptionOfIsles() {
-  constexpr int64_t WEEK = int64_t{7} * 24 * 3600 * 1000;
   const std::vector<Isle> isles = OpenIsles();
   if (isles.empty()) return "";
   if (std::ranges::any_of(isles, &IsleDialogs::IsNew)) return Localize("IDS_NEW");
   const auto fresh = std::ranges::find_if(isles, &HasFreshTickets);
   if (fresh != isles.end()) return "<sprite=ticket> " + IsleTickets::Describe(*fresh);
   const int64_t left = isles.front().EndTime() - NetworkTimer::GetServerTime();
-  return left > 0 && left < WEEK ? Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left)) : "";
+  return left > 0 && left < Orvex::MS_PER_WEEK
+             ? Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left))
+             : "";
 }
 bool HaveIslesNews() {
   return std::ranges::any_of(

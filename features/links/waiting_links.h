@@ -4,7 +4,6 @@
 #pragma once
 #include "core/prefs/account_list.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -15,11 +14,9 @@ class WaitingLinks : public ComponentSingleton<WaitingLinks> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnPlayerThere();
 
   AccountList<std::string> _links{"waiting_links_"};
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

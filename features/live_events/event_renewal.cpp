@@ -2,19 +2,18 @@
 
 #include <cstdlib>
 
+#include "base/values/units_of_time.h"
 #include "features/live_events/glimra_event_manager.h"
 #include "session/time/time_util.h"
 
 namespace Zal {
 
 Engine::Routine EventRenewal::Renew() {
-  constexpr int64_t DAY = 86'400'000;
-  constexpr double MINUTE = 60;
   int64_t renewed = NetworkTimer::GetServerTime();
   while (true) {
-    co_await Engine::UnscaledSeconds(MINUTE);
+    co_await Engine::UnscaledSeconds(Orvex::SECONDS_PER_MINUTE);
     // The server's time goes on while the device sleeps.
-    const bool isDue = std::abs(NetworkTimer::GetServerTime() - renewed) >= DAY;
+    const bool isDue = std::abs(NetworkTimer::GetServerTime() - renewed) >= Orvex::MS_PER_DAY;
     if (!isDue || !GlimraEventManager::IsValid()) continue;
     // Without an answer, what runs goes on.
     const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();

@@ -5,6 +5,7 @@
 //   events.Fetch();
 //   events.Pass(3);
 #pragma once
+#include "base/values/units_of_time.h"
 #include "features/live_events/live_events.h"
 
 namespace Zal {
@@ -34,9 +35,9 @@ class FakeLiveEvents {
   }
   // Those of the list become those of the game.
   void Fetch() { Manager.StartFetchEvents().Forget(); }
-  void Pass(double hours) { _world.Step(static_cast<float>(hours * 3600)); }
+  void Pass(double hours) { _world.Step(static_cast<float>(hours * Orvex::SECONDS_PER_HOUR)); }
   int64_t At(double hours) const {
-    return _world.Clock.UnixMilliseconds() + static_cast<int64_t>(hours * 3'600'000);
+    return _world.Clock.UnixMilliseconds() + static_cast<int64_t>(hours * Orvex::MS_PER_HOUR);
   }
 
  private:

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/events/radar_settings_event.h"
 #include "data/records/events/tour_events.h"
+#include "engine/core/contains.h"
 #include "events/store_events.h"
 #include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/event_renewal.h"
@@ -24,7 +26,7 @@ class LiveEventsTest : public testing::Test {
       _calls++;
       const auto running = LiveEvents<TourEvent>::Running();
       for (const auto& event : changed)
-        _heard.push_back((std::ranges::count(running, event) > 0 ? "+" : "-") + event->TrackingId);
+        _heard.push_back((Engine::Contains(running, event) ? "+" : "-") + event->TrackingId);
     });
   }
   std::vector<std::string> Heard() { return std::exchange(_heard, {}); }
@@ -165,7 +167,7 @@ TEST_F(LiveEventsTest, AreSortedByTheirBeginningThenByTheirEnd) {
   EXPECT_TRUE(GlimraComparisonHelper::Earliest(*shorter, *today));
   EXPECT_TRUE(GlimraComparisonHelper::Earliest(*endless, *shorter));
   EXPECT_FALSE(GlimraComparisonHelper::Earliest(*endless, *endless));
-  EXPECT_EQ(GlimraEventExtensions::GetRemainingTimeInSec(*today), 3 * 3600);
+  EXPECT_EQ(GlimraEventExtensions::GetRemainingTimeInSec(*today), 3 * Orvex::SECONDS_PER_HOUR);
   _events.Pass(1);
   EXPECT_TRUE(GlimraEventExtensions::HasEnded(*shorter));
 }
@@ -179,7 +181,7 @@ class ConfiguredSeasonTest : public DataManagerFixture {
   // Hours from now.
   bool IsAnnounced(double begin, double end) {
     const auto at = [this](double hours) {
-      return _world.Clock.UnixMilliseconds() + static_cast<int64_t>(hours * 3'600'000);
+      return _world.Clock.UnixMilliseconds() + static_cast<int64_t>(hours * Orvex::MS_PER_HOUR);
     };
     const auto config = GetConfiguration<BattleConfiguration>();
     config->TournamentStartTime = at(begin);
@@ -196,7 +198,7 @@ TEST_F(ConfiguredSeasonTest, IsAnnouncedWhileItRuns) {
   EXPECT_FALSE(IsAnnounced(-2, -1));
   EXPECT_FALSE(IsAnnounced(1, 2));
   EXPECT_TRUE(IsAnnounced(-1, 2));
-  _world.Step(3600);
+  _world.Step(Orvex::SECONDS_PER_HOUR);
   EXPECT_TRUE(IsMarked());
   _world.Step(3601);
   _world.Step();

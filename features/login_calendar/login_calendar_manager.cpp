@@ -83,8 +83,8 @@ bool LoginCalendarManager::IsAutomaticFlow() {
 }
 
 bool LoginCalendarManager::OpensByItself() {
-  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
-  return isPlayerThere && HasRewardReady() && IsAutomaticFlow();
+  return Engine::World::Current().Get<Engine::Device>().IsPlayerThere() && HasRewardReady() &&
+         IsAutomaticFlow();
 }
 
 void LoginCalendarManager::ConsumeAutomaticFlow() {

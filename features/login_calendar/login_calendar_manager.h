@@ -41,13 +41,11 @@ class LoginCalendarManager : public ComponentSingleton<LoginCalendarManager> {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void OnUnlocked();
 
   std::optional<NetworkTimer> _untilNextLogin;
   std::set<std::pair<std::string, int64_t>> _seenOverflows;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "base/liveops/glimra_types.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "data/records/resources/resource_type_data.h"
@@ -14,12 +15,15 @@
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_MINUTE;
+using Orvex::SECONDS_PER_HOUR;
+
 namespace {
 
 class LoginCalendarTest : public GamePopupFixture {
  protected:
-  static constexpr int64_t DAY = 86'400'000;
-
   LoginCalendarTest() {
     UnlockManager::Instance();
     PlayerSave::Instance().AddUnlockFeature("LoginCalendar", 1);
@@ -53,16 +57,16 @@ class LoginCalendarTest : public GamePopupFixture {
 };
 
 TEST_F(LoginCalendarTest, TheServerHearsOfThePlayerWhileThereIsSomethingToOpen) {
-  Tell(5, {5}, 60'000);
+  Tell(5, {5}, MS_PER_MINUTE);
   EXPECT_EQ(AskedWithin(50), 0u);
   EXPECT_EQ(AskedWithin(20), 1u);
-  Tell(6, {6}, -DAY);
-  EXPECT_EQ(AskedWithin(3600), 0u) << "the last reward has waited since yesterday";
+  Tell(6, {6}, -MS_PER_DAY);
+  EXPECT_EQ(AskedWithin(SECONDS_PER_HOUR), 0u) << "the last reward has waited since yesterday";
 }
 
 TEST_F(LoginCalendarTest, ARefusedCollectionIsToldAndCanBeTriedAgain) {
   _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-  Tell(3, {3}, DAY);
+  Tell(3, {3}, MS_PER_DAY);
   PopupLoginCalendar::Open();
   SeePopup();
   const auto refuse = [this](const char* button, const Ptr<ClaimLoginCalendarReward_Response>& answer = {}) {
@@ -88,7 +92,7 @@ TEST_F(LoginCalendarTest, ARefusedCollectionIsToldAndCanBeTriedAgain) {
 TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   const auto scent = DataLink<ResourceTypeData>("marsh_scent").Get();
   ResourceManager::Instance().SetCurrencies({{scent->TypeId, scent->GetGameplayMax()}});
-  Tell(3, {2, 3}, DAY);
+  Tell(3, {2, 3}, MS_PER_DAY);
   PopupLoginCalendar::Open();
   SeePopup();
   const auto isMarked = [](const Engine::Ref<CalendarCell>& cell) {
@@ -100,7 +104,7 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   EXPECT_EQ(std::ranges::count_if(days, isMarked), 1);
   const auto hasBadge = [] { return CallToActionDispatcher::Instance().HasAction("LoginCalendarweek"); };
   EXPECT_TRUE(hasBadge());
-  Tell(6, {}, -DAY);
+  Tell(6, {}, -MS_PER_DAY);
   SeePopup();
   EXPECT_FALSE(isMarked(days[2])) << "he has it";
   EXPECT_FALSE(hasBadge());
@@ -113,12 +117,12 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
 TEST_F(LoginCalendarTest, NothingIsPromisedForAfterItsEnd) {
   const auto reminder =
       std::ranges::find(_world.Get<Reminders>().All, NotificationId::LoginCalendar, &Reminder::Id);
-  Tell(5, {5}, DAY);  // he has missed a day: the last segment stays closed
+  Tell(5, {5}, MS_PER_DAY);  // he has missed a day: the last segment stays closed
   PopupLoginCalendar::Open();
   SeePopup();
   EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
   EXPECT_EQ(reminder->TextKeyOfNext(), "") << "what is special about it won't come";
-  Tell(5, {5}, DAY / 2);
+  Tell(5, {5}, MS_PER_DAY / 2);
   SeePopup();
   EXPECT_TRUE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
   EXPECT_EQ(reminder->TextKeyOfNext(), "IDS_REMINDER_CALENDAR_SPECIAL");
@@ -126,7 +130,7 @@ TEST_F(LoginCalendarTest, NothingIsPromisedForAfterItsEnd) {
   // Where he has to come twice for a reward, it is there a day later.
   const auto& days = _events.Manager.GetEvent("week").As<LoginCalendarEvent>()->CalendarSegments->SegmentList;
   days.back()->LoginCount = 2;
-  Tell(5, {5}, DAY / 2);
+  Tell(5, {5}, MS_PER_DAY / 2);
   SeePopup();
   EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_nextTimerText")->IsActive());
 }
@@ -136,7 +140,7 @@ TEST_F(LoginCalendarTest, OpenByThemselvesOnceADayAlsoAfterAWrongClock) {
   LoginCalendarManager::ConsumeAutomaticFlow();
   EXPECT_FALSE(LoginCalendarManager::IsAutomaticFlow());
   for (const int64_t days : {-365, 366}) {
-    _world.Clock.SetDate(NetworkTimer::GetServerTime() + days * DAY);
+    _world.Clock.SetDate(NetworkTimer::GetServerTime() + days * MS_PER_DAY);
     EXPECT_TRUE(LoginCalendarManager::IsAutomaticFlow());
   }
 }
@@ -145,7 +149,7 @@ TEST_F(LoginCalendarTest, WhoStillLooksAtAnOldOneIsOfferedNothingOfTheNext) {
   const auto next = _events.Add<LoginCalendarEvent>("next", {24, 192});
   next->CalendarSegments = _events.Manager.GetEvent("week").As<LoginCalendarEvent>()->CalendarSegments;
   _events.Fetch();
-  Tell(5, {5}, DAY);
+  Tell(5, {5}, MS_PER_DAY);
   PopupLoginCalendar::Open();
   SeePopup();
   const auto canCollect = [this] {

@@ -21,7 +21,6 @@ class LoginCalendarView : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void Refresh();
   Engine::Routine GoToNextDay();
@@ -40,7 +39,6 @@ class LoginCalendarView : public Engine::Component {
   Engine::Ref<Engine::Text> _completeText;
   Rows<CalendarCell> _cells{_days}, _rowCells{_rowDays};
   Ptr<LoginCalendarEvent> _calendar;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -26,7 +26,7 @@ void PopupLoginCalendar::Open() {
   PopupManager& popups = PopupManager::Instance();
   if (popups.IsPopupOpen(POPUP_ID)) return;
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "MenuOverlay");
   popups.Show(POPUP_ID, parameters);
 }
 
@@ -48,9 +48,9 @@ void PopupLoginCalendar::OnEnabled() {
   Popup::OnEnabled();
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();
-  SetLabel(_collectButton, Localize("IDS_COLLECT"));
+  SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   _listeners.Add(_collectButton->Clicked, [this] { Leave(WhenRefused::Stays); });
-  SetLabel(_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
+  SetLabel(*_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   _listeners.Add(_vipButton->Clicked,
                  [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
   _listeners.Add(_closeButton->Clicked, [this] { Leave(WhenRefused::Leaves); });
@@ -68,7 +68,6 @@ void PopupLoginCalendar::OnEnabled() {
 }
 
 void PopupLoginCalendar::OnDisabled() {
-  Popup::OnDisabled();
   LoginCalendarManager::ConsumeAutomaticFlow();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   // What had no room may still be listed, and brings the bar back when it closes.
@@ -83,7 +82,7 @@ void PopupLoginCalendar::ShowTabs() {
   for (size_t i = 0; i < _tabs.size(); i++) {
     _tabs[i]->Owner().SetActive(_calendars.size() > 1 && i < _calendars.size());
     if (i >= _calendars.size()) continue;
-    _tabs[i]->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(_calendars[i]->NameLoc));
+    SetLabel(*_tabs[i], Localize(_calendars[i]->NameLoc));
     _tabBadges[i]->Ids = {{CallToActionId::LoginCalendar, _calendars[i]->TrackingId}};
     _tabBadges[i]->Refresh();
     _listeners.Add(_tabs[i]->Changed, [this, i](bool) { ShowCalendar(i); });

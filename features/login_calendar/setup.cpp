@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "features/login_calendar/login_calendar_manager.h"
@@ -47,7 +48,7 @@ struct NextReward {
 
 // A little before the next login that opens a segment.
 std::optional<NextReward> FindNextReward() {
-  constexpr int64_t EARLIER = 20 * 60;
+  constexpr int64_t EARLIER = 20 * Orvex::SECONDS_PER_MINUTE;
   std::optional<NextReward> soonest;
   for (const auto& calendar : LoginCalendarManager::VisibleCalendars()) {
     const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*calendar);

@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/previews/cdn_texture_pool.h"
 
@@ -42,7 +43,7 @@ void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
                             : item->Type == MailboxItemType::AdPlacement ? "IDS_WATCH_SPRITE"
                             : item->Type == MailboxItemType::Tapjoy      ? "IDS_AD_ANSWER"
                                                                          : "IDS_OK";
-  _collectButton->Owner().GetBelow<Engine::Text>()->SetText(Localize(label));
+  SetLabel(*_collectButton, Localize(label));
   const bool expires = item->ShouldShowExpirationBanner();
   _expirationText->Owner().SetActive(expires);
   if (expires) {

@@ -73,8 +73,8 @@ void MailNewsNavigation::ArrangeTemplate() {
 void MailNewsNavigation::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_MAIL_NEWS_TITLE"));
-  _mailTab->Owner().GetBelow<Text>()->SetText(Localize("IDS_MAIL_TAB"));
-  _newsTab->Owner().GetBelow<Text>()->SetText(Localize("IDS_NEWS_TAB"));
+  SetLabel(*_mailTab, Localize("IDS_MAIL_TAB"));
+  SetLabel(*_newsTab, Localize("IDS_NEWS_TAB"));
   CloseOnClick(_closeButton);
   _listeners.Add(_tabs->Selected, this, &MailNewsNavigation::OnSelected);
   _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
@@ -86,14 +86,13 @@ void MailNewsNavigation::OnEnabled() {
 }
 
 void MailNewsNavigation::OnDisabled() {
-  Popup::OnDisabled();
   _reported = PlayerInfoTab::None;
   ReportNews("close");
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
 
 void MailNewsNavigation::SetPopupParameters(const Parameters& parameters) {
-  const auto tab = parameters.getParam<PlayerInfoTab>(TAB);
+  const auto tab = parameters.getParam(TAB);
   _tabs->Select(tab);
   OnSelected(tab);
 }

@@ -15,7 +15,7 @@ namespace Zal {
 class MailNewsNavigation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "MailNewsCenter";
-  static constexpr const char* TAB = "TabMailNews";  // PlayerInfoTab
+  static constexpr Key<PlayerInfoTab> TAB = "TabMailNews";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
@@ -43,10 +43,7 @@ class MailNewsNavigation : public Popup {
 class MailNewsDisplay : public ComponentSingleton<MailNewsDisplay> {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   static void ToggleDisplay(PlayerInfoTab forcedTab);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "features/mailbox/mail_request_manager.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
@@ -30,7 +31,7 @@ void MailRequestManager::OnMailReceived(const Messages& messages) {
 }
 
 Engine::Routine MailRequestManager::RefreshLater() {
-  co_await Engine::UnscaledSeconds(TIME_MAIL_REFRESH_INTERVAL * 60);
+  co_await Engine::UnscaledSeconds(TIME_MAIL_REFRESH_INTERVAL * Orvex::SECONDS_PER_MINUTE);
   GetMails();
 }
 

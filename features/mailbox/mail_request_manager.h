@@ -24,14 +24,12 @@ class MailRequestManager : public ComponentSingleton<MailRequestManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnMailReceived(const Messages& messages);
   void OnMailProcessed(const Ptr<ProcessMail_Response>& response);
   Engine::Routine RefreshLater();
 
   std::vector<std::function<void(const Messages&)>> _received;
   std::function<void(const Ptr<ProcessMail_Response>&)> _processed;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

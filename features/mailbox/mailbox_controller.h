@@ -24,7 +24,6 @@ class MailboxController : public ComponentSingleton<MailboxController> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnMailSelected(const Ptr<MailboxItemData>& item);
   void Remove(int64_t mailId);
   void TagMessagesAsSeen();
@@ -32,7 +31,6 @@ class MailboxController : public ComponentSingleton<MailboxController> {
 
   MailDataManager _mailDataManager;
   MailDataManager::Items _items;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "creatures/growth/popup_reset_token_info.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
@@ -40,10 +41,7 @@ void MailboxView::OnEnabled() {
   _mails->Initialise(*this);
 }
 
-void MailboxView::OnDisabled() {
-  _listeners.Clear();
-  _isSliding = false;
-}
+void MailboxView::OnDisabled() { _isSliding = false; }
 
 // The list stays where the player has scrolled it to.
 void MailboxView::UpdateMailbox() {
@@ -146,7 +144,7 @@ Engine::Task<> MailboxView::Watch(Item item) {
 void MailboxView::OpenLink(const Item& item) {
   std::string address = item->UrlToOpen;
   if (item->AddsAccountId) {
-    address += address.find('?') == std::string::npos ? "?" : "&";
+    address += Engine::Contains(address, '?') ? "&" : "?";
     address += "accountId=" + std::to_string(LoginManager::Instance().AccountId());
   }
   GetWorld().Get<Engine::Device>().Requests.OpenAddress(address);

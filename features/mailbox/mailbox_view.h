@@ -43,7 +43,6 @@ class MailboxView : public Engine::Component, public Engine::RecyclingListSource
 
   std::vector<Item> _shown;
   bool _isSliding = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -35,7 +35,6 @@ class MatchMakingClient : public ComponentSingleton<MatchMakingClient> {
   std::shared_ptr<Callback> _current;  // empty once it is cancelled
   Opponent _opponent;
   bool _isSearching = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

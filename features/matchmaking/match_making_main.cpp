@@ -4,9 +4,9 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/live_events/live_event_facts.h"
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
@@ -15,6 +15,7 @@
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
@@ -108,7 +109,7 @@ void MatchMakingMain::ArrangeTemplate() {
 
 void MatchMakingMain::StartMatchMaking(const Ptr<Parameters>& parameters) {
   _parameters = New<Parameters>(parameters);
-  const auto friendName = parameters->getParam<std::string>("fname", "");
+  const auto friendName = parameters->getParam(SearchParameters::FRIEND_NAME);
   if (!friendName.empty()) _title->SetText(Localize("IDS_FRIENDLY_BATTLE_WAITING", {friendName}));
   ShowArena();
   RestartStrategy(StrategyOfMode());
@@ -131,13 +132,13 @@ FindMatchParameters MatchMakingMain::SearchOf(StrategyType strategy) const {
     const auto tournament =
         TournamentEventManager::Instance().GetTournament(MatchController::Instance().EventId);
     if (tournament)
-      return FindMatchParameters::ForTournament(_parameters->getParam<int64_t>("vms"), *tournament);
+      return FindMatchParameters::ForTournament(_parameters->getParam(SearchParameters::SCORE), *tournament);
   }
   if (strategy != StrategyType::FriendlyBattle)
-    return FindMatchParameters::ForPvP(_parameters->getParam<int64_t>("vms"));
-  return FindMatchParameters::ForFriends(_parameters->getParam<int64_t>("id"),
-                                         _parameters->getParam<int64_t>("fid"),
-                                         _parameters->getParam<bool>("isfbr"));
+    return FindMatchParameters::ForPvP(_parameters->getParam(SearchParameters::SCORE));
+  return FindMatchParameters::ForFriends(_parameters->getParam(SearchParameters::OWN_ACCOUNT),
+                                         _parameters->getParam(SearchParameters::FRIEND),
+                                         _parameters->getParam(SearchParameters::WAS_ASKED));
 }
 
 void MatchMakingMain::RestartStrategy(StrategyType strategy) {
@@ -206,10 +207,10 @@ bool MatchMakingMain::IsComputerNext() const {
 void MatchMakingMain::HandleMatchNotFound() {
   if (IsComputerNext()) return RestartStrategy(StrategyType::Ai);
   if (_strategy == StrategyType::FriendlyBattle) {
-    const bool wasAsked = _parameters->getParam<bool>("isfbr");
+    const bool wasAsked = _parameters->getParam(SearchParameters::WAS_ASKED);
     ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize(wasAsked ? "IDS_FRIENDLY_BATTLE_WITHDRAWN" : "IDS_FRIENDLY_BATTLE_REFUSED",
-                 {_parameters->getParam<std::string>("fname", "")}));
+                 {_parameters->getParam(SearchParameters::FRIEND_NAME)}));
   } else if (_strategy == StrategyType::Tournament &&
              !TournamentEventManager::Instance().GetTournament(MatchController::Instance().EventId)) {
     ToasterNotificationCenter::Instance().Post("IDS_BATTLE_EVENT_OVER");
@@ -359,10 +360,7 @@ void MatchMakingMain::OnEnabled() {
   });
 }
 
-void MatchMakingMain::OnDisabled() {
-  _listeners.Clear();
-  Terminate();
-}
+void MatchMakingMain::OnDisabled() { Terminate(); }
 
 void MatchMakingMain::ShowArena() {
   const MatchController& match = MatchController::Instance();

@@ -1,9 +1,6 @@
 // The screen on which the player waits for an opponent, and what finds him one. It searches, asks the server for the
 // match, and begins anew when none comes of it. The computer steps in for players with few trophies; others may choose
 // it after a while, or leave.
-//
-// What it is started with, all of it optional: "vms" (int64_t, the score to match by), "id", "fid" and "isfbr" for a
-// battle among friends: the own account, the friend's, and whether the player was asked; "fname" is what he is called.
 #pragma once
 #include "core/params/parameters.h"
 #include "engine/interface/button.h"
@@ -15,6 +12,15 @@
 namespace Zal {
 
 enum class StrategyType : int32_t { NormalPvP, Tournament, Brawl, FriendlyBattle, Ai };
+
+// What a search is started with, all of it optional.
+struct SearchParameters {
+  static constexpr Key<int64_t> SCORE = "vms";  // to match by
+  // For a battle among friends
+  static constexpr Key<int64_t> OWN_ACCOUNT = "id", FRIEND = "fid";
+  static constexpr Key<bool> WAS_ASKED = "isfbr";  // by the friend
+  static constexpr Key<std::string> FRIEND_NAME = "fname";
+};
 
 class MatchMakingMain : public Engine::Component {
  public:
@@ -78,7 +84,6 @@ class MatchMakingMain : public Engine::Component {
   double _reportedSince = 0;
   double _computerComes = -1;  // when the player may choose the computer; -1 for never
   Engine::RoutineHandle _search, _creation;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/shell_events.h"
+#include "features/matchmaking/match_making_main.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -32,7 +33,7 @@ Engine::Task<> BeginSearch() {
     co_return;
   }
   const auto search = New<Parameters>();
-  search->addParam("vms", hasNone ? int64_t(0) : answer->MatchmakingScore);
+  search->addParam(SearchParameters::SCORE, hasNone ? 0 : answer->MatchmakingScore);
   OpenSearch(search);
 }
 

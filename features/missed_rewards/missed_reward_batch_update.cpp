@@ -1,10 +1,9 @@
 #include "features/missed_rewards/missed_reward_batch_update.h"
 
-#include <algorithm>
-
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_handler.h"
 #include "core/params/parameters.h"
+#include "engine/core/contains.h"
 #include "engine/core/listeners.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
@@ -39,7 +38,7 @@ std::vector<std::string> MissedRewardBatchUpdate::GetCommandIds() {
       CommandIds::GET_BATTLE_PASS_SAVE,  CommandIds::GET_MISSIONV2_SAVE,   CommandIds::GET_GROWTH_GUIDE_SAVE};
   const auto& kept = Engine::World::Current().Get<StartUpSaves>().All;
   std::erase_if(ids, [&kept](const std::string& id) {
-    return std::ranges::find(kept, id, &StartUpSaves::One::CommandId) == kept.end();
+    return !Engine::Contains(kept, id, &StartUpSaves::One::CommandId);
   });
   ids.insert(ids.begin(), CommandIds::GET_RESOURCES);
   return ids;

@@ -30,7 +30,7 @@ Engine::Task<> ShowUntilClosed(const Engine::Ptr<MissedRewards>& missed, const s
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupMissedRewards::MISSED_REWARDS, missed);
   parameters->addParam(PopupMissedRewards::BOUGHT, bought);
-  parameters->addParam<Callback<>>(PopupMissedRewards::CALLBACK, Always([seen] { seen.SetResult(); }));
+  parameters->addParam(PopupMissedRewards::CALLBACK, Always([seen] { seen.SetResult(); }));
   PopupManager::Instance().Show(PopupMissedRewards::POPUP_ID, parameters);
   return seen.GetTask();
 }
@@ -87,9 +87,9 @@ void PopupMissedRewards::ArrangeTemplate() {
 }
 
 void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
-  const auto missed = parameters.getParam<Engine::Ptr<MissedRewards>>(MISSED_REWARDS);
-  const bool isFromWeb = parameters.getParam<Source>(SOURCE) == Source::Web;
-  const auto bought = parameters.getParam<std::string>(BOUGHT);
+  const auto missed = parameters.getParam(MISSED_REWARDS);
+  const bool isFromWeb = parameters.getParam(SOURCE) == Source::Web;
+  const auto bought = parameters.getParam(BOUGHT);
   _title->SetText(Localize(!bought.empty() ? "IDS_STORE_ARRIVED_TITLE"
                            : isFromWeb     ? "IDS_WEBSTORE_TITLE"
                                            : "IDS_MISSED_REWARDS_TITLE"));
@@ -100,12 +100,12 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
     Ask(GetMail_Request()).Forget();
   }
   _description->SetText(description);
-  SetLabel(_collectButton, Localize("IDS_OK"));
+  SetLabel(*_collectButton, Localize("IDS_OK"));
   ShowPass(*missed);
   ShowRewards(*missed);
-  for (const Ptr<Reward>& incubator : parameters.getParam<Reward::Rewards>(INCUBATORS))
+  for (const Ptr<Reward>& incubator : parameters.getParam(INCUBATORS))
     Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*incubator);
-  _whenClosed = parameters.getParam<Callback<>>(CALLBACK);
+  _whenClosed = parameters.getParam(CALLBACK);
   const auto close = [this, missed, isFromWeb] {
     if (isFromWeb) {
       TellThatPurchasesAreSeen(*missed);
@@ -120,7 +120,6 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
 
 // Also when he is led elsewhere meanwhile, or whoever waits for it would wait for ever.
 void PopupMissedRewards::OnDisabled() {
-  Popup::OnDisabled();
   const Action then = std::exchange(_whenClosed, nullptr);
   if (then && GetWorld().IsRunning()) then();
 }

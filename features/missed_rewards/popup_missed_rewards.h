@@ -12,14 +12,14 @@ namespace Zal {
 class PopupMissedRewards : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMissedRewards";
-  static constexpr std::string_view MISSED_REWARDS = "missed_rewards";  // Ptr<MissedRewards>
-  static constexpr std::string_view CALLBACK = "callback";  // Callback<>, once it is closed, however
+  static constexpr Key<Ptr<MissedRewards>> MISSED_REWARDS = "missed_rewards";
+  static constexpr Key<Callback<>> CALLBACK = "callback";  // once it is closed, however
 
   // Where it comes from: he was granted it, or has bought it in the web.
   enum class Source { Game, Web };
-  static constexpr std::string_view SOURCE = "source";
-  static constexpr std::string_view INCUBATORS = "incubators";  // Reward::Rewards, which he opens afterwards
-  static constexpr std::string_view BOUGHT = "bought";          // std::string: says what he has paid for
+  static constexpr Key<Source> SOURCE = "source";
+  static constexpr Key<Reward::Rewards> INCUBATORS = "incubators";  // which he opens afterwards
+  static constexpr Key<std::string> BOUGHT = "bought";              // says what he has paid for
 
   static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Callback<> whenClosed,
                         Source source = Source::Game, const Reward::Rewards& incubators = {});

@@ -6,6 +6,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
@@ -72,10 +73,7 @@ void MissionCard::OnFrame() {
   _plate->Colour = _reward->CanCollect() ? Lerp(READY, BRIGHT, 0.5f + 0.5f * swing) : QUIET;
 }
 
-void MissionCard::OnDisabled() {
-  _listeners.Clear();
-  Owner().LocalScale = Engine::Vector3(1, 1, 1);
-}
+void MissionCard::OnDisabled() { Owner().LocalScale = Engine::Vector3(1, 1, 1); }
 
 void MissionCard::Show(const Mission& mission) {
   using RewardState = CollectableReward::RewardState;
@@ -113,8 +111,7 @@ void MissionCard::ShowRewards(const Mission& mission) {
 void MissionCard::ShowButton(const std::string& label) {
   _actionButton->Owner().SetActive(!label.empty());
   PlaceProgress(label.empty() && !_reward->CanCollect() ? 0 : BUTTON + 16);
-  if (const auto text = _actionButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
-    text->SetText(label);
+  SetLabel(*_actionButton, label);
 }
 
 void MissionCard::TurnUp() {

@@ -39,7 +39,6 @@ class MissionCard : public Engine::Component {
   Engine::Ref<Timer> _timer;  // empty unless the mission ends soon
   Engine::Ref<Engine::Button> _actionButton;
   Engine::Ref<CollectableReward> _reward;
-  Engine::Listeners _listeners;
 
  private:
   // The bar leaves room for the button.

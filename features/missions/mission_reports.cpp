@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "base/values/units_of_time.h"
 #include "features/missions/mission_v2_manager.h"
 #include "session/time/network_timer.h"
 
@@ -12,8 +13,6 @@ using Properties = EventDelegate::Properties;
 using Moment = MissionReports::Moment;
 
 namespace {
-
-constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND;
 
 // In the order of the sections.
 std::string NameOf(MissionSectionType type) {
@@ -30,11 +29,11 @@ void AddTime(Properties& report, const MissionV2TimePeriodProgress* progress, co
                         : rules ? rules->TimePeriodDuration
                                 : 0;
   const int64_t begin = event               ? event->Actual.UtcBeginAt.ToUnixMilliseconds()
-                        : progress && rules ? progress->EndTime - hours * HOUR
+                        : progress && rules ? progress->EndTime - hours * Orvex::MS_PER_HOUR
                                             : now;
-  report["mission_duration"] = hours * HOUR / SECOND;
+  report["mission_duration"] = hours * Orvex::SECONDS_PER_HOUR;
   report["current_streak_multiplier"] = progress ? progress->StreakStep : 0;
-  report["player_mission_duration"] = std::max<int64_t>((now - begin) / SECOND, 0);
+  report["player_mission_duration"] = std::max<int64_t>((now - begin) / Orvex::MS_PER_SECOND, 0);
 }
 
 void AddProgress(Properties& report, const MissionV2Progress& progress, const Ptr<MissionV2Data>& mission,

@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
+#include "engine/interface/label.h"
 #include "features/live_events/live_events.h"
 #include "features/missions/mission_v2_manager.h"
 #include "session/player/player_save.h"
@@ -114,8 +115,7 @@ void MissionHeading::Show(const std::string& periodGuid) {
   _progressBar->SetFillAmount(all > 0 ? float(done) / float(all) : 0);
   const bool isOnlyForBonus = rules->StreakMultiplier && rules->StreakMultiplier->OnlyBonus;
   _streakButton->Owner().SetActive(period->StreakActive() && (hasBonus || !isOnlyForBonus));
-  if (const auto label = _streakButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
-    label->SetText(Localize("IDS_PASS_STREAK_BANNER", {period->StreakStep}));
+  SetLabel(*_streakButton, Localize("IDS_PASS_STREAK_BANNER", {period->StreakStep}));
   _bonus->Owner().SetActive(hasBonus);
   if (hasBonus) ShowBonus(*period, *rules);
 }

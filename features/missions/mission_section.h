@@ -18,7 +18,6 @@ class MissionHeading : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowBonus(const MissionV2TimePeriodProgress& period, const MissionV2TimePeriodData& rules);
   void ExplainStreak();
 
@@ -30,7 +29,6 @@ class MissionHeading : public Engine::Component {
   Engine::Ref<CollectableReward> _bonus;
   std::string _periodGuid;
   int64_t _shownEnd = 0;
-  Engine::Listeners _listeners;
 };
 
 class MissionSection : public Engine::Component {

@@ -10,6 +10,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_list.h"
+#include "engine/core/contains.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
@@ -205,7 +206,7 @@ void MissionV2Manager::ForgetNewMissions() {
 }
 
 bool MissionV2Manager::IsNew(const std::string& mission) {
-  return IsValid() && std::ranges::count(Instance()._newMissions, mission) > 0;
+  return IsValid() && Engine::Contains(Instance()._newMissions, mission);
 }
 
 void MissionV2Manager::SetupMissionReadyToCollectCTA() {

@@ -39,7 +39,6 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   static bool HasOtherEvents();
   void Renew();
@@ -54,7 +53,6 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   // By MissionV2Save::KeyOf. The server tells them once, so they are kept on the device.
   std::vector<std::string> _newMissions;
   std::vector<std::string> _begunEvents;  // missions of live events whose beginning isn't reported yet
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

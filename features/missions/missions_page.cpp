@@ -5,6 +5,7 @@
 #include "commands/framework/ask.h"
 #include "commands/missions/mission_messages.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/mission_events.h"
 #include "features/missions/mission_v2_manager.h"
 #include "session/player/player_save.h"
@@ -30,7 +31,6 @@ void MissionsPage::OnEnabled() {
 }
 
 void MissionsPage::OnDisabled() {
-  _listeners.Clear();
   if (CollectAllButton) CollectAllButton->Owner().SetActive(false);
   if (MissionV2Manager::IsValid()) MissionV2Manager::Instance().ForgetNewMissions();
 }
@@ -48,9 +48,7 @@ void MissionsPage::Refresh() {
   _rows.Show(periods, [](MissionSection& section, const std::string& period) { section.Show(period); });
   const int32_t ready = MissionV2Manager::RewardsReadyToCollect();
   CollectAllButton->Owner().SetActive(ready > 0);
-  CollectAllButton->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(Localize("IDS_PASS_COLLECT_ALL", {ready}));
+  SetLabel(*CollectAllButton, Localize("IDS_PASS_COLLECT_ALL", {ready}));
 }
 
 Engine::Routine MissionsPage::CollectAll() {

@@ -19,7 +19,6 @@ class MissionsPage : public Engine::Component {
 
   Engine::Ref<Engine::SceneObject> _sections;
   Rows<MissionSection> _rows{_sections};
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

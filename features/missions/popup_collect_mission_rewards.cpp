@@ -32,10 +32,10 @@ void PopupCollectMissionV2AllRewards::Describe(Fields& fields) {
 }
 
 void PopupCollectMissionV2AllRewards::SetPopupParameters(const Parameters& parameters) {
-  const auto collection = parameters.getParam<std::shared_ptr<RewardCollection>>(COLLECTION);
+  const auto collection = parameters.getParam(COLLECTION);
   _title->SetText(Localize("IDS_PASS_REWARDS_COLLECTED"));
   _description->SetText(Localize("IDS_PASS_REWARDS_COLLECTED_DESC"));
-  SetLabel(_closeButton, Localize("IDS_OK"));
+  SetLabel(*_closeButton, Localize("IDS_OK"));
   for (const Ptr<Reward>& reward : collection->Rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*reward);
   const auto close = [this, collection] { OnClose(*collection); };

@@ -8,7 +8,7 @@ namespace Zal {
 class PopupCollectMissionV2AllRewards : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCollectMissionV2AllRewards";
-  static constexpr std::string_view COLLECTION = "collection";  // Ptr<RewardCollection>
+  static constexpr Key<std::shared_ptr<RewardCollection>> COLLECTION = "collection";
 
   static void OpenPopup(RewardCollection collection);
 

@@ -38,8 +38,8 @@ void PopupMissionReroll::Describe(Fields& fields) {
 }
 
 void PopupMissionReroll::SetPopupParameters(const Parameters& parameters) {
-  _timePeriodGuid = parameters.getParam<std::string>(PERIOD);
-  _missionGuid = parameters.getParam<std::string>(MISSION);
+  _timePeriodGuid = parameters.getParam(PERIOD);
+  _missionGuid = parameters.getParam(MISSION);
   CloseOnClick(_closeButton);
   const auto* const period =
       PlayerSave::Instance().Get<MissionV2Save>().GetTimePeriodProgress(_timePeriodGuid);

@@ -15,7 +15,7 @@ class PopupMissionReroll : public Popup {
   void Describe(Fields& fields) override;
 
  private:
-  static constexpr std::string_view PERIOD = "TimePeriodGuid", MISSION = "MissionGuid";  // texts
+  static constexpr Key<std::string> PERIOD = "TimePeriodGuid", MISSION = "MissionGuid";
 
   void SetPopupParameters(const Parameters& parameters) override;
   Engine::Routine Reroll();

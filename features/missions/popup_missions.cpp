@@ -25,9 +25,6 @@ void PopupMissions::OnEnabled() {
   CloseOnClick(_closeButton);
 }
 
-void PopupMissions::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
-}
+void PopupMissions::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
 
 }  // namespace Zal

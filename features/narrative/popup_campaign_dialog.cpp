@@ -87,12 +87,11 @@ void PopupCampaignDialog::OnEnabled() {
 }
 
 void PopupCampaignDialog::SetPopupParameters(const Parameters& parameters) {
-  const auto narrative = parameters.getParam<Ptr<NarrativeData>>(NARRATIVE_DATA);
+  const auto narrative = parameters.getParam(NARRATIVE_DATA);
   _dialogs = narrative ? narrative->DialogList : std::vector<Ptr<CampaignNPCDialogData>>();
   std::erase(_dialogs, nullptr);
   _current = 0;
-  if (parameters.hasParam(CLOSE_BUTTON))
-    _closeButton->Owner().SetActive(parameters.getParam<bool>(CLOSE_BUTTON));
+  if (parameters.hasParam(CLOSE_BUTTON)) _closeButton->Owner().SetActive(parameters.getParam(CLOSE_BUTTON));
   if (_dialogs.empty()) return ClosePopup();
   Show(*_dialogs.front());
 }
@@ -116,7 +115,7 @@ void PopupCampaignDialog::Show(const CampaignNPCDialogData& dialog) {
     _abilities[i]->Owner().SetActive(bool(ability));
     if (ability) _abilities[i]->Show(*ability);
   }
-  SetLabel(_continueButton, Localize(_current + 1 < _dialogs.size() ? "IDS_CONTINUE" : "IDS_DIALOG_DONE"));
+  SetLabel(*_continueButton, Localize(_current + 1 < _dialogs.size() ? "IDS_CONTINUE" : "IDS_DIALOG_DONE"));
 }
 
 void PopupCampaignDialog::TapToContinue() {

@@ -24,9 +24,9 @@ class DialogAbility : public Engine::Component {
 class PopupCampaignDialog : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCampaignDialogPlaceholder";
-  static constexpr std::string_view NARRATIVE_DATA = "NarrativeData";  // Ptr<NarrativeData>
-  // bool: whether the player can leave before the end; when he does, EventDelegate::GoBackToSagaMap is raised.
-  static constexpr std::string_view CLOSE_BUTTON = "CloseButton";
+  static constexpr Key<Ptr<NarrativeData>> NARRATIVE_DATA = "NarrativeData";
+  // Whether the player can leave before the end; when he does, EventDelegate::GoBackToSagaMap is raised.
+  static constexpr Key<bool> CLOSE_BUTTON = "CloseButton";
 
   // Says so, and opens nothing, without something to tell.
   static void OpenPopup(const Ptr<Parameters>& parameters);

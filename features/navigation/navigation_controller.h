@@ -24,7 +24,6 @@ class NavigationController : public ComponentSingleton<NavigationController> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   void PerformTransition();
   Engine::Routine LearnAndLeave();
@@ -35,7 +34,6 @@ class NavigationController : public ComponentSingleton<NavigationController> {
 
   bool _hasMatchEnded = false;
   Engine::RoutineHandle _leaving;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/analytics_events.h"

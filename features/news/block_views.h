@@ -139,10 +139,7 @@ class NewsLinkView : public Engine::Component {
   void Show(const GlimraComponentDeeplink& link);
 
  private:
-  void OnDisabled() override { _listeners.Clear(); }
-
   Engine::Ref<Engine::Button> _goButton;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

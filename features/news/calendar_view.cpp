@@ -1,6 +1,7 @@
 #include "features/news/calendar_view.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/live_event_events.h"
 #include "session/time/network_timer.h"

@@ -29,7 +29,6 @@ class NewsCalendarView : public Engine::Component {
   void Show(const GlimraComponentWeeklyCalendar& calendar);
 
  private:
-  void OnDisabled() override { _listeners.Clear(); }
   // By the server's time and the player's zone.
   static size_t GetCurrentDay();
   void ShowDay(size_t day);
@@ -38,7 +37,6 @@ class NewsCalendarView : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _dayNews;
   std::vector<Ptr<CalendarDayObject>> _days;
   size_t _shownDay = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

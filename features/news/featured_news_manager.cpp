@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/json/json_mapper.h"
+#include "base/values/units_of_time.h"
 #include "core/country/country_code_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
@@ -27,7 +28,6 @@ namespace Zal {
 namespace {
 // Earlier versions kept them for all who play on the device.
 constexpr const char* VIEWS = "FeaturedNewsViews";
-constexpr int64_t HOUR = 3'600'000;
 
 // On a new device, the system may ask whether the game may know where he is: its question would lie over them. They would
 // lie over what he has opened himself, where rewards may wait for him.
@@ -85,9 +85,8 @@ void FeaturedNewsManager::Save() const {
 
 // Somebody is there to read them, and knows his way around. Who comes back after a long time is welcomed first.
 bool FeaturedNewsManager::CanShowFeaturedNews() const {
-  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
-  return IsAllowed && isPlayerThere && RunningGame::Current().IsTutorialComplete() &&
-         !WelcomeBackManager::Gift() && !NewsToShow().empty();
+  return IsAllowed && GetWorld().Get<Engine::Device>().IsPlayerThere() &&
+         RunningGame::Current().IsTutorialComplete() && !WelcomeBackManager::Gift() && !NewsToShow().empty();
 }
 
 std::vector<Ptr<FeaturedNewsEvent>> FeaturedNewsManager::NewsToShow() const {
@@ -109,7 +108,7 @@ std::vector<Ptr<FeaturedNewsEvent>> FeaturedNewsManager::NewsToShow() const {
 bool FeaturedNewsManager::IsCoolingDown(const FeaturedNewsEvent& news) const {
   const auto view = std::ranges::find(_viewed.Views, news.TrackingId, &FeaturedNewsView::Id);
   return view != _viewed.Views.end() &&
-         view->LastSeen + news.CooldownHours * HOUR > NetworkTimer::GetServerTime();
+         view->LastSeen + news.CooldownHours * Orvex::MS_PER_HOUR > NetworkTimer::GetServerTime();
 }
 
 void FeaturedNewsManager::FeaturedNewsViewed(const FeaturedNewsEvent& news) {

@@ -34,7 +34,6 @@ class FeaturedNewsManager : public ComponentSingleton<FeaturedNewsManager> {
   };
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowFeaturedNewsPopups();
   Engine::Routine ShowOnceFree();
   void Load();
@@ -43,7 +42,6 @@ class FeaturedNewsManager : public ComponentSingleton<FeaturedNewsManager> {
 
   FeaturedNewsViewList _viewed;
   std::set<std::string> _shown;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

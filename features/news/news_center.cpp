@@ -49,7 +49,6 @@ void NewsCenter::OnEnabled() {
 }
 
 void NewsCenter::OnDisabled() {
-  _listeners.Clear();
   if (_templates) _templates->Dispose();
   _templates = nullptr;
 }

@@ -23,7 +23,6 @@ class NewsCenter : public ComponentSingleton<NewsCenter> {
   void DispatchNotifications();
 
   AssetBundleContext::Context _templates;  // of what news are made of
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,7 +1,5 @@
 #include "features/news/news_events.h"
 
-#include <algorithm>
-
 #include "base/liveops/glimra_types.h"
 #include "base/liveops/serialization_parser.h"
 #include "base/values/text.h"
@@ -10,6 +8,7 @@
 #include "core/util/localize.h"
 #include "data/framework/record_check.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -124,7 +123,7 @@ std::string NewsCenterBaseEvent::GetDate() const {
 
 bool NewsCenterBaseEvent::IsNewsRead() const {
   return !TrackingId.empty() &&
-         std::ranges::count(PlayerSave::Instance().PlayerStatus->ReadEventList, TrackingId) > 0;
+         Engine::Contains(PlayerSave::Instance().PlayerStatus->ReadEventList, TrackingId);
 }
 
 // --- Of any blocks
@@ -145,7 +144,7 @@ bool NewsCenterGenericEvent::IsValid() const {
   const bool isChild = RunningGame::Current().IsChild();
   for (const NewsBlock& block : GetBlocks()) {
     const auto text = block.Component.As<GlimraComponentText>();
-    if (isChild && text && (HideForCoppa || Orvex::Contains(Localize(text->TextLocKey()), "<link=")))
+    if (isChild && text && (HideForCoppa || Engine::Contains(Localize(text->TextLocKey()), "<link=")))
       return false;
   }
   return NewsCenterBaseEvent::IsValid();

@@ -1,6 +1,7 @@
 #include "features/news/news_list_view.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/live_event_events.h"
 #include "features/live_events/live_events.h"

@@ -38,13 +38,11 @@ class NewsListView : public Engine::Component, public Engine::RecyclingListSourc
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
 
   Engine::Ref<Engine::RecyclingList> _news;
   Engine::Ref<Engine::Text> _emptyText;
   NewsList _shown;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,7 +3,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 
 namespace Zal {
@@ -17,10 +16,8 @@ class NewsCenterStaticLinks : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   std::vector<Engine::Ref<Engine::Button>> _pageButtons;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

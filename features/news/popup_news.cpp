@@ -50,7 +50,7 @@ void PopupNews::Describe(Fields& fields) {
 }
 
 void PopupNews::SetPopupParameters(const Parameters& parameters) {
-  _news = parameters.getParam<Ptr<FeaturedNewsEvent>>(EVENT);
+  _news = parameters.getParam(EVENT);
   _title->SetText(Localize(_news->TitleLoc));
   if (const auto content = GetObjectSync(_news->ContentPrefab)) {
     const auto view = Engine::Instantiate(*content, _content.Get()).Get<FeatureNewsInterface>();
@@ -60,7 +60,7 @@ void PopupNews::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
   _goButton->Owner().SetActive(FeaturedNewsAction::IsThere(*_news));
-  SetLabel(_goButton, _news->ButtonText.empty() ? "" : Localize(_news->ButtonText));
+  SetLabel(*_goButton, Localize(_news->ButtonText.empty() ? "IDS_MAIL_OPEN" : _news->ButtonText));
   _listeners.Add(_goButton->Clicked, this, &PopupNews::GoThere);
   EventDelegate::FirePopupNewsOpenedEvent();
 }

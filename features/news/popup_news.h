@@ -24,7 +24,7 @@ class FeatureNewsInterface : public Engine::Component {
 class PopupNews : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupNews";
-  static constexpr std::string_view EVENT = "event";  // Ptr<FeaturedNewsEvent>
+  static constexpr Key<Ptr<FeaturedNewsEvent>> EVENT = "event";
 
   // News that lack their content are told as EventDelegate::FeatureNewsPopupFailed.
   static void OpenPopup(const Ptr<FeaturedNewsEvent>& news);

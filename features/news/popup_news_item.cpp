@@ -45,9 +45,9 @@ void PopupNewsItem::ArrangeTemplate() {
 
 void PopupNewsItem::OnEnabled() {
   Popup::OnEnabled();
-  SetLabel(_previousButton, Localize("IDS_NEWS_PREVIOUS"));
-  SetLabel(_nextButton, Localize("IDS_NEWS_NEXT"));
-  SetLabel(_topButton, Localize("IDS_NEWS_TOP"));
+  SetLabel(*_previousButton, Localize("IDS_NEWS_PREVIOUS"));
+  SetLabel(*_nextButton, Localize("IDS_NEWS_NEXT"));
+  SetLabel(*_topButton, Localize("IDS_NEWS_TOP"));
   CloseOnClick(_closeButton);
   _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
   _listeners.Add(_previousButton->Clicked, [this] { TurnTo(_index - 1); });
@@ -58,8 +58,8 @@ void PopupNewsItem::OnEnabled() {
 }
 
 void PopupNewsItem::SetPopupParameters(const Parameters& parameters) {
-  _news = parameters.getParam<NewsList>(EVENT_LIST);
-  Show(parameters.getParam<int32_t>(INDEX));
+  _news = parameters.getParam(EVENT_LIST);
+  Show(parameters.getParam(INDEX));
 }
 
 void PopupNewsItem::Show(int32_t index) {

@@ -11,8 +11,8 @@ namespace Zal {
 class PopupNewsItem : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupNewsItemDetailedView";
-  static constexpr std::string_view EVENT_LIST = "EventList";  // NewsList
-  static constexpr std::string_view INDEX = "Index";           // int32_t
+  static constexpr Key<NewsList> EVENT_LIST = "EventList";
+  static constexpr Key<int32_t> INDEX = "Index";
 
   // Nothing opens, and the log tells why, without news at this place.
   static void Open(const NewsList& news, int32_t index);

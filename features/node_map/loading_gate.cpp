@@ -51,7 +51,6 @@ void LoadingGate::OnEnabled() {
 }
 
 void LoadingGate::OnDisabled() {
-  _listeners.Clear();
   _movement.Stop();
   _sound = {};
   Show(1);

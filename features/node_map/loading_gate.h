@@ -3,7 +3,6 @@
 // EventDelegate::LoadingGateAnimationExitedEvent says that they have closed, LoadingGateAnimationEnteredEvent that
 // nothing is seen of them any more.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/scene/component.h"
@@ -33,7 +32,6 @@ class LoadingGate : public Engine::Component {
   float _opening = 1;  // 0 when they are closed
   Engine::RoutineHandle _movement;
   CampaignSfxController::Loop _sound;  // while they are shut
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -32,7 +32,6 @@ class MissionNodeController : public Engine::Component {
 
  private:
   void OnEnabled() override { _listeners.Add(_node->Clicked, this, &MissionNodeController::OnTapped); }
-  void OnDisabled() override { _listeners.Clear(); }
   void OnTapped();
   void ShowState(CampaignEntityState state, bool isNext);
   void ShowDifficulties(std::vector<CampaignEntityState> states);
@@ -41,7 +40,6 @@ class MissionNodeController : public Engine::Component {
   Engine::Ref<NodeMapSceneController> _map;
   Engine::Ptr<MissionNodeStrategy> _mission;
   CampaignEntityState _state = CampaignEntityState::Inexistant;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -53,7 +53,6 @@ void NodeMapSceneController::OnEnabled() {
 }
 
 void NodeMapSceneController::OnDisabled() {
-  _listeners.Clear();
   _flow.Stop();
   GetWorld().Get<Engine::RenderSettings>() = _settingsBefore;
 }

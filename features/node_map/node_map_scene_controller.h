@@ -2,7 +2,6 @@
 // scene has loaded, and whenever somebody raises EventDelegate::NodeMapLoadingEndedEvent because there is something else to
 // show. What it shows is said by the strategy of the present game state (node_map_scene_strategy.h).
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/rendering/render_settings.h"
 #include "features/node_map/draggable_camera_controller.h"
 #include "features/node_map/mission_node_controller.h"
@@ -51,7 +50,6 @@ class NodeMapSceneController : public Engine::Component {
   bool _isInMissionUnlockFlow = false;
   Engine::RoutineHandle _flow;
   Engine::RenderSettings _settingsBefore;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -74,7 +74,7 @@ void PopupMissionObjective::ShowAction() {
   const std::string obstacle = GetObstacle();
   ShowText(*_obstacle, obstacle);
   _actionButton->Owner().SetActive(obstacle.empty());
-  SetLabel(_actionButton, GetActionLabel());
+  SetLabel(*_actionButton, GetActionLabel());
 }
 
 void PopupMissionObjective::ShowRewards() {

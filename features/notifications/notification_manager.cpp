@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/session/game_settings.h"
 #include "core/prefs/local_data_manager.h"
@@ -28,7 +29,6 @@ namespace {
 // Earlier versions kept them for all who play on the device.
 constexpr const char* CHOSEN = "FENRIX_LocalNotificationSaveState";
 constexpr const char* ASKED_AT = "FENRIX_AskNotificationUserDelay";
-constexpr int64_t SECOND = 1000;
 
 Engine::Device& Device() { return Engine::World::Current().Get<Engine::Device>(); }
 bool IsAllowedByDevice() { return Device().Permissions.IsAllowed(Engine::Permissions::NOTIFICATIONS); }
@@ -137,7 +137,7 @@ void NotificationManager::ScheduleAll() {
     const NotificationManagerConfigEntry authored = AuthoredEntry(int32_t(reminder.Id));
     const std::string next = reminder.TextKeyOfNext ? reminder.TextKeyOfNext() : "";
     constexpr int64_t SHORTEST = NotificationManagerConfigEntry::SHORTEST_DELAY;
-    const int64_t usual = std::max({*seconds * SECOND, authored.DelayInMilliseconds, SHORTEST});
+    const int64_t usual = std::max({*seconds * Orvex::MS_PER_SECOND, authored.DelayInMilliseconds, SHORTEST});
     Engine::NotificationContent content;
     const std::vector<Orvex::FormatArgument> values =
         reminder.Values ? reminder.Values() : std::vector<Orvex::FormatArgument>();
@@ -174,7 +174,7 @@ void NotificationManager::LeadTo(std::function<void()> open) {
 
 // He may have to connect again first. Whoever is in the middle of something stays there.
 Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
-  constexpr int64_t LONGEST_WAIT = 60 * SECOND;
+  constexpr int64_t LONGEST_WAIT = Orvex::MS_PER_MINUTE;
   const Engine::Clock& clock = Engine::World::Current().Clock;
   const int64_t end = clock.UnixMilliseconds() + LONGEST_WAIT;
   while (clock.UnixMilliseconds() < end) {

@@ -35,14 +35,12 @@ class NotificationManager : public ComponentSingleton<NotificationManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ScheduleAll();
   void CancelAll();
   void LeadToOpened();
   static Engine::Routine OpenWhenFree(std::function<void()> open);
 
   Engine::RoutineHandle _leading;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

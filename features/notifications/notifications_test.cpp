@@ -1,6 +1,7 @@
 // The device reminds the player of what is ready while he is away, if he wants it to.
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
 #include "commands/raids/lobby_messages.h"
 #include "core/diagnostics/app_focus_monitor.h"
@@ -14,6 +15,11 @@
 #include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_MINUTE;
+using Orvex::SECONDS_PER_DAY;
+
 namespace {
 
 class NotificationsTest : public GamePopupFixture {
@@ -45,16 +51,16 @@ TEST_F(NotificationsTest, RemindersWaitOnlyWhileThePlayerIsAway) {
 }
 
 TEST_F(NotificationsTest, DevelopersDontWaitADayForAReminder) {
-  _left = 86'400;
+  _left = SECONDS_PER_DAY;
   const auto due = [this] {
     _world.SetPaused(true);
     const int64_t time = _device.Scheduled().at(0).Content.DueUnixMilliseconds;
     _world.SetPaused(false);
     return time - _world.Clock.UnixMilliseconds();
   };
-  EXPECT_EQ(due(), 86'400'000);
+  EXPECT_EQ(due(), MS_PER_DAY);
   _world.Get<Reminders>().AreHurried = true;
-  EXPECT_EQ(due(), 60'000);
+  EXPECT_EQ(due(), MS_PER_MINUTE);
 }
 
 TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
@@ -70,7 +76,7 @@ TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
   Allow(Engine::PermissionStatus::NotRequested);
   PopupAcceptPushNotifications::AskAgain();
   EXPECT_FALSE(_popups.IsPopupOpen());
-  _world.Step(4.0f * 24 * 3600);
+  _world.Step(4.0f * SECONDS_PER_DAY);
   PopupAcceptPushNotifications::AskAgain();
   Tap("_acceptButton");
   EXPECT_EQ(CountAway(), 1);
@@ -93,13 +99,13 @@ TEST_F(NotificationsTest, HeIsAskedOnceBeforeHeMeetsOthersAndThenLedToThem) {
   EXPECT_FALSE(_popups.IsPopupOpen()) << "not now is not now";
   EXPECT_TRUE(toggle.IsOn());
   toggle.SetIsOnSilently(false);
-  _world.Step(4.0f * 24 * 3600);
+  _world.Step(4.0f * SECONDS_PER_DAY);
   toggle.OnPointerClick({});
   SeePopup();
   Engine::PressBackButton();
   EXPECT_EQ(pages.size(), 2u) << "that is not now, too";
   EXPECT_FALSE(_manager.CanAskPlayer());
-  _world.Step(4.0f * 24 * 3600);
+  _world.Step(4.0f * SECONDS_PER_DAY);
   toggle.OnPointerClick({});
   Tap("_acceptButton");
   EXPECT_EQ(pages.size(), 3u);

@@ -32,8 +32,8 @@ void PopupAcceptPushNotifications::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REMINDERS_ASK"));
   _message->SetText(Localize("IDS_REMINDERS_ASK_MESSAGE"));
-  SetLabel(_acceptButton, Localize("IDS_REMINDERS_ACCEPT"));
-  SetLabel(_laterButton, Localize("IDS_REMINDERS_LATER"));
+  SetLabel(*_acceptButton, Localize("IDS_REMINDERS_ACCEPT"));
+  SetLabel(*_laterButton, Localize("IDS_REMINDERS_LATER"));
   CloseOnClick(_acceptButton, [] { NotificationManager::Instance().Accept(); });
   CloseOnClick(_laterButton, [] { NotificationManager::Instance().AskLater(); });
 }
@@ -51,8 +51,8 @@ void PopupForcePushNotifications::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REMINDERS_SOCIAL"));
   _message->SetText(Localize("IDS_REMINDERS_SOCIAL_MESSAGE"));
-  SetLabel(_acceptButton, Localize("IDS_REMINDERS_ACCEPT"));
-  SetLabel(_laterButton, Localize("IDS_REMINDERS_LATER"));
+  SetLabel(*_acceptButton, Localize("IDS_REMINDERS_ACCEPT"));
+  SetLabel(*_laterButton, Localize("IDS_REMINDERS_LATER"));
   const auto answer = [this](const Ref<Button>& button, void (NotificationManager::*take)()) {
     CloseOnClick(button, [take] {
       (NotificationManager::Instance().*take)();
@@ -77,7 +77,7 @@ void PopupEnableOsNotifications::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REMINDERS_BLOCKED"));
   _message->SetText(Localize("IDS_REMINDERS_BLOCKED_MESSAGE"));
-  SetLabel(_acceptButton, Localize("IDS_REMINDERS_TO_SETTINGS"));
+  SetLabel(*_acceptButton, Localize("IDS_REMINDERS_TO_SETTINGS"));
   CloseOnClick(_closeButton);
   _listeners.Add(_acceptButton->Clicked, [] { NotificationManager::Instance().OpenDeviceSettings(); });
 }

@@ -32,9 +32,7 @@ const Kind SWITCHES[] = {{"_dailyGift", "IDS_REMINDERS_DAILY_GIFT", {DailyLogin,
                          {"_community", "IDS_REMINDERS_COMMUNITY", {CommunityEvent}},
                          {"_comeBack", "IDS_REMINDERS_COME_BACK", {PlayNow}}};
 
-void Label(const Engine::Toggle& toggle, const char* textKey) {
-  toggle.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(textKey));
-}
+void Label(const Engine::Toggle& toggle, const char* textKey) { SetLabel(toggle, Localize(textKey)); }
 
 }  // namespace
 

@@ -1,12 +1,12 @@
 #include "features/players/player_cards.h"
 
-#include <algorithm>
 #include <ranges>
 
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/features/player_badge_data.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_group.h"
 #include "features/achievements/achievement_list.h"
 #include "ui/widgets/card_parts.h"
@@ -67,8 +67,8 @@ void Explain(TooltipTrigger& hint, const PlayerBadgeData* badge) {
   std::string text = ways.front().second;
   for (const auto& [title, description] : ways | std::views::drop(1))
     text += "\n\n<b>" + title + "</b>\n" + description;
-  if (std::ranges::count(badge->UnlockOrigins, CollectOrigin::Event,
-                         [](const auto& origin) { return origin->CollectOrigin; }) > 0)
+  if (Engine::Contains(badge->UnlockOrigins, CollectOrigin::Event,
+                       [](const auto& origin) { return origin->CollectOrigin; }))
     text += "\n\n" + event;
   hint.SetText(ways.front().first, text);
 }

@@ -8,6 +8,7 @@
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/features/player_badge_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "events/alliance_events.h"

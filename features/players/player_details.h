@@ -15,7 +15,6 @@ class PlayerDetails : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowName();
   void ShowTitle();
   void ShowLevel();
@@ -32,7 +31,6 @@ class PlayerDetails : public Engine::Component {
   Engine::Ref<Engine::Text> _droneLine;  // how much its darts bring
   Rows<TeamCard> _cards{_team};
   Rows<BadgeCell> _badgeCells{_badges};
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,6 +14,8 @@ namespace Zal {
 
 namespace {
 
+constexpr Key<PlayerInfoTab> TAB = "Tab";
+
 constexpr const char* BLOCKER_ID = "PlayerInfoNavigation is active";
 
 void ReportClick(PlayerInfoTab tab) {
@@ -43,7 +45,7 @@ void PlayerInfoNavigation::ArrangeTemplate() {
 }
 
 void PlayerInfoNavigation::SetPopupParameters(const Parameters& parameters) {
-  const auto tab = parameters.getParam<PlayerInfoTab>("Tab");
+  const auto tab = parameters.getParam(TAB);
   if (tab == PlayerInfoTab::Achievements) _tabs->Select(tab);
   Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen = _tabs->Current();
   ReportClick(tab);
@@ -52,9 +54,7 @@ void PlayerInfoNavigation::SetPopupParameters(const Parameters& parameters) {
 void PlayerInfoNavigation::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_PROFILE_TITLE"));
-  const auto label = [](Engine::Toggle& tab, const char* key) {
-    tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(key));
-  };
+  const auto label = [](Engine::Toggle& tab, const char* key) { SetLabel(tab, Localize(key)); };
   label(*_playerTab, "IDS_PROFILE_PLAYER");
   label(*_achievementsTab, "IDS_ACHIEVEMENTS");
   CloseOnClick(_closeButton);
@@ -62,7 +62,7 @@ void PlayerInfoNavigation::OnEnabled() {
     Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen = tab;  // where he finds himself next time
     ReportClick(tab);
   });
-  SetLabel(_remindersButton, Localize("IDS_REMINDERS"));
+  SetLabel(*_remindersButton, Localize("IDS_REMINDERS"));
   _remindersButton->Owner().SetActive(PopupReminders::IsThere());
   _listeners.Add(_remindersButton->Clicked, &PopupReminders::Open);
   _listeners.Add(_settingsButton->Clicked, [] { PopupManager::Instance().Show(PopupSettings::POPUP_ID); });
@@ -72,10 +72,7 @@ void PlayerInfoNavigation::OnEnabled() {
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
 }
 
-void PlayerInfoNavigation::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(BLOCKER_ID);
-}
+void PlayerInfoNavigation::OnDisabled() { EventDelegate::OnShowBottomHud(BLOCKER_ID); }
 
 void PlayerInfoDisplay::OnEnabled() {
   _listeners.Add(EventDelegate::OpenPlayerProfile, &PlayerInfoDisplay::ToggleDisplay);
@@ -89,7 +86,7 @@ void PlayerInfoDisplay::ToggleDisplay(PlayerInfoTab tab) {
                : EventDelegate::OnClosePlayerInfo();
   }
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Tab", tab);
+  parameters->addParam(TAB, tab);
   PopupManager::Instance().Show(PlayerInfoNavigation::POPUP_ID, parameters);
   EventDelegate::OnOpenPlayerInfo(parameters);
 }

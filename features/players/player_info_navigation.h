@@ -40,10 +40,7 @@ class PlayerInfoNavigation : public Popup {
 class PlayerInfoDisplay : public ComponentSingleton<PlayerInfoDisplay> {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   static void ToggleDisplay(PlayerInfoTab tab);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

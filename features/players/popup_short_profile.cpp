@@ -69,8 +69,8 @@ void PopupShortProfile::ArrangeTemplate() {
 }
 
 void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
-  _account = parameters.getParam<int64_t>("AccountId");
-  _gamer = parameters.getParam<GamerInfo>("GamerInfo");
+  _account = parameters.getParam(ProfileParameters::ACCOUNT);
+  _gamer = parameters.getParam(ProfileParameters::GAMER);
   _title->SetText(GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId) + " <size=60%>" +
                   GamerIdProvider::GetTagFromGamerId(_gamer.GamerId) + "</size>");
   ShowPlayerBadge(*_picture, _gamer.IconId, _account);
@@ -82,7 +82,7 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   CloseOnClick(_guildButton, [this] { PopupGuildProfile::Open(_guild.GuildId); });
   CloseOnClick(_fightButton, [this] { Fight(); });
-  const auto context = parameters.getParam<ProfileContext>("Context");
+  const auto context = parameters.getParam(ProfileParameters::CONTEXT);
   CloseOnClick(_reportButton, [this, context] {
     if (context == ProfileContext::People) {
       const bool isMember = GuildProvider::Instance().IsInGuild(_account);
@@ -141,7 +141,7 @@ Engine::Routine PopupShortProfile::FetchGuild() {
   _guildIcon->Show(_guild.GuildIconId);
   _guildButton->Owner().SetActive(true);
   const GuildRole* const role = GuildProvider::Instance().FindRole(_guild.GuildRoleId);
-  SetLabel(_guildButton, GuildName(_guild.GuildAlias) + " · " + GuildRoleText(role));
+  SetLabel(*_guildButton, GuildName(_guild.GuildAlias) + " · " + GuildRoleText(role));
   ShowActions();
 }
 
@@ -181,7 +181,7 @@ void PopupShortProfile::ShowActions() {
   const PresenceStatus presence = PresenceController::Instance().GetStatusForFight(_account);
   const auto show = [](const Ref<Button>& button, bool isShown, const char* label) {
     button->Owner().SetActive(isShown);
-    SetLabel(button, Localize(label));
+    SetLabel(*button, Localize(label));
   };
   show(_fightButton, isFriend, "IDS_FRIENDS_FIGHT");
   // Those in his lobby wait for him.

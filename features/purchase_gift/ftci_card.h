@@ -22,7 +22,6 @@ class FtciCard : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<LightRays> _light;  // behind something special
@@ -32,7 +31,6 @@ class FtciCard : public Engine::Component {
   Engine::Ref<Engine::Button> _collectButton;
   Engine::Ref<Engine::Image> _doneIcon;
   const void* _shown = nullptr;  // whose contents are there
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 // player has time for it. There once, and in every scene. Main thread.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -18,7 +17,6 @@ class FtciManager : public ComponentSingleton<FtciManager> {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnSaveRetrieved();
   Engine::Routine LookForNewGift();
@@ -26,7 +24,6 @@ class FtciManager : public ComponentSingleton<FtciManager> {
 
   bool _hasNews = false, _isWaiting = false;
   double _nextLook = 0, _nextRequest = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "analytics/hub/tracking_words.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "features/rewards/lists/reward_cell.h"

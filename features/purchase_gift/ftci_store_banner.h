@@ -15,7 +15,6 @@ class FtciStoreBannerController : public StoreSectionUiController {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowGift(const FtciGiftModel& gift, const FtciGiftRewardModel& next);
 
   Engine::Ref<Engine::GradientImage> _plate;
@@ -24,7 +23,6 @@ class FtciStoreBannerController : public StoreSectionUiController {
   Engine::Ref<Engine::Text> _rewardTitle;
   Engine::Ref<Engine::SceneObject> _rewards;
   Engine::Ref<Engine::Button> _goButton;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

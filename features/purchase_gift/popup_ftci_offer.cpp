@@ -6,7 +6,6 @@
 #include "core/util/localize.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/single_rewards.h"
-#include "engine/device/device.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/reward_events.h"
@@ -63,22 +62,15 @@ void PopupFtciOffer::OnEnabled() {
   Popup::OnEnabled();
   EventDelegate::OnHideBottomHud(std::string(POPUP_ID));
   CloseOnClick(_closeButton);
-  SetLabel(_goButton, Localize("IDS_STORE_GO"));
+  SetLabel(*_goButton, Localize("IDS_STORE_GO"));
   _listeners.Add(_goButton->Clicked, this, &PopupFtciOffer::GoToPurchase);
   _listeners.Add(EventDelegate::FtciSaveRetrievedEvent, this, &PopupFtciOffer::Refresh);
   Refresh();
   IntroduceGifts();
-  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(CloseByItself());
-}
-
-// Where nobody is there to do so.
-Engine::Routine PopupFtciOffer::CloseByItself() {
-  co_await Engine::Seconds(4);
-  ClosePopup();
+  AnswerByItself([this] { ClosePopup(); }, 4);
 }
 
 void PopupFtciOffer::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
   EventDelegate::OnShowTopHud();
   EventDelegate::FirePopupFtciOfferDoneEvent();

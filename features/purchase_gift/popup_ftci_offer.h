@@ -26,7 +26,6 @@ class PopupFtciOffer : public Popup {
   void ShowTexts(const FtciGiftData& data);
   void Remember();
   void IntroduceGifts();
-  Engine::Routine CloseByItself();
   Engine::Routine Collect(int32_t rewardIndex);
   void GoToPurchase();
 

@@ -16,12 +16,12 @@ void PurchaseGiftBootstrapModule::OnEnter() {
 }
 
 void PopupFtciState::Begin() {
-  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
   const bool isNews = PurchaseGifts::HasNews();
   const bool isSomethingToShow = isNews || (PurchaseGifts::IsTimeToOffer() && OfferMoments::MayOffer());
   // He may have opened something himself: what is new comes when he is done with it.
-  if (!isPlayerThere || PopupManager::Instance().IsPopupOpen() ||
-      !RunningGame::Current().IsTutorialComplete() || !isSomethingToShow)
+  if (!Engine::World::Current().Get<Engine::Device>().IsPlayerThere() ||
+      PopupManager::Instance().IsPopupOpen() || !RunningGame::Current().IsTutorialComplete() ||
+      !isSomethingToShow)
     return Done();
   DoneOn(EventDelegate::PopupFtciOfferDoneEvent);
   if (!isNews) OfferMoments::Remember();

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "base/json/json_mapper.h"
+#include "base/values/units_of_time.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/own_key.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
@@ -22,8 +24,6 @@
 namespace Zal {
 
 namespace {
-
-constexpr int64_t DAY = 86'400'000;
 
 std::string CacheKey() { return OwnKey("PurchaseGift"); }
 
@@ -45,7 +45,7 @@ std::optional<bool> HasNeverPaid() {
 
 bool HasPaidLongAgo(const FtciConfigData& rules) {
   const int64_t away = NetworkTimer::GetServerTime() - PlayerSave::Instance().PlayerStatus->LastIapTimestamp;
-  return away >= rules.LapsedPlayerDelayInDays * DAY;
+  return away >= rules.LapsedPlayerDelayInDays * Orvex::MS_PER_DAY;
 }
 
 // What the next purchase would bring.
@@ -152,7 +152,7 @@ bool PurchaseGifts::HasNews() {
   return rules && rules->ShowPopupIfCollectable &&
          std::ranges::any_of(gift->Rewards, [&cache](const FtciGiftRewardModel& reward) {
            return reward.State == GiftRewardState::Unlocked &&
-                  std::ranges::count(cache.UnlockedRewardSeen, reward.OriginalIndex) == 0;
+                  !Engine::Contains(cache.UnlockedRewardSeen, reward.OriginalIndex);
          });
 }
 
@@ -161,7 +161,7 @@ bool PurchaseGifts::IsTimeToOffer() {
   const auto gift = Current();
   if (!rules || !gift || gift->IsGranted) return false;
   if (!Save().IntroPopupSeen) return true;
-  const int64_t interval = rules->PopupDisplayIntervalInDays * DAY;
+  const int64_t interval = rules->PopupDisplayIntervalInDays * Orvex::MS_PER_DAY;
   return interval > 0 && NetworkTimer::GetServerTime() - FtciCache::Load().LastSeenPopupTimestamp >= interval;
 }
 

@@ -1,8 +1,6 @@
 #include "features/rating/popup_rate_this_app.h"
 
 #include "core/util/localize.h"
-#include "engine/device/device.h"
-#include "engine/scene/world.h"
 #include "events/shell_events.h"
 #include "features/rating/rate_this_app_manager.h"
 
@@ -21,19 +19,13 @@ void PopupRateThisApp::OnEnabled() {
   _title->SetText(Localize("IDS_RATE_THIS_APP_TITLE"));
   _body->SetText(Localize("IDS_RATE_THIS_APP_MESSAGE"));
   const auto arrange = [this](const Ref<Button>& button, const char* label, RateAnswer answer) {
-    SetLabel(button, Localize(label));
+    SetLabel(*button, Localize(label));
     CloseOnClick(button, [answer] { EventDelegate::FireAcceptRateThisAppEvent(answer); });
   };
   arrange(_acceptToRateButton, "IDS_ACCEPT_RATE_THIS_APP", RateAnswer::Accept);
   arrange(_laterToRateButton, "IDS_LATER_RATE_THIS_APP", RateAnswer::Later);
   arrange(_noThanksButton, "IDS_DECLINE_RATE_THIS_APP", RateAnswer::Decline);
-  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(DeclineByItself());
-}
-
-// Where nobody is there to answer.
-Engine::Routine PopupRateThisApp::DeclineByItself() {
-  co_await Engine::Seconds(2);
-  _noThanksButton->Clicked.Raise();
+  AnswerByItself([this] { _noThanksButton->Clicked.Raise(); });
 }
 
 }  // namespace Zal

@@ -11,7 +11,6 @@ class PopupRateThisApp : public Popup {
 
  private:
   void OnEnabled() override;
-  Engine::Routine DeclineByItself();
 
   Ref<Text> _title, _body;
   Ref<Button> _acceptToRateButton, _laterToRateButton, _noThanksButton;

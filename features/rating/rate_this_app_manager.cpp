@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "core/prefs/local_data_manager.h"
 #include "creatures/sheet/lab/unlock_flow.h"
 #include "data/framework/assets_manager.h"
@@ -25,16 +26,14 @@ namespace Zal {
 
 namespace {
 
-constexpr int64_t DAY = 86'400'000;  // milliseconds
 constexpr const char *ANSWER = "RateAnswer", *LATER_TIME = "LaterTime";
 
 RateAnswer LastAnswer() { return RateAnswer(LocalDataManager::Instance().LoadIntEntry(ANSWER, 0)); }
 
 bool IsGoodMoment(const Parameters& unlocking) {
   const auto config = GetConfiguration<RateThisAppConfig>();
-  const auto creature = unlocking.getParam<Engine::Ptr<Creature>>(UnlockFlowParameters::CREATURE_DATA_ID);
-  if (!config || !creature || !unlocking.getParam(UnlockFlowParameters::TRIGGER_RATE_THIS_APP, false))
-    return false;
+  const auto creature = unlocking.getParam(UnlockFlowParameters::CREATURE_DATA_ID);
+  if (!config || !creature || !unlocking.getParam(UnlockFlowParameters::TRIGGER_RATE_THIS_APP)) return false;
   const Engine::Ptr<RarityStaticData> rarity = creature->Data->Rarity();
   return std::ranges::any_of(config->LootCreatureRarity,
                              [&rarity](const auto& one) { return one.GetNoWarning() == rarity; });
@@ -42,9 +41,9 @@ bool IsGoodMoment(const Parameters& unlocking) {
 
 // For money, or a special offer.
 bool IsLargePurchase(const Parameters& purchase) {
-  if (purchase.getParam<ErrorStore>(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return false;
-  const auto item = StoreManager::Instance().GetStoreItem(
-      purchase.getParam<std::string>(PurchaseParameters::STORE_ITEM_ID));
+  if (purchase.getParam(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return false;
+  const auto item =
+      StoreManager::Instance().GetStoreItem(purchase.getParam(PurchaseParameters::STORE_ITEM_ID));
   return item && (item->IsForRealMoney() || item->SpecialOffer);
 }
 
@@ -103,7 +102,7 @@ void RateThisAppManager::OnAnswered(RateAnswer answer) {
   if (answer != RateAnswer::Later) return;
   const auto config = GetConfiguration<RateThisAppConfig>();
   const int64_t days = config ? config->WaitingDaysToRemind : RateThisAppConfig().WaitingDaysToRemind;
-  device.SaveSingleEntry(LATER_TIME, GetWorld().Clock.UnixMilliseconds() + days * DAY);
+  device.SaveSingleEntry(LATER_TIME, GetWorld().Clock.UnixMilliseconds() + days * Orvex::MS_PER_DAY);
 }
 
 }  // namespace Zal

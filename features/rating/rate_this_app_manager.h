@@ -3,7 +3,6 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/forward.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -21,7 +20,6 @@ class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void AskAfterThis(bool isGoodMoment);
   void OnMomentEnded();
   Engine::Routine AskAfterGift();
@@ -29,7 +27,6 @@ class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
   void OnAnswered(RateAnswer answer);
 
   bool _needToAsk = false;  // once what goes on now has ended
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

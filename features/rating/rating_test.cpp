@@ -1,6 +1,7 @@
 // Players are asked how they like the game after a good moment, and not again once they have said so.
 #include <gtest/gtest.h>
 
+#include "base/values/units_of_time.h"
 #include "creatures/sheet/lab/unlock_flow.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -43,12 +44,12 @@ TEST_F(RatingTest, WhoAnswersLaterIsAskedAgainAndWhoRatesItIsNot) {
   ASSERT_TRUE(Unlock("Epic"));
   Tap("_laterToRateButton");
   EXPECT_FALSE(Unlock("Epic"));
-  _world.Step(8.0f * 24 * 3600);
+  _world.Step(8.0f * Orvex::SECONDS_PER_DAY);
   ASSERT_TRUE(Unlock("Epic"));
   EXPECT_TRUE(_system.Latest().empty());
   Tap("_acceptToRateButton");
   EXPECT_EQ(_system.Latest().back().Kind, Engine::SystemRequestKind::AskForRating);
-  _world.Step(100.0f * 24 * 3600);
+  _world.Step(100.0f * Orvex::SECONDS_PER_DAY);
   EXPECT_FALSE(Unlock("Epic"));
 }
 

@@ -105,10 +105,7 @@ void PopupWelcomeBack::OnEnabled() {
   Refresh();
 }
 
-void PopupWelcomeBack::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
-}
+void PopupWelcomeBack::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
 
 void PopupWelcomeBack::Refresh() {
   if (!WelcomeBackManager::IsThere()) return ClosePopup();
@@ -137,7 +134,7 @@ void PopupWelcomeBack::ShowTabs() {
   const bool hasChoice = std::ranges::count(pages, true, &Page::IsThere) > 1;
   for (const Page& page : pages) {
     page.Tab.Owner().SetActive(page.IsThere && hasChoice);
-    page.Tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(page.TextKey));
+    SetLabel(page.Tab, Localize(page.TextKey));
   }
   // One whose time is over makes way for another.
   const Page* const shown = std::ranges::find(pages, _tabs->Current(), &Page::Id);
@@ -218,9 +215,9 @@ void PopupWelcomeBack::OfferStep() {
   if (!pass || !price) return;
   const int64_t end = Orvex::DateTime{pass->PassExpiryTimestamp}.ToUnixMilliseconds();
   const auto parameters = New<Parameters>();
-  parameters->addParam(Offer::TitleId, std::string("IDS_RETURNER_BUY_STEP"));
-  parameters->addParam(Offer::BodyId, std::string("IDS_RETURNER_BUY_STEP_TEXT"));
-  parameters->addParam<Callback<>>(Offer::OkCallbackId, {this, [this] { Start(BuyStep()); }});
+  parameters->addParam(Offer::TitleId, "IDS_RETURNER_BUY_STEP");
+  parameters->addParam(Offer::BodyId, "IDS_RETURNER_BUY_STEP_TEXT");
+  parameters->addParam(Offer::OkCallbackId, {this, [this] { Start(BuyStep()); }});
   parameters->addParam(Offer::COST, price);
   parameters->addParam(Offer::TIME_REMAINING, end - NetworkTimer::GetServerTime());
   PopupManager::Instance().Show(Offer::POPUP_ID, parameters);

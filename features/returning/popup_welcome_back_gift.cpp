@@ -47,7 +47,7 @@ void PopupWelcomeBackGift::Describe(Fields& fields) {
 void PopupWelcomeBackGift::OnEnabled() {
   Popup::OnEnabled();
   _light->ShineBehind(*_picture);
-  SetLabel(_collectButton, Localize("IDS_COLLECT"));
+  SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   const auto take = [this] { Start(Take()); };
   _listeners.Add(_collectButton->Clicked, take);
   // On a new device, the game may hear of it only now.
@@ -56,7 +56,7 @@ void PopupWelcomeBackGift::OnEnabled() {
 }
 
 void PopupWelcomeBackGift::SetPopupParameters(const Parameters& parameters) {
-  _gift = parameters.getParam<Ptr<WelcomeBackGiftEvent>>(EVENT);
+  _gift = parameters.getParam(EVENT);
   _light->Colour =
       Engine::Hex(_gift->PopupVersion == PopupWelcomeBackGiftVersion::TRex ? 0xE0603A : 0xFFC24A);
   _title->SetText(TitleOf(*_gift));
@@ -85,7 +85,7 @@ Engine::Routine PopupWelcomeBackGift::Take() {
 }
 
 void WelcomeBackGiftState::Begin() {
-  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
+  const bool isPlayerThere = Engine::World::Current().Get<Engine::Device>().IsPlayerThere();
   const auto gift = isPlayerThere ? WelcomeBackManager::Gift() : nullptr;
   if (!gift) return Done();
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {

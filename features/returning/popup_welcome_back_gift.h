@@ -13,7 +13,7 @@ class PopupWelcomeBackGift : public Popup {
   // Who hands it over: one popup, in two colours.
   static constexpr std::string_view POPUP_ID_NYSSA = "PopupWelcomeBackGiftNyssa";
   static constexpr std::string_view POPUP_ID_TREX = "PopupWelcomeBackGiftTRex";
-  static constexpr std::string_view EVENT = "event";  // Ptr<WelcomeBackGiftEvent>
+  static constexpr Key<Ptr<WelcomeBackGiftEvent>> EVENT = "event";
 
   static void Open(const Ptr<WelcomeBackGiftEvent>& gift);
 

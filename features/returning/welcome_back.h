@@ -5,7 +5,6 @@
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/feature_events.h"
 #include "data/records/events/welcome_back_events.h"
-#include "engine/core/listeners.h"
 #include "store/catalogue/store_manager.h"
 
 namespace Zal {
@@ -30,13 +29,11 @@ class WelcomeBackManager : public ComponentSingleton<WelcomeBackManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void TakeOverOffers();
   static void FetchPass();
   static void ShowBadges();
 
   StoreManager::Offers _offers;  // all that run
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,7 +14,7 @@ void PopupGenericDnaInfo::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_GENERIC_DNA"));
   _message->SetText(Localize("IDS_GENERIC_DNA_DESC"));
-  SetLabel(_okButton, Localize("IDS_OK"));
+  SetLabel(*_okButton, Localize("IDS_OK"));
   CloseOnClick(_okButton);
 }
 

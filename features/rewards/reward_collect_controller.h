@@ -50,7 +50,6 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnReloadingGame();
 
   Engine::Routine Show(RewardCollection collection);
@@ -63,7 +62,6 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
   int32_t _waiting = 0;
   bool _isCollecting = false;
   InputBlock _wait;  // until the first reward is there
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

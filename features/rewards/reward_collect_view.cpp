@@ -8,10 +8,10 @@
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_system.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "ui/shell/ui_manager.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -39,7 +39,6 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
@@ -51,7 +50,6 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   Engine::Ref<Engine::GradientImage> _flash;
   Engine::Template<RewardView> _reward;
   Engine::Template<RewardBoard> _board;
-  Engine::Listeners _listeners;
   Engine::Colour _ground = Engine::Hex(0x2C5684);  // which that of the screen turns into
 };
 

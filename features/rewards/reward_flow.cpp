@@ -106,7 +106,7 @@ void RewardFlow::End() {
 Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
   _view->Invite(whatFor);
   // A scripted game has nobody who taps.
-  _isTapped = GetWorld().Get<Engine::Device>().TestLab.IsRunning();
+  _isTapped = !GetWorld().Get<Engine::Device>().IsPlayerThere();
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   return Engine::Until(isTapped);
 }

@@ -41,7 +41,6 @@ class RewardFlow : public Engine::Component {
   bool _isTapped = false;
   OpenPanel _open;
   InputBlock _bars;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

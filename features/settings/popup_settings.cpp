@@ -88,7 +88,7 @@ void PopupSettings::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_SETTINGS"));
   const auto label = [](const Engine::Component& toggle, const char* key) {
-    toggle.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(key));
+    SetLabel(toggle, Localize(key));
   };
   label(*_sound, "IDS_SETTINGS_SOUND");
   label(*_music, "IDS_SETTINGS_MUSIC");
@@ -123,7 +123,7 @@ void PopupSettings::OnEnabled() {
 
 void PopupSettings::AddWays() {
   const auto add = [this](const Ref<Button>& button, const char* text, const auto& action) {
-    SetLabel(button, Localize(text));
+    SetLabel(*button, Localize(text));
     _listeners.Add(button->Clicked, action);
   };
   add(_accountButton, "IDS_ACCOUNT", [] { PopupManager::Instance().Show(PopupAccount::POPUP_ID); });

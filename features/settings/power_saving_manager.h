@@ -2,7 +2,6 @@
 // power. Where much moves under his finger, it stays smooth.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -14,10 +13,7 @@ class PowerSavingManager : public ComponentSingleton<PowerSavingManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh(bool isExcepted = false);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

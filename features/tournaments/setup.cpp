@@ -15,6 +15,7 @@
 #include "events/match_events.h"
 #include "events/player_events.h"
 #include "features/rewards/collect.h"
+#include "features/tournaments/season_end_parameters.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
@@ -102,9 +103,9 @@ void ShowResult(const TournamentResult& result) {
     return RewardCollectController::Instance().CollectRewards(std::move(collection));
   // A season ends with a popup of its own, which shows the rewards.
   const auto parameters = New<Parameters>();
-  parameters->addParam("id", result.EventTrackingId);
-  parameters->addParam("PlayerTournamentRank", result.FinalRank);
-  parameters->addParam("rwl", collection);
+  parameters->addParam(SeasonEndParameters::TOURNAMENT_ID, result.EventTrackingId);
+  parameters->addParam(SeasonEndParameters::RANK, result.FinalRank);
+  parameters->addParam(SeasonEndParameters::REWARDS, collection);
   PopupManager::Instance().Show("PopupSeasonRewardCap", parameters);
 }
 

@@ -6,6 +6,7 @@
 #include "commands/tournaments/tournament_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
+#include "engine/core/contains.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/start_up_events.h"
@@ -87,7 +88,7 @@ void TournamentEventManager::Refresh() {
   for (const auto& [type, list] : _tournamentEvents) {
     const auto known = before.find(type);
     for (const Tournament& each : list)
-      if (known == before.end() || !std::ranges::count(known->second, each)) FetchLeaderboards(*each);
+      if (known == before.end() || !Engine::Contains(known->second, each)) FetchLeaderboards(*each);
   }
   // A prize can't be collected for ever.
   for (const auto& [_, list] : before) {

@@ -68,14 +68,12 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void Refresh();
   Engine::Routine KeepBadges();
   // Its rankings are there before anybody looks at them.
   void FetchLeaderboards(const ITournamentEvent& tournament) const;
 
   std::map<TournamentType, Tournaments> _tournamentEvents;
-  Engine::Listeners _listeners;
   InputBlock _wait;  // for the server
 };
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
 #include "features/live_events/fake_live_events.h"
@@ -45,7 +46,7 @@ TEST_F(TournamentsTest, GoFromTheirOpeningToTheirClose) {
   EXPECT_TRUE(!tournament->IsRunning() && tournament->IsOver()) << "though its event goes on";
   const int64_t close = tournament->GetTournamentCloseTimeInMillisec();
   EXPECT_FALSE(tournament->IsRankCalculationDone(close + 299'999));
-  EXPECT_TRUE(tournament->IsRankCalculationDone(close + 300'000));
+  EXPECT_TRUE(tournament->IsRankCalculationDone(close + 5 * Orvex::MS_PER_MINUTE));
 }
 
 TEST_F(TournamentsTest, AreListedByWhatThePlayerCanDo) {

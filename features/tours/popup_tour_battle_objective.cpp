@@ -44,7 +44,7 @@ void PopupTourBattleObjective::OnEnabled() {
 
 void PopupTourBattleObjective::SetPopupParameters(const Parameters& parameters) {
   const auto tour = TourHelper::GetTourBattleEvent();
-  const auto node = tour ? TourBattles::NodeOf(*tour, parameters.getParam<int32_t>(NODE_INDEX, -1)) : nullptr;
+  const auto node = tour ? TourBattles::NodeOf(*tour, parameters.getParam(NODE_INDEX, -1)) : nullptr;
   if (!node) return ClosePopup();
   _battle = Engine::New<TourInitializeStrategy>(node);
   UpdateVisual();

@@ -2,6 +2,7 @@
 // what it brings.
 #pragma once
 #include "commands/tours/tour_battle.h"
+#include "core/params/parameter_key.h"
 #include "features/node_map/opponent_row.h"
 #include "features/node_map/popup_mission_objective.h"
 #include "features/tours/tour_initialize_strategy.h"
@@ -18,7 +19,7 @@ class PopupTourBattleObjective : public PopupMissionObjective {
   void ArrangeTemplate() override;
 
  private:
-  static constexpr std::string_view NODE_INDEX = "nodeindex";  // int32_t
+  static constexpr Key<int32_t> NODE_INDEX = "nodeindex";
 
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;

@@ -15,7 +15,7 @@ void PopupTourCelebration::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_TOUR_CELEBRATION"));
   _message->SetText(Localize("IDS_TOUR_CELEBRATION_DESC"));
-  SetLabel(_okButton, Localize("IDS_OK"));
+  SetLabel(*_okButton, Localize("IDS_OK"));
   CloseOnClick(_okButton);
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/current_mode.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/ask.h"
 #include "commands/tours/tour_rules.h"
 #include "core/params/callback.h"
@@ -50,9 +50,9 @@ Ptr<Parameters> OfferOf(const char* title, const char* body, const char* button,
   using Offer = PopupActionCostWithBack;
   const auto tour = TourHelper::GetTourBattleEvent();
   const auto parameters = New<Parameters>();
-  parameters->addParam(Offer::TitleId, std::string(title));
-  parameters->addParam(Offer::BodyId, std::string(body));
-  parameters->addParam(Offer::OkId, std::string(button));
+  parameters->addParam(Offer::TitleId, title);
+  parameters->addParam(Offer::BodyId, body);
+  parameters->addParam(Offer::OkId, button);
   parameters->addParam(Offer::OkCallbackId, std::move(action));
   parameters->addParam(Offer::TIME_REMAINING,
                        tour ? TourRules::TimeToPay(*tour, TourHelper::GetTourEvent().Get()) : int64_t(0));

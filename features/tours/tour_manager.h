@@ -5,7 +5,6 @@
 #include "commands/tours/tour_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/tour_events.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -36,7 +35,6 @@ class TourManager : public ComponentSingleton<TourManager> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void FollowTour();
   void EndTour();
   Engine::Routine Replay();
@@ -45,7 +43,6 @@ class TourManager : public ComponentSingleton<TourManager> {
   // That ran when live events last changed; may be none.
   Ptr<TourEvent> _season;
   Ptr<TourBattleEvent> _tour;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

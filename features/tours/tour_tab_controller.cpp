@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/features/unlockable_data.h"
+#include "engine/interface/label.h"
 #include "events/campaign_events.h"
 #include "events/collection_events.h"
 #include "features/live_events/live_events.h"
@@ -124,7 +125,6 @@ void TourTabController::OnEnabled() {
 void TourTabController::OnDisabled() {
   _entering.Stop();
   _closing.Stop();
-  _listeners.Clear();
 }
 
 void TourTabController::ForgetVisit() { LocalDataManager::Instance().DeleteStoredEntry(KeyOfLastVisited()); }

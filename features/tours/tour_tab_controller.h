@@ -3,7 +3,6 @@
 // opponents are.
 #pragma once
 #include "data/records/events/tour_events.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/scene/routine.h"
 #include "ui/widgets/button_simple_states.h"
@@ -39,7 +38,6 @@ class TourTabController : public Engine::Component {
   Engine::Ref<Timer> _subEventTimer, _mainEventTimer;
   Engine::Ref<ButtonSimpleStates> _restartEventButton;
   Engine::RoutineHandle _entering, _closing;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

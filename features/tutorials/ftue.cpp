@@ -10,6 +10,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
 #include "data/records/map/campaign_data.h"
+#include "engine/core/contains.h"
 #include "events/analytics_events.h"
 #include "events/campaign_events.h"
 #include "events/session_events.h"
@@ -56,7 +57,7 @@ void FTUE::BeginCampaign() const {
 }
 
 bool FTUE::IsCompleted(const DataLink<FTUEStep>& step) const {
-  return std::ranges::find(_progress.CompletedSteps, step.Guid) != _progress.CompletedSteps.end();
+  return Engine::Contains(_progress.CompletedSteps, step.Guid);
 }
 
 Engine::Task<> FTUE::SaveCompletion(DataLink<FTUEStep> step) {

@@ -29,7 +29,7 @@ void Lead(bool isInBattle, std::function<void()> goOn) {
   FTUE& tutorial = FTUE::Instance();
   // Nobody is there who could learn anything, or a developer has no time for it.
   Engine::World& world = Engine::World::Current();
-  if (world.Get<Engine::Device>().TestLab.IsRunning() ||
+  if (!world.Get<Engine::Device>().IsPlayerThere() ||
       world.Get<Engine::Preferences>().GetInteger("AllTutorialDisabled") != 0)
     return tutorial.Skip(std::move(goOn));
   tutorial.IsBackInBattle = isInBattle;

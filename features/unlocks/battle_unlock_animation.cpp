@@ -3,6 +3,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "ui/widgets/template_parts.h"
@@ -44,7 +45,7 @@ void BattleUnlockAnimation::ArrangeTemplate() {
 
 void BattleUnlockAnimation::OnCreated() {
   _open = OpenPanel([this] { FinishAnimation(); });
-  if (const auto label = _button->Owner().GetBelow<Engine::Text>()) label->SetText("");
+  SetLabel(*_button, "");
   _title->SetText(Localize("IDS_BATTLES_OPEN"));
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battle_Unlock"));
 }

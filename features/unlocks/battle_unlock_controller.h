@@ -7,10 +7,7 @@ namespace Zal {
 class BattleUnlockController : public ComponentSingleton<BattleUnlockController> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   Engine::Routine Announce();
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

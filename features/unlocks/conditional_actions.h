@@ -1,7 +1,6 @@
 // What taps may lead to instead of the usual, or before it.
 #pragma once
 #include "data/records/features/unlockable_data.h"
-#include "engine/core/listeners.h"
 #include "ui/widgets/conditional_action.h"
 
 namespace Zal {
@@ -14,8 +13,6 @@ class LockedBattleConditionalAction : public ConditionalAction {
 
  private:
   void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 // The same for the boosts of a creature's attributes, whose menu says when they open.

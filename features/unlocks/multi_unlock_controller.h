@@ -14,13 +14,10 @@ namespace Zal {
 class MultiUnlockController : public ComponentSingleton<MultiUnlockController> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnLevelUpFlowEnded();
 
   Engine::Routine Announce(std::vector<Engine::Ptr<UnlockableData>> opened);
   Engine::Task<Engine::Ptr<Engine::Sprite>> LoadIcon(const UnlockableData& feature);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

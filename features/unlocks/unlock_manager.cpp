@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "base/values/units_of_time.h"
 #include "commands/account/unlock_commands.h"
 #include "commands/framework/ask.h"
 #include "core/params/parameters.h"
@@ -17,8 +18,6 @@
 namespace Zal {
 
 namespace {
-
-constexpr int64_t NUMBER_OF_MS_IN_A_DAY = 86'400'000;
 
 // By which names the server switches features off; empty for those that it never does.
 std::string_view SwitchOf(Unlockable feature) {
@@ -129,8 +128,7 @@ std::vector<UnlockNews> UnlockManager::GetNewsFromUnlockedFeatures() {
     if (isNext && !data->UpcomingFeatureNewsJson.empty())
       news.push_back({data->UpcomingFeatureNewsJson, now});
     const auto opened = PlayerSave::Instance().UnlockSave.Get<int64_t>(NameOf(feature));
-    const bool isRecent =
-        opened > 0 && std::abs(now - opened) <= data->NumberOfDaysInNC * NUMBER_OF_MS_IN_A_DAY;
+    const bool isRecent = opened > 0 && std::abs(now - opened) <= data->NumberOfDaysInNC * Orvex::MS_PER_DAY;
     if (isRecent && !data->UnlockFeatureNewsJson.empty())
       news.push_back({data->UnlockFeatureNewsJson, opened});
   }

@@ -1,6 +1,7 @@
 // Features open with the player's level, and the player is told.
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/account/unlock_commands.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/fake_session.h"
@@ -112,7 +113,7 @@ TEST_F(UnlocksTest, NewsTellOfWhatOpensNextAndOfWhatHasJustOpened) {
   Status().Level = raids->RequiredLevel;
   PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 1000;
   EXPECT_EQ(news(), "open");
-  PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 30 * 86'400'000LL;
+  PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 30 * Orvex::MS_PER_DAY;
   EXPECT_EQ(news(), "");
 }
 

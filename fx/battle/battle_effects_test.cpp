@@ -5,6 +5,7 @@
 #include "battle/match/unit_snapshot.h"
 #include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
+#include "battle/model/match_update_parameters.h"
 #include "battle/model/result_parameters.h"
 #include "battle/scene/arena_scene.h"
 #include "data/records/battles/vfx_data.h"
@@ -41,7 +42,7 @@ class BattleEffectsTest : public MatchFixture {
   static void Announce(int32_t key, std::string_view type, int32_t amount, bool isCritical = false) {
     const auto result = New<Parameters>();
     result->addParam(ResultParameters::VFX_KEY, key);
-    result->addParam(ResultParameters::RESULT_TYPE, std::string(type));
+    result->addParam(ResultParameters::RESULT_TYPE, type);
     result->addParam(ResultParameters::TARGETED_UNIT_ID, 1);
     result->addParam(ResultParameters::AMOUNT, amount);
     result->addParam(ResultParameters::IS_CRITICAL, isCritical);
@@ -155,7 +156,7 @@ TEST_F(BattleEffectsTest, WinnersArePicturedWithoutThem) {
   EventDelegate::FireAddMaterialVfx(1, cloak);
   Wait(1);
   const auto result = New<Parameters>();
-  result->addParam("wid", 0);
+  result->addParam(MatchUpdateParameters::WINNER_ID, 0);
   EventDelegate::OnProcessMatchEnded(result);
   Wait(1);
   LookAs("Winners");
@@ -325,7 +326,7 @@ TEST_F(BattleEffectsTest, EffectsThatLoadTogetherKeepTheirOwnLengths) {
 TEST_F(BattleEffectsTest, WhoDodgesLeavesAnImageWhereHeStood) {
   const auto result = New<Parameters>();
   result->addParam(ResultParameters::VFX_KEY, 300);
-  result->addParam(ResultParameters::RESULT_TYPE, std::string(Result::DAMAGE));
+  result->addParam(ResultParameters::RESULT_TYPE, Result::DAMAGE);
   result->addParam(ResultParameters::TARGETED_UNIT_ID, 1);
   result->addParam(ResultParameters::SPECIAL_EFFECTS,
                    std::vector<std::string>{"rd", std::string(HitResult::BY_DODGE)});

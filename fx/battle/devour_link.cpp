@@ -5,6 +5,7 @@
 #include "battle/model/ability_result.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/sprite_renderer.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
@@ -50,7 +51,7 @@ void VfxMetabolizeComponent::OnAbility(const AbilityResult& result) {
     for (const auto& part : behaviour->Results) {
       if (!part.As<Result_Damage>()) continue;
       for (const int32_t target : part->GetTargets()) {
-        if (std::ranges::find(_targets, target) == _targets.end()) _targets.push_back(target);
+        if (!Engine::Contains(_targets, target)) _targets.push_back(target);
       }
     }
   }

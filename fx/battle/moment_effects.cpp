@@ -1,10 +1,9 @@
 #include "fx/battle/moment_effects.h"
 
-#include <algorithm>
-
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
 #include "battle/model/speed_bar_trigger.h"
+#include "engine/core/contains.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
@@ -27,10 +26,10 @@ void VfxFromAnimComponent::Listen() {
 
 void VfxFromAnimComponent::PlayAll(const Parameters& wishes) {
   if (!wishes.hasParam(Keys::VFX_NAMES)) return;
-  Manner manner{.IsCritical = wishes.getParam<bool>(Keys::IS_CRITICAL, false)};
-  if (wishes.hasParam(Keys::COLOR_BLOOD)) manner.Blood = wishes.getParam<BloodType>(Keys::COLOR_BLOOD);
-  const bool showsBlood = wishes.getParam<bool>(Keys::SHOULD_SHOW_BLOOD, false);
-  for (const std::string& name : wishes.getParam<std::vector<std::string>>(Keys::VFX_NAMES)) {
+  Manner manner{.IsCritical = wishes.getParam(Keys::IS_CRITICAL)};
+  if (wishes.hasParam(Keys::COLOR_BLOOD)) manner.Blood = wishes.getParam(Keys::COLOR_BLOOD);
+  const bool showsBlood = wishes.getParam(Keys::SHOULD_SHOW_BLOOD);
+  for (const std::string& name : wishes.getParam(Keys::VFX_NAMES)) {
     const Ptr<VfxData> data = FindData(name);
     if (!data || (data->IsBlood && !showsBlood)) continue;
     manner.Comes = data->IsBlood ? Vfx::Comes::Seldom : Vfx::Comes::Often;
@@ -52,10 +51,9 @@ void VfxHitReactComponent::Listen() {
 bool VfxHitReactComponent::ExecuteVfx(int32_t vfxKey) {
   const auto result = GetVfxParameters(vfxKey);
   if (!result) return false;
-  const bool isHeal = result->getParam<std::string>(Keys::RESULT_TYPE) == Result::HEAL;
-  const Manner manner{.VfxKey = vfxKey,
-                      .IsCritical = result->getParam<bool>(Keys::IS_CRITICAL, false),
-                      .Comes = Vfx::Comes::Often};
+  const bool isHeal = result->getParam(Keys::RESULT_TYPE) == Result::HEAL;
+  const Manner manner{
+      .VfxKey = vfxKey, .IsCritical = result->getParam(Keys::IS_CRITICAL), .Comes = Vfx::Comes::Often};
   const bool isShown = isHeal ? bool(Play("Heal", manner)) : ShowHit(*result, manner);
   // Nobody may wait for what can't be seen.
   if (!isShown) ConsumeVfx(vfxKey);
@@ -63,12 +61,12 @@ bool VfxHitReactComponent::ExecuteVfx(int32_t vfxKey) {
 }
 
 bool VfxHitReactComponent::ShowHit(const Parameters& hit, const Manner& manner) {
-  const bool isOfHealth = hit.getParam<std::string>(Keys::HIT_REACT_TYPE) == HitResult::HP_BASED_DAMAGE;
+  const bool isOfHealth = hit.getParam(Keys::HIT_REACT_TYPE) == HitResult::HP_BASED_DAMAGE;
   const bool isShown{Play(isOfHealth ? "DamageMaxHP" : "Hit", manner)};
-  const auto special = hit.getParam<std::vector<std::string>>(Keys::SPECIAL_EFFECTS);
-  if (std::ranges::find(special, HitResult::BY_DODGE) != special.end()) Play("Evade");
+  const auto special = hit.getParam(Keys::SPECIAL_EFFECTS);
+  if (Engine::Contains(special, HitResult::BY_DODGE)) Play("Evade");
   const bool bleeds =
-      hit.getParam<int32_t>(Keys::AMOUNT) < 0 && !BloodManager::IsBloodDisabledForUnit(_unit->CreatureId);
+      hit.getParam(Keys::AMOUNT) < 0 && !BloodManager::IsBloodDisabledForUnit(_unit->CreatureId);
   if (bleeds) Play(_isHitFromRight ? "HitBloodR" : "HitBloodL", {.IsCritical = manner.IsCritical});
   return isShown;
 }

@@ -12,7 +12,6 @@ void VfxComponent::OnEnabled() {
 }
 
 void VfxComponent::OnDisabled() {
-  _listeners.Clear();
   for (const Playing& playing : std::exchange(_playing, {})) playing.Vfx->Remove();
   Clean();
 }

@@ -38,8 +38,6 @@ class VfxComponent : public VfxInterfaceListener {
   bool IsMine(int32_t unitId) const { return _unit && _unit->Id == unitId; }
   bool IsOnBoard() const { return _unit && _unit->State == UnitState::ON_BOARD; }
 
-  Engine::Listeners _listeners;
-
  private:
   struct Playing {
     int32_t VfxKey;

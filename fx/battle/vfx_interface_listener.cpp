@@ -38,10 +38,10 @@ bool VfxInterfaceListener::PushVfx(const Engine::Ptr<Parameters>& result) {
         "The Vfx has no parameter TARGETED_UNIT_ID, check the corresponding Result_xxx to add it");
     return false;
   }
-  const auto type = ConvertToEnumType(result->getParam<std::string>(ResultParameters::RESULT_TYPE));
+  const auto type = ConvertToEnumType(result->getParam(ResultParameters::RESULT_TYPE));
   const bool isHandled = _handledTypes >> static_cast<int32_t>(type) & 1;
   if (!isHandled || !_unit || _unit->Id != target) return false;
-  return _registeredVfx.try_emplace(result->getParam<int32_t>(ResultParameters::VFX_KEY), result).second;
+  return _registeredVfx.try_emplace(result->getParam(ResultParameters::VFX_KEY), result).second;
 }
 
 Engine::Ptr<Parameters> VfxInterfaceListener::GetVfxParameters(int32_t vfxKey) const {

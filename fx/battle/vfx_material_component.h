@@ -11,7 +11,6 @@ class VfxMaterialComponent : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void TakeSkins();
   void Look();
@@ -22,7 +21,6 @@ class VfxMaterialComponent : public Engine::Component {
   std::vector<Ref<Engine::Renderer>> _skins;
   std::vector<UnitVfxAnimationEvents> _cloaks;  // one for each skin
   std::optional<EffectKind> _shown;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

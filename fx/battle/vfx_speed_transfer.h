@@ -5,7 +5,6 @@
 #pragma once
 #include <functional>
 
-#include "engine/core/listeners.h"
 #include "engine/rendering/particle_system.h"
 #include "fx/forward.h"
 
@@ -21,14 +20,12 @@ class VfxSpeedTransfer : public Engine::Component {
  private:
   using Place = Engine::Ref<Engine::SceneObject>;
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   Engine::Routine Fly(Place from, Place to, SpeedTransferType type, std::function<void()> whenSeen);
   void Show(const Place& from, const Place& to, SpeedTransferType type, float share);
 
   Engine::Ref<Engine::ParticleSystem> _particles;
   float _duration = 0.9f, _delayCallback = 0.05f;  // seconds
   Engine::RoutineHandle _flight;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,9 +1,8 @@
 #include "fx/creatures/creature_material_manager.h"
 
-#include <algorithm>
-
 #include "core/logging/log_wrapper.h"
 #include "core/tween/animate.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "fx/skins/creature_shaders.h"
 
@@ -37,7 +36,7 @@ void CreatureMaterialManager::OnCreated() {
 
 void CreatureMaterialManager::AddDynamicMaterial(const Ptr<Material>& layer) {
   FollowBase();
-  if (std::ranges::count(_currentActiveMaterials, layer) > 0) {
+  if (Engine::Contains(_currentActiveMaterials, layer)) {
     return LogWrapper::Log("MaterialManager: Material '" + layer->Name + "' is already active.");
   }
   _currentActiveMaterials.push_back(layer);
@@ -92,7 +91,7 @@ void CreatureMaterialManager::ClearDynamicMaterials() {
 void CreatureMaterialManager::ApplyMaterialsToRenderer() {
   _renderer->SharedMaterials = _currentActiveMaterials;
   const bool hasFur = !_currentActiveMaterials.empty() &&
-                      std::ranges::count(CreatureShaders::FUR, _currentActiveMaterials.front()->Shader) > 0;
+                      Engine::Contains(CreatureShaders::FUR, _currentActiveMaterials.front()->Shader);
   if (hasFur) AdjustToCreatureShader();
 }
 
@@ -100,7 +99,7 @@ void CreatureMaterialManager::AdjustToCreatureShader() {
   const Material& fur = *_currentActiveMaterials.front();
   const Engine::Vector4 direction = fur.GetVector("_FurDirection");
   for (const Ptr<Material>& layer : _currentActiveMaterials) {
-    if (std::ranges::count(CreatureShaders::OVER_FUR, layer->Shader) == 0) continue;
+    if (!Engine::Contains(CreatureShaders::OVER_FUR, layer->Shader)) continue;
     layer->SetTexture("_OffsetControlTex", fur.GetTexture("_FurControlTex"));
     layer->SetVector("_OffsetDirection", {direction.X / DIRECTION_DIVISOR, direction.Y / DIRECTION_DIVISOR,
                                           direction.Z / DIRECTION_DIVISOR, direction.W / DIRECTION_DIVISOR});

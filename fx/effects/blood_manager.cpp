@@ -1,12 +1,11 @@
 #include "fx/effects/blood_manager.h"
 
-#include <algorithm>
-
 #include "battle/model/ability_result.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "engine/core/contains.h"
 #include "events/start_up_events.h"
 
 namespace Zal {
@@ -23,7 +22,7 @@ void BloodManager::ReadSettings() {
 }
 
 bool BloodManager::IsBloodDisabledForUnit(std::string_view creatureId) {
-  return std::ranges::find(BLOOD_EXCEPTION_CREATURES, creatureId) != std::end(BLOOD_EXCEPTION_CREATURES);
+  return Engine::Contains(BLOOD_EXCEPTION_CREATURES, creatureId);
 }
 
 bool BloodManager::ShouldShowBloodForCrit(const HitResult& hit) const {

@@ -3,7 +3,6 @@
 #pragma once
 #include "battle/forward.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -33,7 +32,6 @@ class BloodManager : public ComponentSingleton<BloodManager> {
   void ReadSettings();
 
   bool _onlineSettingsBloodActive = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

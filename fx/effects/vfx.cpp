@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "engine/core/contains.h"
 #include "engine/scene/template.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/change_blood_color.h"
@@ -161,7 +162,7 @@ float Vfx::LengthOf(std::string_view partOfName) const {
   const auto animator = _object ? _object->Get<Engine::Animator>() : nullptr;
   if (!animator || !animator->Controller()) return 0;
   for (const auto& state : animator->Controller()->States()) {
-    if (state->Name.find(partOfName) != state->Name.npos) return state->Length;
+    if (Engine::Contains(state->Name, partOfName)) return state->Length;
   }
   return 0;
 }

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "content/audio/audio_manager.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -28,7 +29,7 @@ void VFXSceneObjectDisabler::Describe(Engine::Fields& fields) {
 void VFXSceneObjectDisabler::OnFirstFrame() {
   const std::string creature = Owner().Parent() ? Orvex::ToLower(Owner().Parent()->Name()) : "";
   const bool isMeant = std::ranges::any_of(BlacklistNames, [&](const std::string& name) {
-    return creature.find(Orvex::ToLower(name)) != creature.npos;
+    return Engine::Contains(creature, Orvex::ToLower(name));
   });
   if (!isMeant) return;
   for (const auto& object : ObjectsToDisable)

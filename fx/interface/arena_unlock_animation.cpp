@@ -13,6 +13,7 @@
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/interface/label.h"
 #include "events/shell_events.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/widgets/card_parts.h"

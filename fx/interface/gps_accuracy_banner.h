@@ -1,6 +1,5 @@
 // Warns the player, once and for a while, that the device doesn't know well where he is.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 
@@ -13,7 +12,6 @@ class ShowGpsAccuracyBannerListener : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine ShowBanner();
 
   void SetShown(bool isShown);
@@ -21,7 +19,6 @@ class ShowGpsAccuracyBannerListener : public Engine::Component {
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Text> _gpsAccuracyBanner;
   bool _wasShown = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -60,7 +60,6 @@ class Spline : public Engine::Component {
   float _length = 0;
   bool _isClosed = false;
   size_t _changedNodeIndex = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

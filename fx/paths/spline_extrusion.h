@@ -28,7 +28,6 @@ class SplineExtrusion : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void GenerateMesh();
 
   Engine::Ref<Spline> _spline;
@@ -38,7 +37,6 @@ class SplineExtrusion : public Engine::Component {
   float _textureScale = 1;
   bool _inverseUV = false, _warpUVOnMainNodes = true;  // the picture begins anew at each node
   bool _toRegenerate = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/global_creature_visual_data.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 
@@ -54,8 +55,8 @@ bool CreatureLodBase::FindCamera() {
 
 bool CreatureLodBase::PrepareFur(Engine::Renderer& renderer) {
   const auto visuals = GetConfiguration<GlobalCreatureVisualData>();
-  const bool isHologram = !renderer.SharedMaterials.empty() &&
-                          renderer.SharedMaterials.front()->Name.find("_Holo") != std::string::npos;
+  const bool isHologram =
+      !renderer.SharedMaterials.empty() && Engine::Contains(renderer.SharedMaterials.front()->Name, "_Holo");
   if (renderer.SharedMaterials.empty() || isHologram || !visuals || !AssetBundleManager::IsValid()) {
     LogWrapper::Log("The fur of " + Name() + " keeps its shader.");
     return false;

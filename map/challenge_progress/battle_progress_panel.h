@@ -47,7 +47,6 @@ class BattleProgressPanel : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine FillBar(float from, float to);
   Engine::Routine ShowLossGoAway();
   Engine::Routine PointOutNext();
@@ -66,7 +65,6 @@ class BattleProgressPanel : public Engine::Component {
   std::vector<Engine::Ref<BattleLostIcon>> _losses;
   int64_t _wins = 0, _lost = 0, _steps = 0;
   Engine::RoutineHandle _pointing;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

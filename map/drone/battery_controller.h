@@ -19,7 +19,6 @@ class BatteryController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show();
   void CountDown(int32_t secondsLeft);
   void Pulse();
@@ -30,7 +29,6 @@ class BatteryController : public Engine::Component {
   float _life = 60, _drained = 0;  // seconds
   int32_t _shownSeconds = -1;
   bool _isActive = false, _isEndless = false, _isLow = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,7 +14,6 @@ class CompassController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowArrow(bool shows);
 
   Engine::Ref<Engine::SceneObject> _creature, _arrow;
@@ -22,7 +21,6 @@ class CompassController : public Engine::Component {
   Engine::Vector2 _offset;  // of the creature, at the start
   float _boundary = 100;    // metres
   bool _isOutOfBound = false, _isArrowDisabled = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,7 +3,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -17,11 +16,9 @@ class DinoTargetController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   std::vector<Engine::Ref<Engine::SceneObject>> _bones;
   size_t _current = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -51,10 +51,7 @@ void DroneController::OnEnabled() {
   _listeners.Add(EventDelegate::DroneCanSeeDino, [this] { _isOutOfBound = false; });
 }
 
-void DroneController::OnDisabled() {
-  _listeners.Clear();
-  _isZonePressed = _isTouching = _isCharged = false;
-}
+void DroneController::OnDisabled() { _isZonePressed = _isTouching = _isCharged = false; }
 
 void DroneController::Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts,
                                  int32_t premiumDarts) {

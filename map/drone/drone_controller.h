@@ -74,7 +74,6 @@ class DroneController : public Engine::Component {
   Engine::Vector3 _eyePlace;    // while nothing swings
   bool _isZonePressed = false;  // by a touch that the drone doesn't follow yet
   bool _isTouching = false, _isCharged = false, _isOutOfBound = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -36,7 +36,6 @@ class DroneDinoController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void NextPhase();
   void Swerve(float seconds);
@@ -54,7 +53,6 @@ class DroneDinoController : public Engine::Component {
   float _heading = 0;
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<TargetController> _target;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -15,6 +15,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
@@ -77,7 +78,7 @@ void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch)
   record.CreatureType = launch.Spawn->IsLongRange ? "Long Range" : "Short Range";
   const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
   record.IsTrackedCreature =
-      std::ranges::count(slots, launch.Spawn->DinoGuid, &CreatureTrackerSlot::TrackedCreature) > 0;
+      Engine::Contains(slots, launch.Spawn->DinoGuid, &CreatureTrackerSlot::TrackedCreature);
   const auto continents = ContinentalCreaturesManager::GetContinentSettings();
   record.IsContinentalCreature = continents && continents->IsContinentalCreature(launch.Species);
   record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(*launch.Species);
@@ -139,7 +140,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneExited_Request left)
 void DroneGameController::OnEnabled() {
   DroneGameControllerBase::OnEnabled();
   _listeners.Add(EventDelegate::DroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
-    Init(parameters->getParam<Engine::Ptr<DroneLaunch>>(DroneLaunch::PARAMETER));
+    Init(parameters->getParam(DroneLaunch::PARAMETER));
   });
 }
 

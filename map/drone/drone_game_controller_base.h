@@ -39,7 +39,6 @@ class DroneGameControllerBase : public Engine::Component {
 
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // How much of it the player has.
   static int32_t Held(SorvelResourceType resource);
@@ -74,7 +73,6 @@ class DroneGameControllerBase : public Engine::Component {
   int32_t _dna = 0;
   DroneScore _score = DroneScore::Fail;
   int64_t _startTime = 0;  // seconds since 1970
-  Engine::Listeners _listeners;
 
  private:
   void OnTargetHit(float distanceFromCentre);

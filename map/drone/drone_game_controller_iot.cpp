@@ -47,8 +47,8 @@ void GoHunting(const Engine::Ptr<IsleDroneLaunch>& launch) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IotDrone);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
-  parameters->addParam("radarDinoStaticData", launch->Species);
-  parameters->addParam("eventTrackingId", launch->EventTrackingId);
+  parameters->addParam<Engine::Ptr<CreatureStaticData>>("radarDinoStaticData", launch->Species);
+  parameters->addParam<std::string>("eventTrackingId", launch->EventTrackingId);
   parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
   GameStateController::Instance().ChangeState(GameState::IotDrone, parameters);
 }
@@ -69,7 +69,7 @@ void DroneGameControllerIot::OnEnabled() {
   DroneGameControllerBase::OnEnabled();
   _listeners.Add(EventDelegate::IotDroneWinCheat, this, &DroneGameControllerIot::Win);
   _listeners.Add(EventDelegate::IotDroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
-    Init(parameters->getParam<Engine::Ptr<IsleDroneLaunch>>(IsleDroneLaunch::PARAMETER));
+    Init(parameters->getParam(IsleDroneLaunch::PARAMETER));
   });
 }
 

@@ -5,6 +5,7 @@
 //   const auto played = PlayIsleDrone(hunt);
 //   const std::optional<IsleDroneResult> result = co_await played;   // none for a player who left
 #pragma once
+#include "core/params/parameter_key.h"
 #include "engine/tasks/task.h"
 #include "map/drone/drone_game_controller_base.h"
 #include "map/drone/drone_objectives.h"
@@ -30,7 +31,7 @@ struct IsleDroneLaunch : Engine::Object {
   bool IsIsleHard = false;
 
   // The state's parameter that holds this.
-  static constexpr std::string_view PARAMETER = "IsleDroneLaunch";
+  static constexpr Key<Engine::Ptr<IsleDroneLaunch>> PARAMETER = "IsleDroneLaunch";
   // Set by the game when it is over and the player has seen the result.
   Engine::TaskSource<std::optional<IsleDroneResult>> Played;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -51,7 +52,7 @@ bool DroneObjectives::Update(const Numbers& numbers) {
     if (isMet && !wasMet) objective.DartsWhenMet = numbers.DartsFired;
     objective.Success = isMet || objective.RemainingDarts == 0 ? std::optional(isMet) : std::nullopt;
   }
-  return AreAllMet() || std::ranges::count(_objectives, false, &DroneObjectiveResult::Success) > 0;
+  return AreAllMet() || Engine::Contains(_objectives, false, &DroneObjectiveResult::Success);
 }
 
 RequirementJsonObject DroneObjectives::Met() const {

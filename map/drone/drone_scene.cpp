@@ -43,7 +43,7 @@ DroneGameControllerBase& IsleDroneScene::AddGame(Engine::SceneObject& place) con
 void DroneScene::AddGround() {
   auto& town = Owner().AddChild("Town").Add<MapCreatorDrone>();
   _listeners.Add(EventDelegate::DroneDoneLoading, [this, &town](const Engine::Ptr<Parameters>& parameters) {
-    const auto launch = parameters->getParam<Engine::Ptr<DroneLaunch>>(DroneLaunch::PARAMETER);
+    const auto launch = parameters->getParam(DroneLaunch::PARAMETER);
     const SpawnPlace& place = launch->Spawn->OriginalEntry;
     const bool isOnEarth = place.Latitude != 0 || place.Longitude != 0;
     isOnEarth ? town.Create({place.Latitude, place.Longitude}) : AddLand();

@@ -1,6 +1,5 @@
 // The world of a game with the drone: the ground and the sky, a drone, and a place for the creature.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -21,9 +20,6 @@ class DroneScene : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 class IsleDroneScene : public DroneScene {

@@ -33,7 +33,7 @@ void OpenScene(const Ptr<DroneLaunch>& launch) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Drone);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(DroneLaunch::PARAMETER, launch);
-  parameters->addParam("radarDinoStaticData", launch->Species);
+  parameters->addParam<Engine::Ptr<CreatureStaticData>>("radarDinoStaticData", launch->Species);
   parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
   GameStateController::Instance().ChangeState(GameState::Drone, parameters);
 }

@@ -8,6 +8,7 @@
 #include <functional>
 
 #include "commands/map/spawn_location_info.h"
+#include "core/params/parameter_key.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/core/ptr.h"
 #include "engine/tasks/task.h"
@@ -28,7 +29,7 @@ struct DroneLaunch : Engine::Object {
   std::function<void()> WhenCollected;  // the map marks the place as empty
 
   // The state's parameter that holds this.
-  static constexpr std::string_view PARAMETER = "DroneLaunch";
+  static constexpr Key<Engine::Ptr<DroneLaunch>> PARAMETER = "DroneLaunch";
   // Set by the game when it is over and the player has seen the result.
   Engine::TaskSource<> Played;
 };

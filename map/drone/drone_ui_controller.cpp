@@ -7,10 +7,10 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
-#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/texts/text_plate.h"
 

@@ -53,7 +53,6 @@ class DroneUiController : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void Charge(float seconds);
   void StopCharging();
@@ -89,7 +88,6 @@ class DroneUiController : public Engine::Component {
   float _tipDelay = 0, _lostFor = -1;  // seconds
   float _endIn = 0;
   void (*_whenEnded)() = nullptr;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -12,10 +12,7 @@ class Footsteps : public Engine::Component {
   void SetDinoInfo(const CreatureStaticData& species);
 
  private:
-  void OnDestroyed() override { _listeners.Clear(); }
-
   Engine::Ptr<RandomizedAudioEvent> _sound;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -19,11 +19,11 @@ struct PresentHunt {
 };
 
 // The player's own: others may play on the device before he comes back.
-std::string Key() { return OwnKey("InterruptedHunt"); }
+std::string HuntKey() { return OwnKey("InterruptedHunt"); }
 Engine::Preferences& Kept() { return Engine::World::Current().Get<Engine::Preferences>(); }
 
 std::optional<DroneCompleted_Request> Read() {
-  const std::string text = Kept().GetText(Key());
+  const std::string text = Kept().GetText(HuntKey());
   if (text.empty() || Engine::World::Current().Get<PresentHunt>().IsUnderWay) return std::nullopt;
   try {
     DroneCompleted_Request won;
@@ -41,7 +41,7 @@ std::optional<DroneCompleted_Request> Read() {
 void InterruptedHunt::Keep(const DroneCompleted_Request& won) {
   Engine::World::Current().Get<PresentHunt>().IsUnderWay = true;
   DroneCompleted_Request written = won;
-  Kept().SetText(Key(), Orvex::JsonMapper().WriteObject(written).ToJson());
+  Kept().SetText(HuntKey(), Orvex::JsonMapper().WriteObject(written).ToJson());
 }
 
 void InterruptedHunt::OnTold(const Ptr<DroneCompleted_Response>& answer) {
@@ -51,7 +51,7 @@ void InterruptedHunt::OnTold(const Ptr<DroneCompleted_Response>& answer) {
 
 void InterruptedHunt::Forget() {
   Engine::World::Current().Get<PresentHunt>() = {};
-  Kept().Delete(Key());
+  Kept().Delete(HuntKey());
 }
 
 Engine::Task<bool> InterruptedHunt::TellAgain() {

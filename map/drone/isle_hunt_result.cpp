@@ -6,9 +6,9 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/drone_events.h"
 #include "map/drone/result_look.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

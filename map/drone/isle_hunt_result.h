@@ -1,6 +1,5 @@
 // How a hunt on a trial isle has ended: which of its objectives the player has met. Who has failed can ask to try again.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "map/drone/drone_objectives.h"
@@ -21,12 +20,10 @@ class IsleHuntResult : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Text> _title, _objectives;
   Engine::Ref<Engine::Button> _retryButton, _continueButton;
   bool _isRetrying = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

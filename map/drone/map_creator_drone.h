@@ -3,7 +3,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "map/geo/orv_lat_lng.h"
 
@@ -28,13 +27,11 @@ class MapCreatorDrone : public Engine::Component {
 
   void OnCreated() override;
   void OnLateFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void SetLight() const;
   Sight PresentSight() const;
 
   std::vector<Building> _buildings;  // those that the creature can reach
   Engine::Ref<Engine::SceneObject> _creature;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

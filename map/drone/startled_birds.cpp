@@ -1,5 +1,6 @@
 #include "map/drone/startled_birds.h"
 
+#include "base/values/units_of_time.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "content/audio/play_level_music.h"
@@ -102,7 +103,7 @@ void StartledBirds::Sit(Bird& bird, int number, float seconds) {
   Vector3& place = bird.Object->LocalPosition;
   const Vector3 way = bird.Place - Flat(place);
   const float left = way.Length(), height = GROUND + std::min(left * 0.5f, 1.5f);
-  const auto time = float(std::fmod(GetWorld().Clock.Time(), 3600.0)) + float(number) * 1.7f;
+  const auto time = float(std::fmod(GetWorld().Clock.Time(), Orvex::SECONDS_PER_HOUR)) + float(number) * 1.7f;
   if (left < 0.05f) {  // its head goes down now and then
     place.Y = GROUND;
     bird.Object->LocalRotation =

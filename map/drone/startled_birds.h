@@ -3,7 +3,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/rendering/mesh.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
@@ -14,7 +13,6 @@ class StartledBirds : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   struct Bird {
     Engine::Ref<Engine::SceneObject> Object;
     Engine::Vector3 Place;  // on the ground, where it sits or flies to
@@ -30,7 +28,6 @@ class StartledBirds : public Engine::Component {
   Engine::Ptr<Engine::Mesh> _sitting, _flying;
   Engine::Ref<Engine::SceneObject> _creature, _song;
   float _flight = -1;  // seconds since they left; below 0: they sit
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -30,12 +30,10 @@ class TargetController : public Engine::Component {
  private:
   void OnCreated() override;
   void OnLateFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::SceneObject> _disc, _lookAt;
   float _centreRadius = 0.3f;
   float _pulse = 0, _shake = 0;  // fade to 0
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

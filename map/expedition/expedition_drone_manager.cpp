@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
@@ -25,6 +26,10 @@
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
+
+using Orvex::SECONDS_PER_DAY;
+using Orvex::SECONDS_PER_HOUR;
+using Orvex::SECONDS_PER_MINUTE;
 
 namespace {
 
@@ -139,8 +144,12 @@ bool ExpeditionDroneManager::HasExpeditionDroneReadyToCollect() {
 
 // The two largest units, without the second when there is none of it.
 std::string ExpeditionDroneManager::GetExpeditionDroneTimerText(int64_t seconds) {
-  const int64_t unit = seconds >= 86400 ? 3600 : seconds >= 3600 ? 60 : 1;
-  const int64_t larger = seconds >= 86400 ? 86400 : seconds >= 3600 ? 3600 : 60;
+  const int64_t unit = seconds >= SECONDS_PER_DAY    ? SECONDS_PER_HOUR
+                       : seconds >= SECONDS_PER_HOUR ? SECONDS_PER_MINUTE
+                                                     : 1;
+  const int64_t larger = seconds >= SECONDS_PER_DAY    ? SECONDS_PER_DAY
+                         : seconds >= SECONDS_PER_HOUR ? SECONDS_PER_HOUR
+                                                       : SECONDS_PER_MINUTE;
   const std::string text = TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(double(seconds)));
   if (seconds % larger / unit > 0) return text;
   const size_t end = text.find(' ', text.find_first_not_of(' '));

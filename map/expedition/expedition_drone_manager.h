@@ -58,13 +58,11 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnUnlock(Unlockable unlockable);
   static void CheckAndShowNewCta();
   static void TellOfEvent();
 
   InputBlock _wait;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/events/battle_pass_event.h"
 #include "data/records/map/expedition_drone_config.h"
+#include "engine/interface/label.h"
 #include "events/drone_events.h"
 #include "events/mission_events.h"
 #include "features/battle_pass/popup_pass_tracks.h"
@@ -146,8 +147,8 @@ void ExpeditionDroneSlot::OfferSlot() const {
     return PopupPassTracks::OpenFrom(PassPurchaseSource::ExpeditionDroneUpsell);
   if (IsBattlePassSlot || !price) return ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_SLOT_DESC");
   const auto parameters = New<Parameters>();
-  parameters->addParam<int64_t>(Keys::SLOT_INDEX, SlotIndex);
-  parameters->addParam("bt", price->GetCostString());
+  parameters->addParam(Keys::SLOT_INDEX, SlotIndex);
+  parameters->addParam(Keys::PRICE, price->GetCostString());
   PopupManager::Instance().Show(PopupExpeditionDroneSlotUnlock::POPUP_ID, parameters);
 }
 

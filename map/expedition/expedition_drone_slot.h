@@ -30,7 +30,6 @@ class ExpeditionDroneSlot : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void ShowState();
   void ShowCountdown();
@@ -44,7 +43,6 @@ class ExpeditionDroneSlot : public Engine::Component {
   Engine::Ref<Engine::Button>
       _passTime;  // how long a slot of the pass can be used; tells more when it is tapped
   int64_t _shownTime = -1;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,12 +1,15 @@
 // What the popups of expeditions are told.
 #pragma once
 
+#include "core/params/parameter_key.h"
+
 namespace Zal {
 
 struct ExpeditionDroneInputCommandParameters {
-  static constexpr const char* CREATURE_ID = "cid";          // std::string, the species' GUID
-  static constexpr const char* IS_BATTLE_PASS_SLOT = "ibp";  // bool
-  static constexpr const char* SLOT_INDEX = "si";            // int64_t
+  static constexpr Key<std::string> CREATURE_ID = "cid";  // the species' GUID
+  static constexpr Key<bool> IS_BATTLE_PASS_SLOT = "ibp";
+  static constexpr Key<int64_t> SLOT_INDEX = "si";
+  static constexpr Key<std::string> PRICE = "bt";  // what the button says
 };
 
 }  // namespace Zal

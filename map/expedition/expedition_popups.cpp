@@ -42,7 +42,7 @@ using Manager = ExpeditionDroneManager;
 namespace {
 
 void OpenForCreature(std::string_view id, const Ptr<Parameters>& parameters) {
-  if (parameters && !parameters->getParam<std::string>(Keys::CREATURE_ID).empty()) {
+  if (parameters && !parameters->getParam(Keys::CREATURE_ID).empty()) {
     return PopupManager::Instance().Show(id, parameters);
   }
   LogWrapper::LogError("Missing creature id");
@@ -113,8 +113,8 @@ void PopupSendExpeditionDrone::ArrangeTemplate() {
 void PopupSendExpeditionDrone::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  SetLabel(_decreaseButton, "-1");
-  SetLabel(_increaseButton, "+1");
+  SetLabel(*_decreaseButton, "-1");
+  SetLabel(*_increaseButton, "+1");
   _listeners.Add(_sendButton->Clicked, this, &PopupSendExpeditionDrone::Send);
   CloseOnClick(_vipButton, [] {
     PopupVipSubscription::Open(
@@ -131,14 +131,14 @@ void PopupSendExpeditionDrone::OnEnabled() {
 }
 
 void PopupSendExpeditionDrone::SetPopupParameters(const Parameters& parameters) {
-  _creatureId = parameters.getParam<std::string>(Keys::CREATURE_ID);
-  _isBattlePassSlot = parameters.getParam<bool>(Keys::IS_BATTLE_PASS_SLOT);
-  _slotIndex = parameters.getParam<int64_t>(Keys::SLOT_INDEX);
+  _creatureId = parameters.getParam(Keys::CREATURE_ID);
+  _isBattlePassSlot = parameters.getParam(Keys::IS_BATTLE_PASS_SLOT);
+  _slotIndex = parameters.getParam(Keys::SLOT_INDEX);
   ShowSpecies(_creatureId, *_creatureName, *_rarity, *_portrait);
 
   const bool isTraining = Manager::IsTraining();
   _vipButton->Owner().SetActive(!isTraining && !RunningGame::Current().HasActiveSubscription());
-  SetLabel(_vipButton, Localize("IDS_ED_PERCENTAGE_GET_DNA", {VipBonus()}));
+  SetLabel(*_vipButton, Localize("IDS_ED_PERCENTAGE_GET_DNA", {VipBonus()}));
   const int64_t possible = Manager::GetMaxPossibleDartToSpend(_creatureId);
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
   const auto rarity = DataLink<CreatureStaticData>(_creatureId).GetOrDefault()->RarityData.GetNoWarning();
@@ -169,12 +169,12 @@ void PopupSendExpeditionDrone::SetDarts(int64_t darts) {
 
 void PopupSendExpeditionDrone::ShowTrip() {
   const ExpeditionTrip trip = Manager::TripTo(_creatureId, _darts);
-  _quantitySlider->Owner().GetBelow<Text>()->SetText("<sprite=19>" + std::to_string(_darts));
+  SetLabel(*_quantitySlider, "<sprite=19>" + std::to_string(_darts));
   _dnaText->SetText(Localize("IDS_ED_UP_TO", {trip.MaxDna()}));
   _timeText->SetText(Manager::GetExpeditionDroneTimerText(trip.DurationInSec()));
   const auto costs = trip.Costs();
   const std::string price = costs.empty() ? Localize("IDS_FREE") : costs.front()->GetCostString();
-  SetLabel(_sendButton, Localize("IDS_ED_SEND") + "  " + price);
+  SetLabel(*_sendButton, Localize("IDS_ED_SEND") + "  " + price);
   ShowVipBonus(*_vipMessage, trip.IsVip && !trip.IsTraining);
 }
 
@@ -238,7 +238,7 @@ void PopupExpeditionDroneDetail::OnEnabled() {
 }
 
 void PopupExpeditionDroneDetail::SetPopupParameters(const Parameters& parameters) {
-  _creatureId = parameters.getParam<std::string>(Keys::CREATURE_ID);
+  _creatureId = parameters.getParam(Keys::CREATURE_ID);
   const auto drone = Manager::Save().GetOngoingDroneForCreature(_creatureId);
   if (!drone) return;
   ShowSpecies(_creatureId, *_creatureName, *_rarity, *_portrait);
@@ -278,11 +278,11 @@ void PopupExpeditionDroneDetail::OnFrame() {
   const bool canWatch = left > TOO_SHORT && Manager::Save().ExpeditionDroneTrainingDone &&
                         Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE);
   _watchButton->Owner().SetActive(canWatch);
-  SetLabel(_watchButton, Advertisements::TextForWait(left));
+  SetLabel(*_watchButton, Advertisements::TextForWait(left));
   // Nobody pays for what he gets for watching.
   const auto price = canWatch && Advertisements::EndsWait(left) ? nullptr : SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
-  if (price) SetLabel(_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
+  if (price) SetLabel(*_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
 }
 
 // Towards the end, an advertisement brings the drone back; before, it shortens the trip.
@@ -345,8 +345,8 @@ void PopupExpeditionDroneSlotUnlock::OnEnabled() {
 }
 
 void PopupExpeditionDroneSlotUnlock::SetPopupParameters(const Parameters& parameters) {
-  _slotIndex = parameters.getParam<int64_t>(Keys::SLOT_INDEX);
-  SetLabel(_buyButton, parameters.getParam<std::string>("bt"));
+  _slotIndex = parameters.getParam(Keys::SLOT_INDEX);
+  SetLabel(*_buyButton, parameters.getParam(Keys::PRICE));
 }
 
 // --- What it is about
@@ -361,13 +361,13 @@ void PopupExpeditionDroneInfo::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_ED_INFO_TITLE"));
   _message->SetText(Localize("IDS_ED_INFO_DESC"));
-  SetLabel(_okButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_okButton, Localize("IDS_CONTINUE"));
   _listeners.Add(_okButton->Clicked, [this] { ClosePopup(); });
   SetBackAction([this] { ClosePopup(); });
 }
 
 void PopupExpeditionDroneInfo::SetPopupParameters(const Parameters& parameters) {
-  _afterwards = parameters.getParam<Callback<>>(CLOSE_ACTION);
+  _afterwards = parameters.getParam(CLOSE_ACTION);
 }
 
 void PopupExpeditionDroneInfo::ClosePopup() {

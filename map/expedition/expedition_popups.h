@@ -104,7 +104,7 @@ class PopupExpeditionDroneSlotUnlock : public Popup {
 class PopupExpeditionDroneInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupExpeditionDroneInfo";
-  static constexpr std::string_view CLOSE_ACTION = "overriden_close_action";
+  static constexpr Key<Callback<>> CLOSE_ACTION = "overriden_close_action";
 
   void Describe(Fields& fields) override;
   void ClosePopup() override;

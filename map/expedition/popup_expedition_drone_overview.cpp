@@ -186,7 +186,7 @@ void PopupExpeditionDroneOverview::OnCreaturePicked(const Ptr<Creature>& creatur
   parameters->addParam(Keys::CREATURE_ID, creature->CreatureDataId);
   parameters->addParam(Keys::IS_BATTLE_PASS_SLOT,
                        _slots[static_cast<size_t>(_selectedIndex)]->IsBattlePassSlot);
-  parameters->addParam<int64_t>(Keys::SLOT_INDEX, _selectedIndex);
+  parameters->addParam(Keys::SLOT_INDEX, _selectedIndex);
   PopupSendExpeditionDrone::OpenPopup(parameters);
 }
 
@@ -217,7 +217,7 @@ void PopupExpeditionDroneOverview::OnExpeditionDroneCollected(
 }
 
 void PopupExpeditionDroneOverview::SetExpeditionDroneReadyToCollect(const Ptr<Parameters>& parameters) {
-  const auto species = parameters ? parameters->getParam<std::string>(Keys::CREATURE_ID) : "";
+  const auto species = parameters ? parameters->getParam(Keys::CREATURE_ID) : "";
   const auto drone = Manager::Save().GetOngoingDroneForCreature(species);
   if (!drone) return;
   drone->SetOpenReady();

@@ -26,7 +26,6 @@ class PopupExpeditionDroneOverview : public Engine::Component {
  private:
   void OnFirstFrame() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void MakeSlots();
   // A live event that brings bonuses is announced above the creatures.
@@ -52,7 +51,6 @@ class PopupExpeditionDroneOverview : public Engine::Component {
   Engine::Template<ExpeditionDroneSlot> _slotTemplate;
   Slots _slots;
   int32_t _selectedIndex = -1;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

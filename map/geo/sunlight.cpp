@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "base/values/units_of_time.h"
+
 namespace Zal {
 
 namespace {
@@ -31,7 +33,8 @@ double Fraction(double value) { return value - std::floor(value); }
 // The angle by which the stars have turned over the place.
 double SiderealTime(double longitude, double day, double zone) {
   const double turns =
-      (24110.5 + 8640184.813 * day / 36525 + 86636.6 * zone + 86400 * longitude / 360) / 86400;
+      (24110.5 + 8640184.813 * day / 36525 + 86636.6 * zone + Orvex::SECONDS_PER_DAY * longitude / 360) /
+      Orvex::SECONDS_PER_DAY;
   return Fraction(turns) * 360 * DEGREE;
 }
 

@@ -10,6 +10,7 @@
 #include "data/records/creatures/daily_rarity_limiter_data.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 #include "events/start_up_events.h"
 #include "map/geo/seeded_shuffle.h"
 #include "map/habitats/continental_creatures_manager.h"
@@ -92,7 +93,7 @@ BucketManager::Species BucketManager::GetGuaranteedDino(const std::string& type,
   Ptr<IRadarBucket> bucket;
   for (const GuaranteedBucket& guaranteed : buckets) {
     const std::vector<std::string> types = Orvex::Split(guaranteed.Type, ',');
-    if (std::ranges::find(types, type) != types.end()) bucket = guaranteed.Bucket.Get();
+    if (Engine::Contains(types, type)) bucket = guaranteed.Bucket.Get();
   }
   return bucket ? Draw(bucket, type, random) : nullptr;
 }
@@ -200,7 +201,7 @@ BucketManager::SpawnTypes BucketManager::GetDinoSpawnTypes(const CreatureStaticD
                                                            std::optional<Continent> continent) {
   const auto findIn = [&](const std::string& name) -> Ptr<IBucketWeight> {
     for (const auto& [_, bucket] : DataManager::Instance().Data.RadarBucket.Dictionary()) {
-      if (Orvex::ToLower(bucket->BucketName).find(Orvex::ToLower(name)) == std::string::npos) continue;
+      if (!Engine::Contains(Orvex::ToLower(bucket->BucketName), Orvex::ToLower(name))) continue;
       const auto weights = continent ? bucket->GetBucketWeights(*continent) : bucket->GetBucketWeights();
       for (const Ptr<IBucketWeight>& weight : weights)
         if (weight->GetDino().Get() == &species) return weight;

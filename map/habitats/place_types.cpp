@@ -4,25 +4,22 @@
 
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 #include "map/world/sun_times.h"
 
 namespace Zal::PlaceTypes {
 
 namespace {
 
-bool Has(const Types& types, const std::string& type) {
-  return std::ranges::find(types, type) != types.end();
-}
-
 void RemoveAllWith(Types& types, std::string_view part) {
-  std::erase_if(types, [part](const std::string& type) { return type.find(part) != std::string::npos; });
+  std::erase_if(types, [part](const std::string& type) { return Engine::Contains(type, part); });
 }
 
 }  // namespace
 
 Types Extend(Types types, const std::optional<Types>& biomes, const OrvLatLng& place) {
   for (const std::string& biome : biomes.value_or(Types())) {
-    if (!Has(types, biome)) types.push_back(biome);
+    if (!Engine::Contains(types, biome)) types.push_back(biome);
   }
   return ExtendWithDay(ExtendWithGeneric(std::move(types), "", place));
 }
@@ -40,7 +37,8 @@ Types ExtendWithDay(Types types) {
                                   "Thursday", "Friday", "Saturday"};
   RemoveAllWith(types, "dweek_");
   const Types excluded = DataManager::Instance().Data.RadarSettings->DayMigrationExcludedType;
-  if (std::ranges::any_of(types, [&excluded](const std::string& type) { return Has(excluded, type); }))
+  if (std::ranges::any_of(types,
+                          [&excluded](const std::string& type) { return Engine::Contains(excluded, type); }))
     return types;
   types.push_back(std::string("dweek_") + DAYS[SunTimes::Instance().GetDayWeek()]);
   return types;

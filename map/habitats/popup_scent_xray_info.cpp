@@ -97,7 +97,7 @@ void PopupScentXRayInfo::OnEnabled() {
 }
 
 void PopupScentXRayInfo::SetPopupParameters(const Parameters& parameters) {
-  const auto scent = parameters.getParam<Ptr<PheromoneData>>(PHEROMONE_DATA);
+  const auto scent = parameters.getParam(PHEROMONE_DATA);
   if (!scent) return ClosePopup();
   _title->SetText(Localize(scent->LocalizedName));
   // What lives where the player is can't be listed.

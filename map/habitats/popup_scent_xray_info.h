@@ -21,7 +21,7 @@ struct SpawnChances {
 class PopupScentXRayInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupScentXRayInfo";
-  static constexpr std::string_view PHEROMONE_DATA = "pheromone_data";  // Ptr<PheromoneData>
+  static constexpr Key<Ptr<PheromoneData>> PHEROMONE_DATA = "pheromone_data";
 
   static void OpenPopup(const Ptr<PheromoneData>& scent);
 

@@ -5,6 +5,7 @@
 
 #include "base/json/json_mapper.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/web/web_client.h"
 
@@ -21,7 +22,7 @@ std::string Shortest(double number) {
 std::string Escape(const std::string& value) {
   std::string escaped;
   for (const unsigned char letter : value) {
-    if (std::isalnum(letter) || std::string_view("-_.~|,").find(char(letter)) != std::string_view::npos) {
+    if (std::isalnum(letter) || Engine::Contains("-_.~|,", char(letter))) {
       escaped += char(letter);
     } else {
       constexpr char DIGITS[] = "0123456789ABCDEF";

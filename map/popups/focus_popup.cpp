@@ -44,17 +44,17 @@ void FocusPopup::OnEnabled() {
   EventDelegate::OnHideBottomHud(BlockerId());
   EventDelegate::OnHideTopHud();
   if (!_gpsLessButton) return;
-  SetLabel(_vipButton, Localize("IDS_MAP_VIP_REACH"));
+  SetLabel(*_vipButton, Localize("IDS_MAP_VIP_REACH"));
   _vipButton->Owner().SetActive(false);
   CloseOnClick(_vipButton, [context = MembershipContext()] {
     PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = context});
   });
   // New players have other things to learn first, and children write no reports.
-  SetLabel(_reportButton, Localize("IDS_MAP_REPORT"));
+  SetLabel(*_reportButton, Localize("IDS_MAP_REPORT"));
   _reportButton->Owner().SetActive(RunningGame::Current().IsTutorialComplete() &&
                                    !RunningGame::Current().IsChild());
   _listeners.Add(_reportButton->Clicked, [this] { Report(); });
-  SetLabel(_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
+  SetLabel(*_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
   _gpsLessButton->Owner().SetActive(false);
   _listeners.Add(_gpsLessButton->Clicked, [] {
     if (GpsLessManager::IsValid()) GpsLessManager::Instance().OnFocusBannerClicked();
@@ -106,7 +106,6 @@ Orvex::TimeSpan FocusPopup::CountDown(Timer& timer, const std::string& eventId) 
 }
 
 void FocusPopup::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnShowHideRadarTopBar(true);
   EventDelegate::OnShowBottomHud(BlockerId());
   EventDelegate::OnShowTopHud();

@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
 #include "commands/map/challenge_messages.h"
 #include "commands/map/supply_drop_messages.h"
@@ -23,6 +24,7 @@
 #include "session/player/resource_manager.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/shell/input_block.h"
+#include "ui/team_selection/challenge_description_parameters.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 #include "ui/widgets/toaster.h"
 
@@ -109,7 +111,7 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
     return text;
   };
   EXPECT_EQ(lines(), "1000/1000 0/2000 0/20 ");
-  _world.Step(2, 86'400);
+  _world.Step(2, Orvex::SECONDS_PER_DAY);
   EXPECT_EQ(lines(), "0/1000 0/2000 0/20 ") << "a new day";
   EXPECT_EQ(PlayerSave::Instance().Get<DailyLimitsSave>().DailyTimeStamp, today.DailyTimeStamp)
       << "or the server would never be asked for it";
@@ -203,13 +205,13 @@ TEST_F(MapPopupsTest, AChallengeIsExplained) {
   auto difficulty = Engine::New<PveDifficulty>();
   difficulty->Difficulty = PveDifficultyKind::Expert;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupChallengeDesciption::TITLE, std::string("Tower of storms"));
+  parameters->addParam(ChallengeDescriptionParameters::TITLE, "Tower of storms");
   PopupChallengeDesciption::OpenPopup(parameters);
   EXPECT_FALSE(IsOpen(PopupChallengeDesciption::POPUP_ID)) << "most of it is missing";
-  parameters->addParam(PopupChallengeDesciption::DESCRIPTIONS,
+  parameters->addParam(ChallengeDescriptionParameters::DESCRIPTIONS,
                        std::vector<Ptr<IDescriptionData>>{description});
-  parameters->addParam(PopupChallengeDesciption::DIFFICULTY, Ptr<IPveDifficulty>(difficulty));
-  parameters->addParam(PopupChallengeDesciption::END_TIME, int64_t(60));
+  parameters->addParam(ChallengeDescriptionParameters::DIFFICULTY, Ptr<IPveDifficulty>(difficulty));
+  parameters->addParam(ChallengeDescriptionParameters::END_TIME, 60);
   PopupChallengeDesciption::OpenPopup(parameters);
   SeePopup();
   EXPECT_EQ(TextOf("_title"), "Tower of storms");
@@ -290,7 +292,7 @@ TEST_F(MapPopupsTest, WhoHasPaidForATowerWhileTheLineBrokeIsNotAskedForMore) {
 TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
   int passengers = 0;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<Callback<>>(PopupSpeedWarning::callbackId, Always([&passengers] { passengers++; }));
+  parameters->addParam(PopupSpeedWarning::callbackId, Always([&passengers] { passengers++; }));
   _popups.Show(PopupSpeedWarning::POPUP_ID, parameters);
   Tap("_passengerButton");
   EXPECT_EQ(passengers, 1);

@@ -6,8 +6,11 @@
 #include "core/util/localize.h"
 #include "engine/rendering/sprite.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/team_selection/challenge_description_parameters.h"
 
 namespace Zal {
+
+using Keys = ChallengeDescriptionParameters;
 
 using Engine::Ptr;
 
@@ -50,9 +53,10 @@ void DescriptionItem::Setup(const std::optional<AssetIdentifier>& icon, const st
 
 bool PopupChallengeDesciption::ValidateParameters(const Ptr<Parameters>& parameters) {
   bool areAllThere = true;
-  for (const std::string_view name : {TITLE, DESCRIPTIONS, DIFFICULTY, END_TIME}) {
-    if (parameters && parameters->hasParam(name)) continue;
-    LogWrapper::Log("Missing parameters " + std::string(name));
+  for (const ParameterKey& key : std::initializer_list<ParameterKey>{Keys::TITLE, Keys::DESCRIPTIONS,
+                                                                     Keys::DIFFICULTY, Keys::END_TIME}) {
+    if (parameters && parameters->hasParam(key)) continue;
+    LogWrapper::Log("Missing parameters " + std::string(key.Name));
     areAllThere = false;
   }
   return areAllThere;
@@ -84,13 +88,13 @@ void PopupChallengeDesciption::OnEnabled() {
 }
 
 void PopupChallengeDesciption::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE));
+  _title->SetText(parameters.getParam(Keys::TITLE));
   ShowTime(parameters);
-  for (const auto& description : parameters.getParam<std::vector<Ptr<IDescriptionData>>>(DESCRIPTIONS)) {
+  for (const auto& description : parameters.getParam(Keys::DESCRIPTIONS)) {
     if (description)
       AddLine(description->GetIconAssetId(), description->GetTitle(), description->GetDescription());
   }
-  const auto difficulty = parameters.getParam<Ptr<IPveDifficulty>>(DIFFICULTY);
+  const auto difficulty = parameters.getParam(Keys::DIFFICULTY);
   const std::string name = difficulty ? NameOf(difficulty->GetDifficulty()) : "";
   if (!name.empty())
     AddLine(difficulty->GetIconAssetId(), "IDS_PVE_DIFFICULTY_TITLE_" + name,
@@ -98,10 +102,10 @@ void PopupChallengeDesciption::SetPopupParameters(const Parameters& parameters) 
 }
 
 void PopupChallengeDesciption::ShowTime(const Parameters& parameters) {
-  const bool isShown = !parameters.hasParam(DISPLAY_TIMER) || parameters.getParam<bool>(DISPLAY_TIMER);
+  const bool isShown = !parameters.hasParam(Keys::DISPLAY_TIMER) || parameters.getParam(Keys::DISPLAY_TIMER);
   _eventTimer->Owner().SetActive(isShown);
   if (!isShown) return;
-  _eventTimer->NetTimer.SetEndIn(parameters.getParam<int64_t>(END_TIME), TimeUnit::Second);
+  _eventTimer->NetTimer.SetEndIn(parameters.getParam(Keys::END_TIME), TimeUnit::Second);
   _listeners.Add(_eventTimer->Callback, [this] { ClosePopup(); });
   _eventTimer->StartTimer();
 }

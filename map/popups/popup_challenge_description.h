@@ -24,12 +24,6 @@ class DescriptionItem : public Engine::Component {
 class PopupChallengeDesciption : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupChallengeDesciption";
-  static constexpr std::string_view TITLE = "Title";                // std::string, as it is shown
-  static constexpr std::string_view DESCRIPTIONS = "Descriptions";  // std::vector<Ptr<IDescriptionData>>
-  static constexpr std::string_view DIFFICULTY = "Difficulty";      // Ptr<IPveDifficulty>
-  static constexpr std::string_view END_TIME = "EndTime";           // int64_t: seconds until the event ends
-  static constexpr std::string_view DISPLAY_TIMER =
-      "DisplayTimer";  // bool: false hides the time, which may be left out
 
   // Says which parameters are missing, and opens nothing then.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

@@ -50,14 +50,14 @@ void PopupPoiReport::OnEnabled() {
     hint->Owner().Get<Text>()->SetText(Localize("IDS_REPORT_POI_HINT"));
   _title->SetText(Localize("IDS_REPORT_POI_TITLE"));
   _errorMessage->SetText(Localize("IDS_REPORT_POI_INCOMPLETE"));
-  SetLabel(_submitButton, Localize("IDS_REPORT_POI_SUBMIT"));
+  SetLabel(*_submitButton, Localize("IDS_REPORT_POI_SUBMIT"));
   ShowForm(true);
   OnSelectReason();
 }
 
 void PopupPoiReport::SetPopupParameters(const Parameters& parameters) {
-  _placeId = parameters.getParam<std::string>(PLACE_ID_PARAM_KEY, "");
-  _report = parameters.getParam<Engine::Ptr<GeoPointReportParameters>>(GEO_POINT_REPORT_PARAM_KEY, nullptr);
+  _placeId = parameters.getParam(PLACE_ID_PARAM_KEY);
+  _report = parameters.getParam(GEO_POINT_REPORT_PARAM_KEY);
 }
 
 void PopupPoiReport::ShowForm(bool isShown) {

@@ -20,9 +20,9 @@ struct GeoPointReportParameters : Engine::Object {
 class PopupPoiReport : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupPoiReport";
-  static constexpr std::string_view PLACE_ID_PARAM_KEY = "plce_Id";  // std::string
-  static constexpr std::string_view GEO_POINT_REPORT_PARAM_KEY =
-      "geo_point_rerport";  // Ptr<GeoPointReportParameters>
+  static constexpr Key<std::string> PLACE_ID_PARAM_KEY = "plce_Id";
+  static constexpr Key<Engine::Ptr<GeoPointReportParameters>> GEO_POINT_REPORT_PARAM_KEY =
+      "geo_point_rerport";
 
   void Describe(Fields& fields) override;
 

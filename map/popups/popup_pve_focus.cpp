@@ -1,6 +1,6 @@
 #include "map/popups/popup_pve_focus.h"
 
-#include "battle/commands/battle_input_parameters.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/ask.h"
 #include "commands/map/challenge_messages.h"
 #include "content/audio/audio_manager.h"
@@ -15,6 +15,7 @@
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/pve_focus_popup_sound_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/team_selection/challenge_description_parameters.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/texts/text_plate.h"
@@ -73,14 +74,14 @@ void PvEFocusPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Tower_Face"));
-  SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
+  SetLabel(*_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
   _listeners.Add(_battleButton->Clicked, this, &PvEFocusPopup::OnAction);
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
   _listeners.Add(_progress->AnimationEnded, this, &PvEFocusPopup::RefreshVisual);
 }
 
 void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
-  _tower = parameters.getParam<Ref<PvEMapObjectController>>(PvEMapObjectController::CONTROLLER_PARAM);
+  _tower = parameters.getParam(PvEMapObjectController::CONTROLLER_PARAM);
   if (!_tower || !_tower->Data()) return;
   _locationId = _tower->Location ? _tower->Location->LocationId() : "";
   _title->SetText(Localize(_tower->Data()->GetName()));
@@ -157,7 +158,7 @@ void PvEFocusPopup::Offer(const char* label, const Ptr<IResourceCost>& cost, Ope
   const std::string price = !cost                   ? ""
                             : cost->GetValue(0) < 1 ? " " + Localize("IDS_FREE")
                                                     : " " + cost->GetCostString();
-  SetLabel(_battleButton, Localize(label) + price);
+  SetLabel(*_battleButton, Localize(label) + price);
 }
 
 void PvEFocusPopup::OnAction() {
@@ -229,12 +230,12 @@ void PvEFocusPopup::OpenDescription() {
   if (!_tower || !_tower->Data()) return;
   const IPveChallengeData& challenge = *_tower->Data();
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupChallengeDesciption::TITLE, Localize(challenge.GetName()));
-  parameters->addParam(PopupChallengeDesciption::DESCRIPTIONS, challenge.GetDescriptions());
-  parameters->addParam(PopupChallengeDesciption::DIFFICULTY, challenge.GetDifficulty());
+  parameters->addParam(ChallengeDescriptionParameters::TITLE, Localize(challenge.GetName()));
+  parameters->addParam(ChallengeDescriptionParameters::DESCRIPTIONS, challenge.GetDescriptions());
+  parameters->addParam(ChallengeDescriptionParameters::DIFFICULTY, challenge.GetDifficulty());
   const auto left = static_cast<int64_t>(CountDown(*_eventTimer, _tower->EventId()).TotalSeconds());
-  parameters->addParam(PopupChallengeDesciption::END_TIME, left);
-  parameters->addParam(PopupChallengeDesciption::DISPLAY_TIMER, left > 0);
+  parameters->addParam(ChallengeDescriptionParameters::END_TIME, left);
+  parameters->addParam(ChallengeDescriptionParameters::DISPLAY_TIMER, left > 0);
   PopupChallengeDesciption::OpenPopup(parameters);
 }
 

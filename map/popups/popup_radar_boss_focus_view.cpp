@@ -77,10 +77,10 @@ void PopupRadarBossFocusView::ArrangeTemplate() {
 void PopupRadarBossFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
-  SetLabel(_calendarButton, Localize("IDS_RAID_CALENDAR_BUTTON"));
-  SetLabel(_createButton, Localize("IDS_RAID_CREATE_LOBBY"));
-  SetLabel(_matchMakeButton, Localize("IDS_RAID_AUTO_JOIN"));
-  SetLabel(_campaignButton, Localize("IDS_RAID_TO_CAMPAIGN"));
+  SetLabel(*_calendarButton, Localize("IDS_RAID_CALENDAR_BUTTON"));
+  SetLabel(*_createButton, Localize("IDS_RAID_CREATE_LOBBY"));
+  SetLabel(*_matchMakeButton, Localize("IDS_RAID_AUTO_JOIN"));
+  SetLabel(*_campaignButton, Localize("IDS_RAID_TO_CAMPAIGN"));
   _listeners.Add(_campaignButton->Clicked, this, &PopupRadarBossFocusView::GoToCampaign);
   _listeners.Add(_createButton->Clicked, [this] { OpenLobby(Lobby::Own); });
   _listeners.Add(_matchMakeButton->Clicked, [this] { OpenLobby(Lobby::OfOthers); });
@@ -94,7 +94,7 @@ void PopupRadarBossFocusView::OnDisabled() {
 }
 
 void PopupRadarBossFocusView::SetPopupParameters(const Parameters& parameters) {
-  _dinoController = parameters.getParam<Ref<RadarDinoController>>(RadarDinoController::CONTROLLER_KEY);
+  _dinoController = parameters.getParam(RadarDinoController::CONTROLLER_KEY);
   _raid = _dinoController ? _dinoController->DinoPoint()->GetRaidData() : nullptr;
   if (!_raid) return ClosePopup();
   _locationId = _dinoController->LocationId();

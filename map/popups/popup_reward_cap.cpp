@@ -1,5 +1,6 @@
 #include "map/popups/popup_reward_cap.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/new_day/daily_limits.h"
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters_validator.h"
@@ -17,18 +18,17 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr int64_t FULL_DAY = 86'400;  // seconds
 constexpr Engine::Colour REACHED{1, 0.92156863f, 0.015686275f, 1};
 
 bool IsValid(const Ptr<Parameters>& parameters) {
   const std::string name(PopupRewardCap::POPUP_ID);
-  if (!parameters || !ParametersValidator::WarnIfGivenParamMissing(
-                         *parameters, std::string(PopupRewardCap::POPUP_DATA), name))
+  if (!parameters ||
+      !ParametersValidator::WarnIfGivenParamMissing(*parameters, PopupRewardCap::POPUP_DATA, name))
     return false;
-  const auto data = parameters->getParam<Ptr<PopupRewardCapData>>(PopupRewardCap::POPUP_DATA);
+  const auto data = parameters->getParam(PopupRewardCap::POPUP_DATA);
   if (!data || !data->IsValid()) return LogWrapper::LogWarning("Error : The data is invalid."), false;
   const bool hasTimer = parameters->hasParam(PopupRewardCap::TIMER);
-  if (!hasTimer || parameters->getParam<float>(PopupRewardCap::TIMER) >= 0) return true;
+  if (!hasTimer || parameters->getParam(PopupRewardCap::TIMER) >= 0) return true;
   LogWrapper::LogWarning("Error : The time left parameter must be >=0");
   return false;
 }
@@ -118,15 +118,15 @@ void PopupRewardCap::OnEnabled() {
 }
 
 void PopupRewardCap::SetPopupParameters(const Parameters& parameters) {
-  _data = parameters.getParam<Ptr<PopupRewardCapData>>(POPUP_DATA);
+  _data = parameters.getParam(POPUP_DATA);
   _title->SetText(Localize(_data->Title));
-  const float left = parameters.hasParam(TIMER) ? parameters.getParam<float>(TIMER) : 0;
+  const float left = parameters.hasParam(TIMER) ? parameters.getParam(TIMER) : 0;
   StartDay(static_cast<int64_t>(left));
   ShowLines();
 }
 
 void PopupRewardCap::StartDay(int64_t secondsLeft) {
-  _resetCapTimer->NetTimer.SetEndIn(secondsLeft > 0 ? secondsLeft : FULL_DAY, TimeUnit::Second);
+  _resetCapTimer->NetTimer.SetEndIn(secondsLeft > 0 ? secondsLeft : Orvex::SECONDS_PER_DAY, TimeUnit::Second);
   _resetCapTimer->StartTimer();
 }
 
@@ -136,7 +136,7 @@ void PopupRewardCap::OnDayEnded() {
   DailyLimitsSave nothing;
   nothing.DailyTimeStamp = PlayerSave::Instance().Get<DailyLimitsSave>().DailyTimeStamp;
   PlayerSave::Instance().Set(nothing);
-  StartDay(FULL_DAY);
+  StartDay(Orvex::SECONDS_PER_DAY);
   ShowLines();
 }
 

@@ -49,8 +49,8 @@ class PopupRewardCap : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupRewardCap";
 
   // --- What callers pass
-  static constexpr std::string_view POPUP_DATA = "caps_list";  // Ptr<PopupRewardCapData>
-  static constexpr std::string_view TIMER = "timer";  // float, seconds until the next day; may be missing
+  static constexpr Key<Engine::Ptr<PopupRewardCapData>> POPUP_DATA = "caps_list";
+  static constexpr Key<float> TIMER = "timer";  // seconds until the next day; may be missing
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

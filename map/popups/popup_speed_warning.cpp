@@ -17,8 +17,8 @@ void PopupSpeedWarning::ArrangeTemplate() { _passengerButton->Clicked.Wire(*this
 
 void PopupSpeedWarning::SetPopupParameters(const Parameters& parameters) {
   _message->SetText(Localize("IDS_SPEED_WARNING"));
-  SetLabel(_passengerButton, Localize("IDS_I_AM_PASSENGER"));
-  _answer = parameters.getParam<Callback<>>(callbackId);
+  SetLabel(*_passengerButton, Localize("IDS_I_AM_PASSENGER"));
+  _answer = parameters.getParam(callbackId);
 }
 
 void PopupSpeedWarning::Ok() {

@@ -7,7 +7,7 @@ namespace Zal {
 class PopupSpeedWarning : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSpeedWarning";
-  static constexpr uint32_t callbackId = Crc::ToUInt("callback");  // Callback<>: the player is a passenger
+  static constexpr Key<Callback<>> callbackId = "callback";  // the player is a passenger
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -38,9 +38,9 @@ void PopupSupplyDropFocusView::Describe(Fields& fields) {
 
 void PopupSupplyDropFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
-  SetLabel(_packageButton, Localize("IDS_MAP_OPEN"));
-  SetLabel(_extraSpinButton, Localize("IDS_MAP_EXTRA_SPIN"));
-  SetLabel(_dailyRewardCapButton, Localize("IDS_MAP_DAILY_LIMITS"));
+  SetLabel(*_packageButton, Localize("IDS_MAP_OPEN"));
+  SetLabel(*_extraSpinButton, Localize("IDS_MAP_EXTRA_SPIN"));
+  SetLabel(*_dailyRewardCapButton, Localize("IDS_MAP_DAILY_LIMITS"));
   _extraSpinButton->Owner().SetActive(false);
   _listeners.Add(_packageButton->Clicked, [this] {
     if (_drop) _drop->SpinBox();
@@ -54,7 +54,7 @@ void PopupSupplyDropFocusView::OnEnabled() {
 }
 
 void PopupSupplyDropFocusView::SetPopupParameters(const Parameters& parameters) {
-  _drop = parameters.getParam<Ref<SDController>>(SDController::SUPPLY_DROP_CONTROLLER_PARAM);
+  _drop = parameters.getParam(SDController::SUPPLY_DROP_CONTROLLER_PARAM);
   if (!_drop) return;
   _locationId = _drop->Location ? _drop->Location->LocationId() : "";
   const auto name = _drop->FindSibling<LocalizedName>();

@@ -1,6 +1,5 @@
 // The four sounds of the view of a challenge: whoever wants one raises EventDelegate::FirePlayPvESound. Stands on the view.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "map/forward.h"
 
@@ -11,9 +10,6 @@ enum class PvEFocusPopupSound : int32_t { ChallengeIsLocked, EnterBattle, Generi
 class PvEFocusPopupSoundManager : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

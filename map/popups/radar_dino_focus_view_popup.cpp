@@ -56,8 +56,8 @@ void RadarDinoFocusViewPopup::OnEnabled() {
   });
   _listeners.Add(_launchButton->Clicked, this, &RadarDinoFocusViewPopup::LaunchDrone);
   _listeners.Add(_dartsButton->Clicked, this, &RadarDinoFocusViewPopup::GetDarts);
-  SetLabel(_launchButton, Localize("ID_TAP_TO_LAUNCH"));
-  SetLabel(_dartsButton, Localize("IDS_MAP_GET_DARTS"));
+  SetLabel(*_launchButton, Localize("ID_TAP_TO_LAUNCH"));
+  SetLabel(*_dartsButton, Localize("IDS_MAP_GET_DARTS"));
 }
 
 void RadarDinoFocusViewPopup::OnDisabled() {
@@ -66,7 +66,7 @@ void RadarDinoFocusViewPopup::OnDisabled() {
 }
 
 void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
-  _dinoController = parameters.getParam<Ref<RadarDinoController>>(RadarDinoController::CONTROLLER_KEY);
+  _dinoController = parameters.getParam(RadarDinoController::CONTROLLER_KEY);
   if (!_dinoController) return ClosePopup();
   _locationId = _dinoController->LocationId();
   _listeners.Add(_dinoController->LaunchFailed, [this] { SetLaunched(false); });
@@ -79,7 +79,7 @@ void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
   ShowHunts();
   ShowSpecies(*_dinoController->DinoStaticData());
   Speak(*this, *_dinoController->DinoStaticData(), &CreatureSounds::RadarIdle);
-  const bool isNew = parameters.getParam<bool>(RadarDinoController::IS_NEW_KEY, false);
+  const bool isNew = parameters.getParam(RadarDinoController::IS_NEW_KEY);
   _newSpeciesText->Owner().SetActive(isNew);
   if (isNew) Introduce();
 }

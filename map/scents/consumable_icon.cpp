@@ -1,6 +1,7 @@
 #include "map/scents/consumable_icon.h"
 
 #include "data/records/resources/resource_type_data.h"
+#include "engine/interface/label.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -23,7 +24,7 @@ void ConsumableIcon::ArrangeTemplate() {
 }
 
 void ConsumableIcon::OnCreated() {
-  if (const auto label = _btn->Owner().GetBelow<Engine::Text>(Engine::Search::All)) label->SetText("");
+  SetLabel(*_btn, "");
   _timer->Text = _timerText;
   _listeners.Add(_timer->Callback, this, &ConsumableIcon::Clear);
 }

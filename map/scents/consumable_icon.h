@@ -29,7 +29,6 @@ class ConsumableIcon : public Engine::Component {
   Engine::Ref<Engine::Text> _timerText;
   Engine::Ref<Timer> _timer;
   Engine::Ref<Engine::Animator> _animator;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

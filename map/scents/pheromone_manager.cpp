@@ -10,6 +10,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/store/shop_category.h"
+#include "engine/core/contains.h"
 #include "events/map_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
@@ -109,8 +110,7 @@ Engine::Routine PheromoneManager::OfferAgain(Ptr<InventoryItem> item) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_PHEROMONE_RETRIGGER_TITLE"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_PHEROMONE_RETRIGGER_DESC"));
-  parameters->addParam<Callback<>>(PopupYesNo::PARAM_ACT_YES,
-                                   {this, [this, item] { TryToActivatePheromone(item); }});
+  parameters->addParam(PopupYesNo::PARAM_ACT_YES, {this, [this, item] { TryToActivatePheromone(item); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
 }
 
@@ -126,7 +126,7 @@ void PheromoneManager::TryToActivatePheromone(const Ptr<InventoryItem>& item) {
   parameters->addParam(PopupPheromoneSwap::CURRENT_PHEROMONE_KEY, Active().Id);
   parameters->addParam(PopupPheromoneSwap::CURRENT_REMAINING_TIME_KEY, remaining);
   parameters->addParam(PopupPheromoneSwap::NEW_PHEROMONE_KEY, resource->PheromoneData.Guid);
-  parameters->addParam<Callback<>>(PopupPheromoneSwap::YES_ACTION_KEY, {this, [this, item] { Use(item); }});
+  parameters->addParam(PopupPheromoneSwap::YES_ACTION_KEY, {this, [this, item] { Use(item); }});
   PopupManager::Instance().Show(PopupPheromoneSwap::POPUP_ID, parameters);
 }
 
@@ -158,7 +158,7 @@ void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {
   if (!resource || !data) return;
   AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::NbScentCapsulesActivated, 1);
   EventDelegate::FirePheromoneActivated(Active().TrackingId(), resource->DevName, data->Duration);
-  if (Orvex::ToLower(resource->DevName).find("common") == std::string::npos) {
+  if (!Engine::Contains(Orvex::ToLower(resource->DevName), "common")) {
     FirebaseAnalyticsManager::TrackSelectContent("geolocation", "special_scent_used");
   }
 }

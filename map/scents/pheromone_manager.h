@@ -32,7 +32,6 @@ class PheromoneManager : public ComponentSingleton<PheromoneManager> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   void StartActive();
   void StopWork();
@@ -42,7 +41,6 @@ class PheromoneManager : public ComponentSingleton<PheromoneManager> {
 
   Engine::Ref<PheromoneController> _controller;
   Engine::Ref<ConsumableIcon> _consumableIcon;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -59,20 +59,17 @@ void PopupPheromone::OnEnabled() {
   _listeners.Add(_xrayInfo->Clicked, [this] { PopupScentXRayInfo::OpenPopup(_data); });
 }
 
-void PopupPheromone::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(BLOCKER_ID);
-}
+void PopupPheromone::OnDisabled() { EventDelegate::OnShowBottomHud(BLOCKER_ID); }
 
 void PopupPheromone::SetPopupParameters(const Parameters& parameters) {
-  _storeItem = parameters.getParam<Ptr<StoreItemObject>>(PopupBuyConfirmation::STORE_ITEM, nullptr);
+  _storeItem = parameters.getParam(PopupBuyConfirmation::STORE_ITEM);
   const Ptr<PheromoneResourceData> sold = SoldScent(_storeItem);
-  const auto guid = sold ? sold->PheromoneData.Guid : parameters.getParam<std::string>(DATA_KEY);
+  const auto guid = sold ? sold->PheromoneData.Guid : parameters.getParam(DATA_KEY);
   _data = DataManager::Instance().Data.PheromoneData.Find(guid);
   if (!_data) return ClosePopup();
-  _currentLayout = sold ? PopupLayout::Buy : parameters.getParam<PopupLayout>(LAYOUT_KEY);
-  _back = parameters.getParam<Callback<>>(sold ? PopupBuyConfirmation::CALLBACK_CANCEL : BACK_ACTION);
-  _inventoryItem = parameters.getParam<Ptr<InventoryItem>>(INVENTORY_ITEM);
+  _currentLayout = sold ? PopupLayout::Buy : parameters.getParam(LAYOUT_KEY);
+  _back = parameters.getParam(sold ? PopupBuyConfirmation::CALLBACK_CANCEL : BACK_ACTION);
+  _inventoryItem = parameters.getParam(INVENTORY_ITEM);
   if (!_inventoryItem) _inventoryItem = DataManager::Instance().GetInventoryItemFromPheromoneGuid(guid);
   ShowTexts();
   ShowAmount();
@@ -80,19 +77,19 @@ void PopupPheromone::SetPopupParameters(const Parameters& parameters) {
   SetPurchase(parameters);
   if (_currentLayout != PopupLayout::Info)
     return _durationText->SetTimerText(_data->Duration, TimeUnit::Second);
-  _durationText->NetTimer.SetEndIn(parameters.getParam<int32_t>(LEFT_TIME), TimeUnit::Second);
+  _durationText->NetTimer.SetEndIn(parameters.getParam(LEFT_TIME), TimeUnit::Second);
   _durationText->StartTimer();
 }
 
 // The price, and how many he can still have of what isn't sold without end.
 void PopupPheromone::SetPurchase(const Parameters& parameters) {
   _buyBtn->Owner().SetActive(_currentLayout == PopupLayout::Buy);
-  const int64_t left = parameters.getParam<int64_t>(PopupBuyConfirmation::REMAINING_PURCHASES, 0);
+  const int64_t left = parameters.getParam(PopupBuyConfirmation::REMAINING_PURCHASES);
   Say(_remainingPurchasesText, _storeItem && left > 0 ? Localize("IDS_REMAINING", {left}) : "");
   if (!_storeItem) return;
   _buyBtn->SetCost(_storeItem->ItemCost);
   IgnoreHurriedTaps(_buyBtn->Owner());  // it may come where he has tapped the scent
-  const auto buy = parameters.getParam<Callback<>>(PopupBuyConfirmation::CALLBACK_OK);
+  const auto buy = parameters.getParam(PopupBuyConfirmation::CALLBACK_OK);
   _listeners.Add(_buyBtn->Button->Clicked, [this, buy] { CloseThen(buy); });
 }
 
@@ -114,8 +111,8 @@ void PopupPheromone::ShowAmount() {
 void PopupPheromone::ShowButtons() {
   _activateBtn->Owner().SetActive(_currentLayout == PopupLayout::Activate);
   _overrideBtn->Owner().SetActive(_currentLayout == PopupLayout::Override);
-  SetLabel(_activateBtn, Localize("IDS_ACTIVATE"));
-  SetLabel(_overrideBtn, Localize("IDS_ACTIVATE"));
+  SetLabel(*_activateBtn, Localize("IDS_ACTIVATE"));
+  SetLabel(*_overrideBtn, Localize("IDS_ACTIVATE"));
 }
 
 int64_t PopupPheromone::OwnedAmount() const {

@@ -18,11 +18,11 @@ class PopupPheromone : public Popup {
 
   static constexpr std::string_view POPUP_ID = "PopupPheromone";
   // --- What callers pass
-  static constexpr std::string_view DATA_KEY = "Data";                  // std::string, a GUID
-  static constexpr std::string_view LAYOUT_KEY = "Layout";              // PopupLayout
-  static constexpr std::string_view INVENTORY_ITEM = "Inventory_Item";  // Ptr<InventoryItem>; may be missing
-  static constexpr std::string_view LEFT_TIME = "Left_Time";      // int32_t, seconds, of the one that works
-  static constexpr std::string_view BACK_ACTION = "Back_Action";  // Callback<>; may be missing
+  static constexpr Key<std::string> DATA_KEY = "Data";  // a GUID
+  static constexpr Key<PopupLayout> LAYOUT_KEY = "Layout";
+  static constexpr Key<Ptr<InventoryItem>> INVENTORY_ITEM = "Inventory_Item";  // may be missing
+  static constexpr Key<int32_t> LEFT_TIME = "Left_Time";         // seconds, of the one that works
+  static constexpr Key<Callback<>> BACK_ACTION = "Back_Action";  // may be missing
 
   void Describe(Fields& fields) override;
 

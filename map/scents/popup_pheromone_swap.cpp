@@ -20,23 +20,21 @@ void PopupPheromoneSwap::Describe(Fields& fields) {
 }
 
 void PopupPheromoneSwap::SetPopupParameters(const Parameters& parameters) {
-  const auto guid = parameters.getParam<std::string>(CURRENT_PHEROMONE_KEY);
+  const auto guid = parameters.getParam(CURRENT_PHEROMONE_KEY);
   DataManager& data = DataManager::Instance();
   const Ptr<PheromoneData> current = data.Data.PheromoneData.Find(guid);
-  const Ptr<PheromoneData> next =
-      data.Data.PheromoneData.Find(parameters.getParam<std::string>(NEW_PHEROMONE_KEY));
+  const Ptr<PheromoneData> next = data.Data.PheromoneData.Find(parameters.getParam(NEW_PHEROMONE_KEY));
   if (!current || !next) return ClosePopup();
   _title->SetText(Localize("IDS_PHEROMONE_SWAP_TITLE"));
   _body->SetText(
       Localize("IDS_PHEROMONE_SWAP_DESC", {Localize(current->LocalizedName), Localize(next->LocalizedName)}));
-  SetLabel(_yesButton, Localize("IDS_CHANGE"));
-  SetLabel(_noButton, Localize("IDS_CANCEL"));
-  CloseOnClick(_yesButton, parameters.getParam<Callback<>>(YES_ACTION_KEY));
-  CloseOnClick(_noButton, parameters.getParam<Callback<>>(NO_ACTION_KEY));
+  SetLabel(*_yesButton, Localize("IDS_CHANGE"));
+  SetLabel(*_noButton, Localize("IDS_CANCEL"));
+  CloseOnClick(_yesButton, parameters.getParam(YES_ACTION_KEY));
+  CloseOnClick(_noButton, parameters.getParam(NO_ACTION_KEY));
   if (const auto item = data.GetInventoryItemFromPheromoneGuid(guid))
     _pheromoneIcon->LoadResourcePreviewImage(*item->ItemData.Get());
-  _remaingTimer->NetTimer.SetEndIn(parameters.getParam<int32_t>(CURRENT_REMAINING_TIME_KEY),
-                                   TimeUnit::Second);
+  _remaingTimer->NetTimer.SetEndIn(parameters.getParam(CURRENT_REMAINING_TIME_KEY), TimeUnit::Second);
   _listeners.Add(_remaingTimer->Callback, [this] { ClosePopup(); });
   _remaingTimer->StartTimer();
 }

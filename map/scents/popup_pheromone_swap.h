@@ -9,12 +9,10 @@ namespace Zal {
 class PopupPheromoneSwap : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupPheromoneSwap";
-  static constexpr std::string_view CURRENT_PHEROMONE_KEY = "CurrentPheromoneId";  // std::string, a GUID
-  static constexpr std::string_view NEW_PHEROMONE_KEY = "NewPheromoneId";          // the same
-  static constexpr std::string_view CURRENT_REMAINING_TIME_KEY =
-      "CurrentRemainingTimeKey";  // int32_t, seconds
-  static constexpr std::string_view YES_ACTION_KEY = "YesButtonAction",
-                                    NO_ACTION_KEY = "NoButtonAction";  // Callback<>
+  static constexpr Key<std::string> CURRENT_PHEROMONE_KEY = "CurrentPheromoneId";        // a GUID
+  static constexpr Key<std::string> NEW_PHEROMONE_KEY = "NewPheromoneId";                // the same
+  static constexpr Key<int32_t> CURRENT_REMAINING_TIME_KEY = "CurrentRemainingTimeKey";  // seconds
+  static constexpr Key<Callback<>> YES_ACTION_KEY = "YesButtonAction", NO_ACTION_KEY = "NoButtonAction";
 
   void Describe(Fields& fields) override;
 

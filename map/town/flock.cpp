@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "base/values/units_of_time.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
@@ -40,7 +41,7 @@ void Flock::OnCreated() {
 
 // The circle wanders, so that they aren't always in the same place.
 void Flock::OnFrame() {
-  const auto time = float(std::fmod(GetWorld().Clock.Time(), 3600.0));
+  const auto time = float(std::fmod(GetWorld().Clock.Time(), Orvex::SECONDS_PER_HOUR));
   const Vector3 middle(std::sin(time * 0.05f) * 60, HEIGHT, 90 + std::sin(time * 0.037f) * 80);
   for (int i = 0; i < BIRDS; i++) {
     // In a wedge behind the first one.

@@ -30,8 +30,6 @@ class CreatureTrackerController : public ComponentSingleton<CreatureTrackerContr
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  void OnShutDown() override { _listeners.Clear(); }
 
   void UpdateIcons();
   std::vector<TrackedPoint> FindPoints() const;
@@ -43,7 +41,6 @@ class CreatureTrackerController : public ComponentSingleton<CreatureTrackerContr
   bool _shouldUpdateTracker = true;
   bool _hasChosen = false;  // the player has just changed whom he tracks
   bool _isFocusViewOpen = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

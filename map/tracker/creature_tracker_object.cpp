@@ -65,11 +65,6 @@ void CreatureTrackerObject::OnCreated() {
                  [this](const std::string&, MapObjectType) { SetFocusViewOpen(false); });
 }
 
-void CreatureTrackerObject::OnDestroyed() {
-  _listeners.Clear();
-  MapObjectControllerBase::OnDestroyed();
-}
-
 // It comes back only if this has hidden it.
 void CreatureTrackerObject::SetFocusViewOpen(bool isOpen) {
   if (isOpen && !Owner().IsActiveSelf()) return;

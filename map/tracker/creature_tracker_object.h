@@ -19,7 +19,6 @@ class CreatureTrackerObject : public MapObjectControllerBase {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnLateFrame() override;
   void Click() override;
 
@@ -37,7 +36,6 @@ class CreatureTrackerObject : public MapObjectControllerBase {
   Engine::Ref<DinoPointController> _dinoController;
   float _spriteSize = 1;
   bool _hasBeenDeactivatedByFocusMap = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/map/creature_tracker.h"
 #include "core/util/localize.h"
@@ -10,6 +11,8 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/creature_tracker_config.h"
 #include "data/records/events/creature_events.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_group.h"
 #include "events/drone_events.h"
 #include "features/live_events/live_events.h"
@@ -29,7 +32,6 @@ using Engine::Ptr;
 namespace {
 
 constexpr float MARGIN = 44, GAP = 16, TOOL_HEIGHT = 84;
-constexpr int64_t HOUR = 3'600'000;
 constexpr float DOUBLE_TAP = 0.35f;  // seconds
 
 // Whether the species lives where the player is.
@@ -71,10 +73,7 @@ void CreatureTrackerPopupController::OnEnabled() {
   });
 }
 
-void CreatureTrackerPopupController::OnDisabled() {
-  _listeners.Clear();
-  Commit();
-}
+void CreatureTrackerPopupController::OnDisabled() { Commit(); }
 
 void CreatureTrackerPopupController::OnFirstFrame() {
   const auto config = GetConfiguration<CreatureTrackerConfig>();
@@ -205,7 +204,7 @@ void CreatureTrackerPopupController::Empty(size_t slot) {
 // --- Creatures
 
 bool CreatureTrackerPopupController::IsTracked(const std::string& species) const {
-  return std::ranges::find(_slots, species, &Slot::Species) != _slots.end();
+  return Engine::Contains(_slots, species, &Slot::Species);
 }
 
 void CreatureTrackerPopupController::ReadRecentlyTracked() {
@@ -216,7 +215,7 @@ void CreatureTrackerPopupController::ReadRecentlyTracked() {
   std::erase_if(_recent, [&](const RecentlyTrackedCreature& recent) {
     const int64_t age = now - recent.LastTrackedTimestamp;
     const auto creature = PlayerSave::Instance().GetCreature(recent.Species);
-    return age < 0 || age > config->MaxHoursInRecentlyTracked * HOUR || !creature ||
+    return age < 0 || age > config->MaxHoursInRecentlyTracked * Orvex::MS_PER_HOUR || !creature ||
            !IsTrackable(*creature->Data);
   });
 }
@@ -243,8 +242,7 @@ void CreatureTrackerPopupController::ShowCreatures() {
   }
   for (const Ptr<Creature>& creature : PlayerSave::Instance().AllCreatures()) {
     const std::string& species = creature->CreatureDataId;
-    const bool isRecent =
-        std::ranges::find(_recent, species, &RecentlyTrackedCreature::Species) != _recent.end();
+    const bool isRecent = Engine::Contains(_recent, species, &RecentlyTrackedCreature::Species);
     if (!isRecent && !IsTracked(species) && IsTrackable(*creature->Data))
       (placeAmongNews(species) < std::ssize(news) ? added : others).push_back(creature);
   }

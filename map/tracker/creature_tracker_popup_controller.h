@@ -64,7 +64,6 @@ class CreatureTrackerPopupController : public Engine::Component {
   std::optional<size_t> _tapped;  // a slot that may be tapped again
   double _lastTap = 0;
   std::vector<RecentlyTrackedCreature> _recent;  // the newest first
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -24,7 +24,7 @@ void PopupCreatureTrackerInfo::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_TRACKER_INFO_TITLE"));
   _message->SetText(Localize("IDS_TRACKER_INFO_DESC"));
-  SetLabel(_okButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_okButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_okButton);
 }
 
@@ -51,12 +51,12 @@ void PopupCreatureTrackerRemoved::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_TRACKER_REMOVED_TITLE"));
   _message->SetText(Localize("IDS_TRACKER_REMOVED_DESC"));
-  SetLabel(_okButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_okButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_okButton);
 }
 
 void PopupCreatureTrackerRemoved::SetPopupParameters(const Parameters& parameters) {
-  const auto creatures = parameters.getParam<std::vector<Ptr<Creature>>>(CREATURES);
+  const auto creatures = parameters.getParam(CREATURES);
   for (size_t i = 0; i < _creatureCards.size(); i++) {
     _creatureCards[i]->Owner().SetActive(i < creatures.size());
     if (i < creatures.size()) _creatureCards[i]->SetCreature(*creatures[i]);
@@ -81,8 +81,8 @@ void PopupCreatureTrackerUnlock::OnEnabled() {
 }
 
 void PopupCreatureTrackerUnlock::SetPopupParameters(const Parameters& parameters) {
-  _slotIndex = parameters.getParam<int32_t>(SLOT_INDEX);
-  SetLabel(_buyButton, parameters.getParam<std::string>(BUTTON_TEXT));
+  _slotIndex = parameters.getParam(SLOT_INDEX);
+  SetLabel(*_buyButton, parameters.getParam(BUTTON_TEXT));
 }
 
 void PopupCreatureTrackerUnlock::Buy() const {

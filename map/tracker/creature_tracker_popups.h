@@ -34,7 +34,7 @@ class CreatureCardWithName : public Engine::Component {
 class PopupCreatureTrackerRemoved : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerRemoved";
-  static constexpr std::string_view CREATURES = "Creatures";  // std::vector<Ptr<Creature>>
+  static constexpr Key<std::vector<Ptr<Creature>>> CREATURES = "Creatures";
 
   void Describe(Fields& fields) override;
 
@@ -51,8 +51,8 @@ class PopupCreatureTrackerRemoved : public Popup {
 class PopupCreatureTrackerUnlock : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerUnlock";
-  static constexpr std::string_view SLOT_INDEX = "slot_index";    // int32_t
-  static constexpr std::string_view BUTTON_TEXT = "button_text";  // std::string
+  static constexpr Key<int32_t> SLOT_INDEX = "slot_index";
+  static constexpr Key<std::string> BUTTON_TEXT = "button_text";
 
   void Describe(Fields& fields) override;
 

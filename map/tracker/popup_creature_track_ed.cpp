@@ -62,7 +62,7 @@ void PopupCreatureTrackEd::Open() {
   if (!IsOfUse()) return GpsLessManager::Instance().OnShowGpsIncentivePopup();
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "MenuOverlay");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -104,8 +104,8 @@ void PopupCreatureTrackEd::ArrangeTemplate() {
 void PopupCreatureTrackEd::OnEnabled() {
   Popup::OnEnabled();
   EventDelegate::FireToggleMapPlayerCamera(false);
-  Zal::SetLabel(*_trackerTab, Localize("IDS_TRACKER_TAB"));
-  Zal::SetLabel(*_expeditionTab, Localize("IDS_ED_TAB"));
+  SetLabel(*_trackerTab, Localize("IDS_TRACKER_TAB"));
+  SetLabel(*_expeditionTab, Localize("IDS_ED_TAB"));
   _tabs->MaySelect = [this](Tab tab) { return MaySelect(tab); };
   _listeners.Add(_tabs->Selected, this, &PopupCreatureTrackEd::OnSelected);
   _listeners.Add(_closeButton->Clicked, this, &PopupCreatureTrackEd::OnClickCloseButton);
@@ -137,7 +137,6 @@ void PopupCreatureTrackEd::OnFrame() {
 }
 
 void PopupCreatureTrackEd::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::FireToggleMapPlayerCamera(true);
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
@@ -188,7 +187,7 @@ void PopupCreatureTrackEd::TellAboutExpeditions() {
     if (ExpeditionDroneManager::IsTraining() && !ExpeditionDroneManager::HasExpeditionDroneReadyToCollect())
       ExpeditionTraining::Play(*_expeditionPage);
   };
-  parameters->addParam<Callback<>>(PopupExpeditionDroneInfo::CLOSE_ACTION, {this, goOn});
+  parameters->addParam(PopupExpeditionDroneInfo::CLOSE_ACTION, {this, goOn});
   PopupManager::Instance().Show(PopupExpeditionDroneInfo::POPUP_ID, parameters);
 }
 

@@ -23,11 +23,11 @@ void PopupCreatureTrackerView::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   CloseOnClick(_hideButton, [this] { Hide(); });
-  SetLabel(_hideButton, Localize("IDS_TRACKER_HIDE_ALL"));
+  SetLabel(*_hideButton, Localize("IDS_TRACKER_HIDE_ALL"));
 }
 
 void PopupCreatureTrackerView::SetPopupParameters(const Parameters& parameters) {
-  _dinoController = parameters.getParam<Ref<DinoPointController>>(DINO_POINT_CONTROLLER_KEY);
+  _dinoController = parameters.getParam(DINO_POINT_CONTROLLER_KEY);
   if (!_dinoController) return LogWrapper::LogError("_dinoController is null in PopupCreatureTrackerView.");
   const auto species = _dinoController->DinoStaticData();
   if (!species) {

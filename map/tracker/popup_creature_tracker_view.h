@@ -10,8 +10,7 @@ namespace Zal {
 class PopupCreatureTrackerView : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerView";
-  static constexpr std::string_view DINO_POINT_CONTROLLER_KEY =
-      "DinoPointController";  // Ref<DinoPointController>
+  static constexpr Key<Ref<DinoPointController>> DINO_POINT_CONTROLLER_KEY = "DinoPointController";
 
   void Describe(Fields& fields) override;
 

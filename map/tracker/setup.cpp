@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "commands/map/creature_tracker.h"
 #include "core/setup/definitions.h"
@@ -43,7 +44,7 @@ std::optional<int64_t> SecondsUntilReminder() {
   ExpeditionDroneManager::Record soonest;
   const int64_t left = ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(soonest);
   if (!soonest || left <= 0) return std::nullopt;
-  return std::max<int64_t>(left - MinutesBeforeReturn() * 60, 0);
+  return std::max<int64_t>(left - MinutesBeforeReturn() * Orvex::SECONDS_PER_MINUTE, 0);
 }
 
 void OpenExpeditions() {

@@ -5,6 +5,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_tracker_config.h"
+#include "engine/interface/label.h"
 #include "engine/scene/template.h"
 #include "events/drone_events.h"
 #include "events/map_events.h"
@@ -59,18 +60,13 @@ void TrackerButton::OnCreated() {
   Refresh();
 }
 
-void TrackerButton::OnDestroyed() {
-  _hud.Stop();
-  _listeners.Clear();
-}
+void TrackerButton::OnDestroyed() { _hud.Stop(); }
 
 void TrackerButton::Refresh() {
   const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
   Owner().SetActive(_hud.IsShown() && isThere);
   // Expeditions come first, and alone for children.
-  _trackerButton->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(Localize(HasTracker() ? "IDS_TRACKER_TAB" : "IDS_ED_TAB"));
+  SetLabel(*_trackerButton, Localize(HasTracker() ? "IDS_TRACKER_TAB" : "IDS_ED_TAB"));
   constexpr Engine::Colour GREY{0.5f, 0.5f, 0.5f, 1};
   _trackerButton->Owner().Get<Engine::Graphic>()->Colour =
       PopupCreatureTrackEd::IsOfUse() ? Engine::Colour() : GREY;

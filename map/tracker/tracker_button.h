@@ -30,18 +30,15 @@ class TrackerButton : public Engine::Component {
   Engine::Ref<CreatureTrackerEdBanner> _banner;
   Engine::Ref<ShineController> _shine;  // while the map points out creatures
   MapHud _hud;
-  Engine::Listeners _listeners;
 };
 
 // Puts the button there with the main menu, and tells of slots that the player's new level opens.
 class TrackerNews : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnLevelChanged();
 
   int32_t _previousPlayerLevel = 0;  // none yet
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,4 +1,5 @@
 // The popup of the creature tracker and the expedition drones, as a player uses it.
+#include "base/values/units_of_time.h"
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/fake_session.h"
 #include "commands/map/creature_tracker.h"
@@ -168,9 +169,9 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
 }
 
 TEST_F(TrackerTest, AVideoShortensATripAlsoWhenTheLineBreaksThen) {
-  ExpeditionDroneManager::Save().ExpeditionDroneRecords = {Drone("puddlefang", 7200)};
+  ExpeditionDroneManager::Save().ExpeditionDroneRecords = {Drone("puddlefang", 2 * Orvex::SECONDS_PER_HOUR)};
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(ExpeditionDroneInputCommandParameters::CREATURE_ID, "puddlefang");
+  parameters->addParam(ExpeditionDroneInputCommandParameters::CREATURE_ID, "puddlefang");
   PopupExpeditionDroneDetail::OpenPopup(parameters);
   SeePopup();
   Tap("_watchButton");
@@ -197,11 +198,11 @@ TEST_F(TrackerTest, ThePassOpensItsSlotWhileThePlayerLooksAtIt) {
   ASSERT_NE(slot, slots.end());
   const auto text = [&slot] { return (*slot)->Owner().FindChild("_text")->Get<Engine::Text>()->GetText(); };
   const std::string locked = text();
-  EXPECT_NE(locked.find("<sprite=0>"), locked.npos);
+  EXPECT_THAT(locked, testing::HasSubstr("<sprite=0>"));
   BattlePassSave save;
   save.PlayerOwnsPass = true;
   BattlePassManager::Replace(save);
-  EXPECT_EQ(text().find("<sprite=0>"), locked.npos);
+  EXPECT_THAT(text(), testing::Not(testing::HasSubstr("<sprite=0>")));
 }
 
 TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {

@@ -59,7 +59,6 @@ class RadarManager : public ComponentSingleton<RadarManager> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void ReadSettings(const RadarSetting& settings);
 
   Engine::Ref<MapServiceWrapperBase> _mapService;
@@ -75,7 +74,6 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   float _supplyDropLongVisibleRangeSq = 0;
   RarityRanges _radarRangeRarityDict;
   InputBlock _bars;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -51,7 +51,6 @@ Engine::Routine RadarSoundManager::FollowSun() {
 }
 
 void RadarSoundManager::OnDisabled() {
-  _listeners.Clear();
   _following.Stop();
   _isDisabled = true;
   StopRadarAmbience();

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "content/audio/audio_event.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
 
@@ -43,7 +42,6 @@ class RadarSoundManager : public Engine::Component {
   bool _isWaitingForStopCallback = false;
   bool _isDisabled = true;
   Engine::RoutineHandle _following;
-  Engine::Listeners _listeners;
 
   std::map<std::string, Engine::Ptr<AudioEvent>, std::less<>> _newDinoSfx;
   // Any of them may be none.

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "data/framework/memory_data.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
@@ -71,7 +72,7 @@ TEST_F(SunTimesTest, TheNightBelongsToTheDayBefore) {
   }
   SetDate(9, 9);
   EXPECT_EQ(times.GetDayWeek(), 2);
-  EXPECT_EQ(times.GetNextEndOfDay(), end + 86'400'000);
+  EXPECT_EQ(times.GetNextEndOfDay(), end + Orvex::MS_PER_DAY);
 }
 
 TEST_F(SunTimesTest, MonthsBeginOnTheirFirstMonday) {

@@ -1,6 +1,8 @@
 // The whole way to a session, against a backend on this machine.
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
@@ -110,7 +112,7 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
   }
   bool HasReceived(const std::string& command) {
     const std::lock_guard lock(Lock);
-    return std::ranges::count(Commands, command) > 0;
+    return Engine::Contains(Commands, command);
   }
   // The connection breaks at this command, once.
   void BreakAt(const std::string& command) {
@@ -152,7 +154,7 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     const std::lock_guard lock(Lock);
     Engine::TestServer::Respond(
         socket, "200 OK",
-        request.find("/status/v3") != request.npos ? StatusAnswer : R"({"uri": "/x", "data": {}})");
+        Engine::Contains(request, "/status/v3") ? StatusAnswer : R"({"uri": "/x", "data": {}})");
   }
 
   void OnLoginMethodRequired(const LoginMethodRequiredArgs& args) override {
@@ -219,7 +221,7 @@ TEST_F(AuthTest, AFirstStartMakesAVisitorWhoStays) {
   EXPECT_THAT(Commands, ElementsAre("c.lv", "c.ea", "c.gi"));
   EXPECT_EQ(Get<CredentialManager>()->GetPrimaryMethod(), "Visitor");
   EXPECT_EQ(Get<LoginPreferences>()->GetLastAccountId(), 7);
-  EXPECT_EQ(BirthDate / 60'000, (1'000'000'000'000 - 632'448'000'000) / 60'000)
+  EXPECT_EQ(BirthDate / Orvex::MS_PER_MINUTE, (1'000'000'000'000 - 632'448'000'000) / Orvex::MS_PER_MINUTE)
       << "grown up where the law doesn't hold";
   EXPECT_EQ(Boot(), "There is a session already.");
   EXPECT_TRUE(Get<IGameServer>()->IsConnected());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "net/auth/login_service.h"
 #include "net/auth/login_tasks.h"
 #include "net/auth/visitor.h"
@@ -25,7 +26,7 @@ constexpr const char* WAY_BACK = "LastLoginMethod";
 constexpr const char* ARE_MOVING = "LinksAreMoving";
 
 bool Holds(const CredentialManager::Identifiers& identifiers, std::string_view identifier) {
-  return std::ranges::find(identifiers, identifier) != identifiers.end();
+  return Engine::Contains(identifiers, identifier);
 }
 
 // What the web services say, as the game server would say it.

@@ -1,7 +1,6 @@
 #include "net/auth/go_to_same_server.h"
 
-#include <algorithm>
-
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "net/protocol/game_server.h"
 #include "net/runtime/session_information.h"
@@ -55,7 +54,7 @@ void GoToSameServer::Request(const std::vector<int64_t>& toAccountIds, const std
                              std::function<void(const Ptr<GtssRequestIn>&)> callback) {
   Reset();
   const int64_t own = _session->AccountId().value_or(0);
-  if (state.size() > LONGEST_STATE || std::ranges::find(toAccountIds, own) != toAccountIds.end())
+  if (state.size() > LONGEST_STATE || Engine::Contains(toAccountIds, own))
     return callback(New<GtssRequestIn>());
   const auto request = New<GtssRequestOut>();
   request->AccountIds = toAccountIds;
@@ -86,7 +85,7 @@ void GoToSameServer::CancelLastRequest(std::function<void(const Ptr<GtssCancelRe
 // --- Answering
 
 void GoToSameServer::OnAsked(const Ptr<GtssRequestForward>& request) {
-  const bool accepts = std::ranges::find(ValidStates, request->State) != ValidStates.end();
+  const bool accepts = Engine::Contains(ValidStates, request->State);
   if (accepts) {
     _requestMaker = request->RequestMaker;
     _uuid = request->Uuid;

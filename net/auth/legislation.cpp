@@ -1,5 +1,6 @@
 #include "net/auth/legislation.h"
 
+#include "base/values/units_of_time.h"
 #include "engine/fields/fields.h"
 #include "net/auth/data_privacy.h"
 #include "net/protocol/game_server.h"
@@ -16,7 +17,7 @@ namespace {
 const SfcCommand<UpdateUserInfoRequest> UPDATE_USER_INFO("c.gi", {.Critical = CriticalLevel::Low});
 
 // The server only wants to know on which side of the limit the player is.
-constexpr int64_t GROWN_UP_MILLISECONDS = int64_t(7320) * 86'400'000;
+constexpr int64_t GROWN_UP_MILLISECONDS = 7320 * Orvex::MS_PER_DAY;
 constexpr int32_t USUAL_AGE_LIMIT = 13;
 
 std::optional<int32_t> Find(const std::optional<Orvex::Dictionary<std::string, int32_t>>& limits,

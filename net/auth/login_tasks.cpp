@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/support/command_line.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
@@ -138,7 +139,7 @@ Routine AskToLink(const LoginMethodServices& services, LoginService& method, Eng
 }  // namespace
 
 bool ConflictArgs::IsAvailable(ConflictResolution resolution) const {
-  return std::ranges::count(AvailableResolutions, resolution) > 0;
+  return Engine::Contains(AvailableResolutions, resolution);
 }
 bool ConflictArgs::HasSeveralWays() const {
   return std::ranges::count_if(AvailableResolutions, [](ConflictResolution resolution) {

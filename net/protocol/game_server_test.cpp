@@ -1,6 +1,7 @@
 // The whole session as the framework wires it: login, token, requests, and coming back after a loss.
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/world.h"
 #include "net/protocol/disconnection.h"
@@ -291,11 +292,12 @@ TEST(SfcTokenTest, LastsTenMinutes) {
   EXPECT_FALSE(token.IsValid());
   token.Set("A");
   EXPECT_TRUE(token.IsValid()) << "while nobody knows the time";
-  time->GetNetworkTime(Backend::Sorvel1).Update(Orvex::DateTime::FromUnixMilliseconds(3'600'000));
+  time->GetNetworkTime(Backend::Sorvel1).Update(Orvex::DateTime::FromUnixMilliseconds(Orvex::MS_PER_HOUR));
   EXPECT_FALSE(token.IsValid());
   token.Set("A");
   EXPECT_TRUE(token.IsValid());
-  time->GetNetworkTime(Backend::Sorvel1).Update(Orvex::DateTime::FromUnixMilliseconds(36'000'000));
+  time->GetNetworkTime(Backend::Sorvel1)
+      .Update(Orvex::DateTime::FromUnixMilliseconds(10 * Orvex::MS_PER_HOUR));
   EXPECT_TRUE(token.IsValid()) << "the computer had slept, and the time was that of before";
   Orvex::MonotonicTime::LetPass(TimeSpan::FromSeconds(601));
   EXPECT_FALSE(token.IsValid());

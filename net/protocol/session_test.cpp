@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "base/values/units_of_time.h"
 #include "net/protocol/disconnection.h"
 #include "net/protocol/errors.h"
 #include "net/protocol/messages.h"
@@ -343,7 +344,7 @@ TEST_F(SessionTest, TheServersTimeIsLearnedAtTheLoginAndWhileTheSessionLasts) {
   const NetworkTime& time = Client->Time->GetNetworkTime(Backend::Sorvel1);
   ASSERT_TRUE(Connect());
   ASSERT_TRUE(RunUntilDone(manager->InitializeAsync()));
-  EXPECT_NEAR(time.CurrentUnixTimestamp(), 1'000'000, 60'000);
+  EXPECT_NEAR(time.CurrentUnixTimestamp(), 1'000'000, Orvex::MS_PER_MINUTE);
   EXPECT_TRUE(manager->InitializeAsync().IsDone()) << "it is known already";
 
   serverTime = 5'000'000;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "base/values/units_of_time.h"
+
 namespace OrvexNet {
 
 using Engine::Ptr;
@@ -14,7 +16,7 @@ namespace {
 // A single command that is held back for longer than this holds back all.
 constexpr TimeSpan LOCKDOWN_THRESHOLD = TimeSpan::FromMilliseconds(100'000);
 // Longer delays than ten years come from broken clocks, and would not fit into a span.
-constexpr int64_t LONGEST_DELAY = int64_t(10) * 365 * 86'400'000;
+constexpr int64_t LONGEST_DELAY = 10 * 365 * Orvex::MS_PER_DAY;
 
 }  // namespace
 

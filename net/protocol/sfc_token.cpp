@@ -1,10 +1,12 @@
 #include "net/protocol/sfc_token.h"
 
+#include "base/values/units_of_time.h"
+
 namespace OrvexNet {
 
 namespace {
 
-constexpr int64_t TOKEN_LIFE = 10 * 60 * 1000;
+constexpr int64_t TOKEN_LIFE = 10 * Orvex::MS_PER_MINUTE;
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
+#include "engine/core/contains.h"
 #include "engine/files/full_disk.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/cache_controller.h"
@@ -39,7 +40,7 @@ std::string dataVersion;
 // Answers with the one friend that the request names, if it is in the cache.
 CachedObject FindFriend(const Ptr<Friends>& request, CacheEntry& entry) {
   const auto kept = entry.Object.As<Friends>();
-  return std::ranges::count(kept->Names, request->Names.at(0)) ? request : nullptr;
+  return Engine::Contains(kept->Names, request->Names.at(0)) ? request : nullptr;
 }
 bool RemoveFriend(const Ptr<Friends>& request, const Ptr<Removal>&, CacheEntry& entry) {
   const auto kept = entry.Object.As<Friends>();
@@ -113,7 +114,7 @@ TEST_F(CacheTest, EntriesSurviveARestartWhereTheirTypeSaysSo) {
   EXPECT_THAT(Load<Friends>(restarted), ElementsAre("Ann"));
   EXPECT_THAT(Load<Guild>(restarted), IsEmpty());
   EXPECT_THAT(Load<Shop>(restarted), ElementsAre("egg"));
-  EXPECT_EQ(Folder.Read(FriendsFile).find("Ann"), std::string::npos);
+  EXPECT_THAT(Folder.Read(FriendsFile), testing::Not(testing::HasSubstr("Ann")));
 
   EXPECT_FALSE(library->GetHandler(TypeCacheKey::Make<Removal>()));
   EXPECT_THROW(Load<Removal>(library), Engine::InvalidOperation);

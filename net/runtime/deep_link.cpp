@@ -4,6 +4,7 @@
 
 #include "base/support/url_utility.h"
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 
@@ -16,7 +17,7 @@ bool IsAbsolute(std::string_view url) {
   constexpr std::string_view LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
   const size_t colon = url.find_first_not_of(std::string(LETTERS) + "0123456789+-.");
   return colon != url.npos && url[colon] == ':' && colon + 1 < url.size() &&
-         LETTERS.find(url[0]) != LETTERS.npos && url.find_first_of(" \t\r\n") == url.npos;
+         Engine::Contains(LETTERS, url[0]) && url.find_first_of(" \t\r\n") == url.npos;
 }
 
 }  // namespace

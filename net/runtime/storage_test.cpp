@@ -79,7 +79,7 @@ TEST_F(PreferencesTest, ValuesComeBackAndCantBeRead) {
   preferences.SaveToDisk();
   EXPECT_EQ(ErrorOf(preferences), "");
   EXPECT_EQ(Folder.Read(Path).substr(0, 4), "ONET");
-  EXPECT_EQ(Folder.Read(Path).find("secret"), std::string::npos);
+  EXPECT_THAT(Folder.Read(Path), testing::Not(testing::HasSubstr("secret")));
 
   const Preferences again = Open();
   EXPECT_EQ(again.Get<std::string>("TokenHash"), "secret");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "net/runtime/cache_library.h"
 #include "net/runtime/framework.h"
 #include "net/services/alliance_founding.h"
@@ -92,7 +93,7 @@ void GuildProfileResponse::Describe(Engine::Fields& fields) {
 }
 
 bool GuildProfileResponse::HasMember(int64_t account) const {
-  return account == GuildMasterAccountId || std::ranges::count(MembersAccountIds, account) > 0;
+  return account == GuildMasterAccountId || Engine::Contains(MembersAccountIds, account);
 }
 
 std::vector<int64_t> GuildProfileResponse::AccountIds() const {
@@ -145,9 +146,7 @@ void GuildRole::Describe(Engine::Fields& fields) {
   fields("roleHierarchyOrder", HierarchyOrder);
 }
 
-bool GuildRole::Has(GuildPermission permission) const {
-  return std::ranges::count(Permissions, permission) > 0;
-}
+bool GuildRole::Has(GuildPermission permission) const { return Engine::Contains(Permissions, permission); }
 
 void GetGuildRolesResponse::Describe(Engine::Fields& fields) { fields("collectionData", Roles); }
 
@@ -251,7 +250,7 @@ bool KeepShortProfiles(const Ptr<GuildShortProfileBody>& body, const Ptr<GuildSh
   const auto kept = known && known != answer ? Engine::New<GuildShortProfileResponse>(*known)
                                              : Engine::New<GuildShortProfileResponse>();
   std::erase_if(kept->Guilds, [&body](const GuildShortProfile& guild) {
-    return std::ranges::count(body->AccountIds, guild.AccountId) > 0;
+    return Engine::Contains(body->AccountIds, guild.AccountId);
   });
   kept->Guilds.insert(kept->Guilds.end(), answer->Guilds.begin(), answer->Guilds.end());
   kept->Asked.insert(body->AccountIds.begin(), body->AccountIds.end());
@@ -266,7 +265,7 @@ CachedObject ReadShortProfiles(const Ptr<GuildShortProfileBody>& body, CacheEntr
   if (!kept || !std::ranges::all_of(body->AccountIds, isKnown)) return nullptr;
   const auto answer = Engine::New<GuildShortProfileResponse>();
   std::ranges::copy_if(kept->Guilds, std::back_inserter(answer->Guilds), [&body](const auto& guild) {
-    return std::ranges::count(body->AccountIds, guild.AccountId) > 0;
+    return Engine::Contains(body->AccountIds, guild.AccountId);
   });
   return answer;
 }

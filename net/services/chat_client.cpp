@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "base/values/units_of_time.h"
 #include "engine/core/log.h"
 #include "net/runtime/language_information.h"
 
@@ -16,8 +17,8 @@ using Orvex::TimeSpan;
 namespace {
 
 // A key is renewed this long before it ends, but never at once again.
-const auto KEY_MARGIN = TimeSpan::FromMilliseconds(300'000),
-           SHORTEST_PAUSE = TimeSpan::FromMilliseconds(60'000);
+const auto KEY_MARGIN = TimeSpan::FromMilliseconds(5 * Orvex::MS_PER_MINUTE),
+           SHORTEST_PAUSE = TimeSpan::FromMilliseconds(Orvex::MS_PER_MINUTE);
 const auto PAGE_PATIENCE = TimeSpan::FromMilliseconds(15'000);
 
 ChatMessage::Kind KindOf(const std::string& type) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "net/runtime/language_information.h"
 #include "net/services/side_client_fixture.h"
 
@@ -14,8 +15,6 @@ using Orvex::Guid;
 using Orvex::TimeSpan;
 using testing::ElementsAre;
 
-constexpr int64_t MINUTE = 60'000;
-
 // Each key is another one, and lasts an hour.
 int32_t KeyCount = 0;
 bool IsInAlliance = true;
@@ -23,7 +22,7 @@ Engine::Task<Ptr<GetGuildChatChannelResponse>> GiveKey() {
   const auto answer = New<GetGuildChatChannelResponse>();
   if (IsInAlliance) {
     answer->Info = {"rovers", "key" + std::to_string(++KeyCount), true,
-                    Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 60 * MINUTE};
+                    Orvex::DateTime::UtcNow().ToUnixMilliseconds() + Orvex::MS_PER_HOUR};
   } else {
     answer->Failure = GetGuildChatChannelResponse::FailureReason::NotInAGuild;
   }

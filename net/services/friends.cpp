@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "engine/fields/fields.h"
 #include "net/runtime/account_information.h"
 #include "net/runtime/cache_library.h"
@@ -192,8 +193,7 @@ bool OnRemoved(const Ptr<FriendBody>& body, const Ptr<RemoveFriendResponse>& ans
 // The latest opponent comes first.
 bool OnSuggested(const Ptr<FriendBody>& body, const Ptr<AddSuggestedFriendResponse>&, CacheEntry& entry) {
   const auto suggested = entry.Object.As<GetSuggestedFriendsResponse>();
-  if (!suggested ||
-      std::ranges::count(suggested->List, body->AccountId, &SuggestedFriendEntry::AccountId) > 0)
+  if (!suggested || Engine::Contains(suggested->List, body->AccountId, &SuggestedFriendEntry::AccountId))
     return false;
   suggested->List.insert(suggested->List.begin(), {body->AccountId});
   return true;

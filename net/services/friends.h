@@ -1,5 +1,6 @@
 // The player's friends, as the web services tell it. FriendProvider (social/friends) asks them for the game.
 #pragma once
+#include "base/values/units_of_time.h"
 #include "net/runtime/cache_handler.h"
 #include "net/webservices/web_service_request.h"
 
@@ -8,8 +9,8 @@ namespace OrvexNet {
 struct FriendEntry {
   enum class FriendshipStatus : int32_t { Confirmed, SentPending, ReceivedPending };
   enum class FriendshipSource : int32_t { Facebook, InGame, GooglePlay, GameCenter };
-  static constexpr size_t MOST = 100, MOST_ASKED = 25;       // of one player, with all requests
-  static constexpr int64_t TIME_TO_ANSWER = 3 * 86'400'000;  // before a request is forgotten
+  static constexpr size_t MOST = 100, MOST_ASKED = 25;              // of one player, with all requests
+  static constexpr int64_t TIME_TO_ANSWER = 3 * Orvex::MS_PER_DAY;  // before a request is forgotten
   // A request that nobody has answered in time.
   bool IsOver(int64_t now) const {
     return Status != FriendshipStatus::Confirmed && LastModificationDate > 0 &&

@@ -3,6 +3,7 @@
 #include "base/support/telemetry/tracer.h"
 #include "base/support/url_utility.h"
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 #include "engine/fields/fields.h"
 #include "net/runtime/cache_controller.h"
 #include "net/runtime/configuration.h"
@@ -144,7 +145,7 @@ class Observers {
     for (const std::string& id : IdsOf(**request)) {
       const Location* const location = cache->Entries.Find(id);
       const bool isKnown = location && IsFresh(*location);
-      if (isKnown && std::ranges::count(known, *location) > 0) continue;
+      if (isKnown && Engine::Contains(known, *location)) continue;
       if (isKnown) {
         known.push_back(*location);
       } else {

@@ -1,8 +1,7 @@
 #include "net/services/guild_records.h"
 
-#include <algorithm>
-
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 
 namespace OrvexNet {
 
@@ -17,8 +16,8 @@ bool IsAllowedInAlias(std::string_view character) {
 }
 bool IsAllowedInDescription(std::string_view character) {
   constexpr std::string_view SIGNS = "!\"#'()*+,-./:;?@", ACCENTED = "àèìòùÀÈÌÒÙáéíóúýÁÉÍÓÚÝâêîôûÂÊÎÔÛ";
-  if (character.size() == 1) return IsAllowedInAlias(character) || SIGNS.find(character[0]) != SIGNS.npos;
-  return character.size() == 2 && ACCENTED.find(character) != ACCENTED.npos;
+  if (character.size() == 1) return IsAllowedInAlias(character) || Engine::Contains(SIGNS, character[0]);
+  return character.size() == 2 && Engine::Contains(ACCENTED, character);
 }
 
 std::string Keep(const std::string& text, bool (*isAllowed)(std::string_view)) {
@@ -34,7 +33,7 @@ std::string Keep(const std::string& text, bool (*isAllowed)(std::string_view)) {
 }
 
 bool HasTooManySpaces(const std::string& text) {
-  return text.starts_with(' ') || text.ends_with(' ') || Orvex::Contains(text, "  ");
+  return text.starts_with(' ') || text.ends_with(' ') || Engine::Contains(text, "  ");
 }
 
 template <class Validate>

@@ -1,4 +1,5 @@
 // What the device answers itself, from what the server has told it before.
+#include "base/values/units_of_time.h"
 #include "net/services/alliance_info.h"
 #include "net/services/friends.h"
 #include "net/services/leaderboard_scores.h"
@@ -61,7 +62,7 @@ TEST_F(KeptAnswersTest, AlliancesOfOthersStandInWhileTheServerAsksForPatience) {
   const auto ask = [this](std::vector<int64_t> accounts) {
     const auto request = New<GetGuildShortProfileRequest>();
     request->Body->AccountIds = std::move(accounts);
-    const int64_t later = Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 60'000;
+    const int64_t later = Orvex::DateTime::UtcNow().ToUnixMilliseconds() + Orvex::MS_PER_MINUTE;
     EXPECT_TRUE(Ask(request, R"({"guilds": [{"guildId": 8, "accountId": 1, "guildAlias": "Rovers",
                                  "guildIconId": 0, "guildRoleId": 1, "isGuildMaster": true}]})",
                     later));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "engine/fields/fields.h"
 #include "net/webservices/validator_library.h"
 
@@ -161,7 +162,8 @@ auto FindScore(Scores& scores, int64_t leaderboard) {
 
 // However often others are added, nobody's score grows older than the rest may.
 bool IsTooOld(const ScoresResponse& kept) {
-  return Orvex::DateTime::UtcNow().ToUnixMilliseconds() - kept.KeptSince.value_or(0) > MOST_MINUTES * 60'000;
+  return Orvex::DateTime::UtcNow().ToUnixMilliseconds() - kept.KeptSince.value_or(0) >
+         MOST_MINUTES * Orvex::MS_PER_MINUTE;
 }
 
 // Whom the server doesn't name has no points.

@@ -1,5 +1,6 @@
 #include "net/services/side_client.h"
 
+#include "base/values/units_of_time.h"
 #include "engine/core/log.h"
 
 namespace OrvexNet {
@@ -11,7 +12,7 @@ using Orvex::TimeSpan;
 namespace {
 
 const TimeSpan FIRST_PAUSE = TimeSpan::FromMilliseconds(1000),
-               LONGEST_PAUSE = TimeSpan::FromMilliseconds(60'000);
+               LONGEST_PAUSE = TimeSpan::FromMilliseconds(Orvex::MS_PER_MINUTE);
 
 }  // namespace
 

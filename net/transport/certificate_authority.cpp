@@ -7,14 +7,14 @@
 #include <openssl/x509v3.h>
 
 #include "base/support/guid.h"
+#include "base/values/units_of_time.h"
 #include "net/transport/tls.h"
 
 namespace OrvexNet {
 
 namespace {
 
-constexpr long DAY = 24 * 60 * 60;
-constexpr long LIFETIME = 10 * 365 * DAY;
+constexpr long LIFETIME = 10 * 365 * Orvex::SECONDS_PER_DAY;
 
 using Key = std::shared_ptr<EVP_PKEY>;
 using Signed = std::shared_ptr<X509>;
@@ -43,7 +43,7 @@ Signed MakeCertificate(const Key& key, const std::string& name) {
   Check(RAND_bytes(reinterpret_cast<unsigned char*>(&serial), sizeof serial) == 1);
   X509_set_version(certificate.get(), 2);
   ASN1_INTEGER_set_uint64(X509_get_serialNumber(certificate.get()), serial >> 1 | 1);
-  X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -DAY);
+  X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -Orvex::SECONDS_PER_DAY);
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), LIFETIME);
   X509_set_pubkey(certificate.get(), key.get());
   X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate.get()), "CN", MBSTRING_UTF8,

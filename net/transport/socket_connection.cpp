@@ -6,6 +6,7 @@
 
 #include "base/support/atomic_maximum.h"
 #include "base/tasks/continue_on.h"
+#include "engine/core/contains.h"
 #include "net/transport/dns_resolver.h"
 #include "net/transport/socket_scheduler.h"
 
@@ -59,8 +60,8 @@ Task<std::vector<std::string>> Resolve(Ptr<IDnsResolver> resolver, std::string h
     metrics->Setup.ResolutionFailureCount++;
     throw Engine::InvalidOperation("No usable addresses.");
   }
-  std::ranges::stable_partition(
-      addresses, [](const std::string& address) { return address.find(':') != std::string::npos; });
+  std::ranges::stable_partition(addresses,
+                                [](const std::string& address) { return Engine::Contains(address, ':'); });
   co_return addresses;
 }
 

@@ -7,6 +7,7 @@
 #include "base/support/base64.h"
 #include "base/support/hash_helper.h"
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 
 namespace OrvexNet {
 
@@ -64,7 +65,7 @@ HttpHeaders MakeHeaders(const WebSocketAddress& address, const std::string& key,
 
 std::string MakeRequest(const std::string& path, const HttpHeaders& headers) {
   CheckPlain(path, "path");
-  if (path.find(' ') != path.npos)
+  if (Engine::Contains(path, ' '))
     throw Engine::ArgumentError("The path contains a blank. (Parameter 'path')");
   std::string request = "GET " + path + " HTTP/1.1\r\n";
   for (const auto& [name, value] : headers) {

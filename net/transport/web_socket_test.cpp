@@ -1,7 +1,6 @@
 #include "net/transport/web_socket.h"
 
-#include <algorithm>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "net/transport/debug_event_mediator.h"
 #include "net/transport/transport_fixture.h"
@@ -95,10 +94,10 @@ TEST_F(WebSocketTest, AsksLikeAWebSocketClient) {
   Open();
   EXPECT_TRUE(Request.starts_with("GET /chat?x=1 HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\n"))
       << Request;
-  EXPECT_NE(Request.find("\r\nUser-Agent: client/1\r\n"), Request.npos);
+  EXPECT_THAT(Request, testing::HasSubstr("\r\nUser-Agent: client/1\r\n"));
   EXPECT_EQ(url, "ws://localhost:" + std::to_string(Port) + "/chat?x=1");
   static_cast<void>(Connect({{"user-agent", "other"}}));
-  EXPECT_EQ(Request.find("client/1"), Request.npos);
+  EXPECT_THAT(Request, testing::Not(testing::HasSubstr("client/1")));
   EXPECT_THROW(Client.ConnectAsync({"localhost", Port, false, "/ HTTP/1.1\r\nX: y"}).Result(), Engine::Error);
 }
 

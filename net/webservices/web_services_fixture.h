@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <mutex>
 
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
@@ -49,8 +50,8 @@ class WebServicesFixture : public testing::Test {
   void Answer(int socket) {
     const std::string request = Engine::TestServer::ReceiveRequest(socket);
     std::unique_lock lock(_lock);
-    if (request.find("rateLimiterStateEntries") == request.npos) _requests.push_back(request);
-    const bool isAlias = request.find("changeAlias") != request.npos;
+    if (!Engine::Contains(request, "rateLimiterStateEntries")) _requests.push_back(request);
+    const bool isAlias = Engine::Contains(request, "changeAlias");
     const auto [head, body] = isAlias && !_answers.empty() ? _answers.front() : _answer;
     if (isAlias && !_answers.empty()) _answers.erase(_answers.begin());
     lock.unlock();

@@ -241,9 +241,6 @@ void OutsideLogins::Withdraw() {
   }
 }
 
-void OutsideLogins::OnDestroyed() {
-  _listeners.Clear();
-  _logins.clear();
-}
+void OutsideLogins::OnDestroyed() { _logins.clear(); }
 
 }  // namespace Zal

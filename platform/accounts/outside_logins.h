@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
 #include "net/runtime/stepped_task.h"
@@ -50,7 +49,6 @@ class OutsideLogins : public ComponentSingleton<OutsideLogins> {
   void Withdraw();
 
   std::vector<std::unique_ptr<OutsideLogin>> _logins;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -41,10 +41,10 @@ void PopupAccount::OnEnabled() {
   const std::string key = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId();
   _title->SetText(Localize("IDS_ACCOUNT"));
   _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {key}));
-  SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
-  SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
+  SetLabel(*_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
+  SetLabel(*_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
   CloseOnClick(_closeButton);
-  SetLabel(_achievementsButton, Localize("IDS_ACCOUNT_ACHIEVEMENTS", {NameOfLoginMethod("Google")}));
+  SetLabel(*_achievementsButton, Localize("IDS_ACCOUNT_ACHIEVEMENTS", {NameOfLoginMethod("Google")}));
   _listeners.Add(_achievementsButton->Clicked,
                  [this] { GetWorld().Get<Engine::PlatformAchievements>().ShowScreen(); });
   _listeners.Add(EventDelegate::CredentialAdded, [this](const auto&) { ShowLinks(); });
@@ -60,7 +60,7 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     GoOnWithGuardian([] { DeleteAccountController::Instance().Begin(); });
   });
-  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  SetLabel(*_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   _listeners.Add(_otherPlayerButton->Clicked, [this] {
     ClosePopup();
     LetOthersPlay([] { PopupManager::Instance().Show(POPUP_ID); });

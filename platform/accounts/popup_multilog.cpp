@@ -10,6 +10,7 @@
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/credential_listener.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
 #include "session/time/time_util.h"
@@ -112,8 +113,8 @@ Engine::Routine TwoGamesPopup::FetchDetails() {
 void TwoGamesPopup::Confirm(ConflictResolution resolution) {
   ClosePopup();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupMultilogSwitch::CONFLICT, _conflict);
-  parameters->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
+  parameters->addParam(TwoGamesParameters::CONFLICT, _conflict);
+  parameters->addParam(TwoGamesParameters::RESOLUTION, resolution);
   parameters->addParam(PopupMultilogConfirmation::DETAILS, _details);
   PopupManager::Instance().Show(PopupMultilogConfirmation::POPUP_ID, parameters);
 }
@@ -126,8 +127,8 @@ void PopupMultilogSwitch::Describe(Fields& fields) {
 
 void PopupMultilogSwitch::OnEnabled() {
   TwoGamesPopup::OnEnabled();
-  SetLabel(_switchButton, Localize("IDS_MULTILOG_SWITCH"));
-  SetLabel(_cancelButton, Localize("IDS_MULTILOG_KEEP"));
+  SetLabel(*_switchButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(*_cancelButton, Localize("IDS_MULTILOG_KEEP"));
   _listeners.Add(_switchButton->Clicked, [this] { Confirm(_resolution); });
   _listeners.Add(_cancelButton->Clicked, [this] {
     ClosePopup();
@@ -136,8 +137,8 @@ void PopupMultilogSwitch::OnEnabled() {
 }
 
 void PopupMultilogSwitch::SetPopupParameters(const Parameters& parameters) {
-  _resolution = parameters.getParam<ConflictResolution>(RESOLUTION);
-  ShowGames(parameters.getParam<Ptr<ConflictArgs>>(CONFLICT));
+  _resolution = parameters.getParam(TwoGamesParameters::RESOLUTION);
+  ShowGames(parameters.getParam(TwoGamesParameters::CONFLICT));
 }
 
 void PopupMultilogConfirmation::Describe(Fields& fields) {
@@ -152,15 +153,15 @@ void PopupMultilogConfirmation::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
   _title->SetText(Localize("IDS_MULTILOG_SURE"));
-  SetLabel(_confirmButton, Localize("IDS_MULTILOG_SWITCH"));
-  SetLabel(_cancelButton, Localize("IDS_MULTILOG_BACK"));
+  SetLabel(*_confirmButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(*_cancelButton, Localize("IDS_MULTILOG_BACK"));
   Start(LetReadFirst(_confirmButton));  // a game is given up by it
 }
 
 void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters) {
-  const auto conflict = parameters.getParam<Ptr<ConflictArgs>>(PopupMultilogSwitch::CONFLICT);
-  const auto resolution = parameters.getParam<ConflictResolution>(PopupMultilogSwitch::RESOLUTION);
-  const auto details = parameters.getParam<Ptr<AccountDetails>>(DETAILS);
+  const auto conflict = parameters.getParam(TwoGamesParameters::CONFLICT);
+  const auto resolution = parameters.getParam(TwoGamesParameters::RESOLUTION);
+  const auto details = parameters.getParam(DETAILS);
   _saveDescription->SetText(Summarize(TitleOf(*conflict), details.Get()));
   _visitorWarning->SetText(WarningFor(resolution));
   _listeners.Add(_confirmButton->Clicked, [this, resolution] {
@@ -169,9 +170,9 @@ void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters)
   });
   _listeners.Add(_cancelButton->Clicked, [this, conflict, resolution] {
     const auto again = Engine::New<Parameters>();
-    again->addParam(PopupMultilogSwitch::CONFLICT, conflict);
-    again->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
-    again->addParam(PopupCredentialConflict::CONFLICT, conflict);
+    again->addParam(TwoGamesParameters::CONFLICT, conflict);
+    again->addParam(TwoGamesParameters::RESOLUTION, resolution);
+    again->addParam(TwoGamesParameters::CONFLICT_WITH_CHOICE, conflict);
     ClosePopup();
     PopupManager::Instance().Show(
         conflict->HasSeveralWays() ? PopupCredentialConflict::POPUP_ID : PopupMultilogSwitch::POPUP_ID,
@@ -190,12 +191,12 @@ void PopupCredentialConflict::Describe(Fields& fields) {
 }
 
 void PopupCredentialConflict::SetPopupParameters(const Parameters& parameters) {
-  const auto conflict = parameters.getParam<Ptr<ConflictArgs>>(CONFLICT);
+  const auto conflict = parameters.getParam(TwoGamesParameters::CONFLICT_WITH_CHOICE);
   ShowGames(conflict);
   const std::string name = NameOfLoginMethod(conflict->Service.Identifier());
   const auto offer = [&](const Ref<Button>& button, const char* text, ConflictResolution resolution) {
     button->Owner().SetActive(conflict->IsAvailable(resolution));
-    SetLabel(button, Localize(text, {name}));
+    SetLabel(*button, Localize(text, {name}));
     _listeners.Add(button->Clicked, [this, resolution] {
       // Then nothing leads back to the present game.
       if (resolution == ConflictResolution::RemoteAccount) return Confirm(resolution);
@@ -221,8 +222,8 @@ void PopupMultilogCollision::Describe(Fields& fields) {
 void PopupMultilogCollision::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
-  SetLabel(_switchButton, Localize("IDS_MULTILOG_SWITCH"));
-  SetLabel(_cancelButton, Localize("IDS_MULTILOG_KEEP"));
+  SetLabel(*_switchButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(*_cancelButton, Localize("IDS_MULTILOG_KEEP"));
   const auto answer = [this](const Ref<Button>& button, CollisionResolution resolution) {
     _listeners.Add(button->Clicked, [this, resolution] {
       ClosePopup();
@@ -235,7 +236,7 @@ void PopupMultilogCollision::OnEnabled() {
 }
 
 void PopupMultilogCollision::SetPopupParameters(const Parameters& parameters) {
-  const auto collision = parameters.getParam<Ptr<CollisionArgs>>(COLLISION);
+  const auto collision = parameters.getParam(TwoGamesParameters::COLLISION);
   const bool hasGame = collision->HasGame;
   _title->SetText(Localize(hasGame ? "IDS_MULTILOG_TITLE" : "IDS_ADDCREDENTIAL_ERROR_POPUP_TITLE"));
   _message->SetText(Localize(hasGame ? "IDS_MULTILOG_COLLISION" : "IDS_MULTILOG_COLLISION_NO_GAME",
@@ -255,7 +256,7 @@ void PopupAddCredentialError::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_TITLE"));
   _message->SetText(Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_BODY_ANDROID"));
-  SetLabel(_confirmButton, Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_BUTTON"));
+  SetLabel(*_confirmButton, Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_BUTTON"));
   CloseOnClick(_confirmButton);
 }
 

@@ -33,9 +33,6 @@ class TwoGamesPopup : public Popup {
 class PopupMultilogSwitch : public TwoGamesPopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMultilogSwitch";
-  static constexpr std::string_view CONFLICT = "conflict";  // Ptr<ConflictArgs>
-  static constexpr std::string_view RESOLUTION =
-      "resolution";  // ConflictResolution: how he gets the other one
   void Describe(Fields& fields) override;
 
  protected:
@@ -51,7 +48,6 @@ class PopupMultilogSwitch : public TwoGamesPopup {
 class PopupCredentialConflict : public TwoGamesPopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCredentialConflict";
-  static constexpr std::string_view CONFLICT = "conflictArgs";  // Ptr<ConflictArgs>
   void Describe(Fields& fields) override;
 
  protected:
@@ -65,7 +61,7 @@ class PopupCredentialConflict : public TwoGamesPopup {
 class PopupMultilogConfirmation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMultilogConfirmation";
-  static constexpr std::string_view DETAILS = "details";  // Ptr<AccountDetails>, or none; the rest as above
+  static constexpr Key<Engine::Ptr<AccountDetails>> DETAILS = "details";  // or none; the rest as above
   void Describe(Fields& fields) override;
 
  protected:
@@ -82,7 +78,6 @@ class PopupMultilogConfirmation : public Popup {
 class PopupMultilogCollision : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMultilogCollision";
-  static constexpr std::string_view COLLISION = "collision";  // Ptr<CollisionArgs>
   void Describe(Fields& fields) override;
 
  protected:

@@ -27,7 +27,7 @@ namespace {
 
 constexpr int32_t AGE_IN_TEST_LAB = 88;
 
-bool IsPlayerThere() { return !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning(); }
+bool IsPlayerThere() { return Engine::World::Current().Get<Engine::Device>().IsPlayerThere(); }
 
 // What told him that the last attempt failed would wait for this one, beside what he is asked.
 void CloseFailures() {

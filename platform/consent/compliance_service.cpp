@@ -6,6 +6,7 @@
 #include "base/support/url_utility.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
+#include "engine/core/contains.h"
 #include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
@@ -171,7 +172,7 @@ void ComplianceService::ForgetAge() {
 }
 
 bool ComplianceService::HasOwner() const {
-  return std::ranges::count(_state.Others, _state.Account, &ToldAge::Account) > 0;
+  return Engine::Contains(_state.Others, _state.Account, &ToldAge::Account);
 }
 
 bool ComplianceService::IsAtOthersAccount() const { return HasOwner() && _state.Player.Age; }
@@ -194,7 +195,7 @@ std::optional<ToldAge> ComplianceService::FindAgeThere() {
 void ComplianceService::KeepForGrownUp() {
   if (_state.GrownUpsAccount == 0 || ClassNow(_state.Player) != AgeClass::Child) return;
   const int64_t account = std::exchange(_state.GrownUpsAccount, 0);
-  const bool isKnown = std::ranges::count(_state.Others, account, &ToldAge::Account) > 0;
+  const bool isKnown = Engine::Contains(_state.Others, account, &ToldAge::Account);
   if (!isKnown) _state.Others.push_back({account, AgeClass::Adult});
 }
 

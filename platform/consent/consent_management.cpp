@@ -1,7 +1,7 @@
-#include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
 #include "base/toolbox/scene_extensions.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
 #include "engine/files/preferences.h"
@@ -74,7 +74,7 @@ void ShowHeader() {
 
 bool LegislationUtil::IsInCountryForCMP() {
   const auto& status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info();
-  return status && std::ranges::find(COUNTRIES, status->Country) != std::end(COUNTRIES);
+  return status && Engine::Contains(COUNTRIES, status->Country);
 }
 
 // Who has denied it in Europe has done so everywhere. The player before him may have.
@@ -88,8 +88,7 @@ void LegislationUtil::InitializeCMP() {
     return;
   world.Get<Engine::PlatformAnalytics>().SetConsent(known == GIVEN);
   if (!CanConsent()) return;
-  const bool isPlayerThere = !world.Get<Engine::Device>().TestLab.IsRunning();
-  Management().ShouldCollect = known == NONE && isPlayerThere;
+  Management().ShouldCollect = known == NONE && world.Get<Engine::Device>().IsPlayerThere();
 }
 
 bool LegislationUtil::ShouldCollectConsent() { return Management().ShouldCollect; }

@@ -19,7 +19,7 @@ void LegalMenu::Describe(Fields& fields) {
 void LegalMenu::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_LEGAL_MENU"));
-  SetLabel(_ccpaButton, Localize("IDS_CCPA_TITLE"));
+  SetLabel(*_ccpaButton, Localize("IDS_CCPA_TITLE"));
   // Also for who needn't tell his age: nothing of his may be sold without a way to say no.
   _ccpaButton->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::ShowCmp) ==
                                  PermissionValue::Permitted);
@@ -41,8 +41,8 @@ void PopupCCPA::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_CCPA_TITLE"));
   _body->SetText(Localize("IDS_CCPA_BODY"));
-  _optButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_CCPA_TOGGLE"));
-  SetLabel(_confirmButton, Localize("IDS_CCPA_CONFIRM"));
+  SetLabel(*_optButton, Localize("IDS_CCPA_TOGGLE"));
+  SetLabel(*_confirmButton, Localize("IDS_CCPA_CONFIRM"));
   CloseOnClick(_confirmButton, &EventDelegate::FirePrivacySettingUpdated);
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "net/runtime/network_information.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -50,7 +51,7 @@ void LegalPanel::OnEnabled() {
   _proceedingMessage->SetText(Localize(_texts.Message));
   for (size_t i = 0; i < _linkButtons.size(); i++) {
     const Link& link = _texts.Links[i];
-    _linkButtons[i]->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(link.Label));
+    SetLabel(*_linkButtons[i], Localize(link.Label));
     _listeners.Add(_linkButtons[i]->Clicked, [&link] { OpenLink(link.Address); });
   }
 }

@@ -31,13 +31,11 @@ class LegalPanel : public Engine::Component {
  protected:
   explicit LegalPanel(const Texts& texts) : _texts(texts) {}
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
  private:
   const Texts& _texts;
   Engine::Ref<Engine::Text> _legalTitle, _proceedingMessage;
   std::vector<Engine::Ref<Engine::Button>> _linkButtons;
-  Engine::Listeners _listeners;
 };
 
 class OrvexLegal : public LegalPanel {

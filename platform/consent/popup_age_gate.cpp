@@ -13,7 +13,7 @@ namespace Zal {
 
 namespace {
 
-constexpr std::string_view WHEN_DONE = "WhenDone";
+constexpr Key<Callback<>> WHEN_DONE = "WhenDone";
 constexpr const char* KEYS[] = {"1", "2", "3", "4", "5", "6", "7", "8", "9", "C", "0", "←"};
 constexpr float KEY_WIDTH = 190, KEY_HEIGHT = 110, GAP = 14;
 
@@ -51,8 +51,8 @@ void PopupAgeGate::OnEnabled() {
   RequireAnswer();
   IgnoreHurriedTaps(Owner(), 0.6f);  // a second tap on what led here would begin his age
   _title->SetText(Localize("IDS_AGE_GATE_TITLE"));
-  SetLabel(_proceedButton, Localize("IDS_AGE_GATE_PROCEED"));
-  for (size_t i = 0; i < _buttons.size(); i++) SetLabel(_buttons[i], KEYS[i]);
+  SetLabel(*_proceedButton, Localize("IDS_AGE_GATE_PROCEED"));
+  for (size_t i = 0; i < _buttons.size(); i++) SetLabel(*_buttons[i], KEYS[i]);
   for (int32_t digit = 0; digit < 10; digit++)
     _listeners.Add(_buttons[digit == 0 ? 10 : digit - 1]->Clicked,
                    [this, digit] { OnNumberButtonClicked(digit); });
@@ -62,7 +62,7 @@ void PopupAgeGate::OnEnabled() {
 }
 
 void PopupAgeGate::SetPopupParameters(const Parameters& parameters) {
-  _whenDone = parameters.getParam<Callback<>>(WHEN_DONE);
+  _whenDone = parameters.getParam(WHEN_DONE);
 }
 
 // Who has read what he mistyped begins anew.

@@ -19,7 +19,7 @@ void PopupLegal::Describe(Fields& fields) {
 void PopupLegal::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_TERMS_OF_SERVICE"));
-  SetLabel(_proceedButton, Localize(LegislationUtil::AgeGate::IsChild() ? "IDS_CONTINUE" : "IDS_PROCEED"));
+  SetLabel(*_proceedButton, Localize(LegislationUtil::AgeGate::IsChild() ? "IDS_CONTINUE" : "IDS_PROCEED"));
   // There is no way round it.
   RequireAnswer();
 }

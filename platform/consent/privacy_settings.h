@@ -26,14 +26,12 @@ class PrivacySettings : public ComponentSingleton<PrivacySettings> {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void TakeOver(const Ptr<GameSettingData>& saved);
   static Engine::Routine Save(PrivacyChoice choice, bool isAllowed,
                               std::function<void(bool hasAnswered)> whenDone);
   PrivacyStatus Status(PrivacyChoice choice) const { return _status[size_t(choice)]; }
 
   std::array<PrivacyStatus, size_t(PrivacyChoice::Count)> _status{};
-  Engine::Listeners _listeners;
 };
 
 class PrivacySettingButton : public SettingToggle {

@@ -18,7 +18,7 @@ void TermsGate::Pass(std::function<void()> whenAgreed) {
   const auto terms = OrvexNetWrapper::GetService<OrvexNet::TermsOfService>();
   // In a test laboratory, nobody is there to be asked.
   if (terms->Result() != OrvexNet::TermsOfServiceResult::NeedToShowToS ||
-      world.Get<Engine::Device>().TestLab.IsRunning()) {
+      !world.Get<Engine::Device>().IsPlayerThere()) {
     terms->Agree();
     return gate.OnAgreed();
   }

@@ -8,10 +8,7 @@ namespace Zal {
 class CommonServiceStarter : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Begin();
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -13,7 +13,6 @@ enum class SocialTab : int32_t;
 class PushMessages : public ComponentSingleton<PushMessages> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnFrame() override;
   void OnRang(const SocialNotification& message);
   void OnOpened();
@@ -22,7 +21,6 @@ class PushMessages : public ComponentSingleton<PushMessages> {
 
   // Until the start-up is over: before, the game knows neither the player's language nor what he wants.
   std::vector<SocialNotification> _waiting;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,8 +1,7 @@
 #include "platform/messages/push_topics.h"
 
-#include <algorithm>
-
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/device/push_service.h"
 #include "engine/scene/world.h"
@@ -82,7 +81,7 @@ void PushTopics::FollowWanted() const {
   if (!service.HasToken()) return;
   const auto present = service.Topics();
   for (const std::string& topic : present)
-    if (std::ranges::count(_wanted, topic) == 0) service.Unsubscribe(topic);
+    if (!Engine::Contains(_wanted, topic)) service.Unsubscribe(topic);
   for (const std::string& topic : _wanted) service.Subscribe(topic);
 }
 

@@ -17,7 +17,6 @@ class PushTopics : public ComponentSingleton<PushTopics> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnNewSession();
   void OnTokenReceived(const std::string& token);
   void Follow(std::vector<std::string> topics);
@@ -27,7 +26,6 @@ class PushTopics : public ComponentSingleton<PushTopics> {
 
   std::vector<std::string> _wanted;
   Engine::RoutineHandle _fetching;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 // deletes accounts. Afterwards nothing of it is left on this device, and the game begins anew.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -22,7 +21,6 @@ class DeleteAccountController : public ComponentSingleton<DeleteAccountControlle
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void AskAgain();
   void OpenConversation();
   void OnUserReply(const std::string& text);
@@ -30,7 +28,6 @@ class DeleteAccountController : public ComponentSingleton<DeleteAccountControlle
   void Cancel();
 
   AccountDeletionState _state = AccountDeletionState::None;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

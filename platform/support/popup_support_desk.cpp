@@ -40,21 +40,18 @@ void PopupSupportDesk::OnEnabled() {
                  [this](const std::string& text) { _sendButton->SetInteractable(!text.empty()); });
   _messageInput->SetText("");
   _sendButton->SetInteractable(false);
-  SetLabel(_sendButton, Localize("IDS_SUPPORT_SEND"));
+  SetLabel(*_sendButton, Localize("IDS_SUPPORT_SEND"));
   _listeners.Add(_sendButton->Clicked, [this] { Start(Send(_messageInput->GetText(), "")); });
   CloseOnClick(_closeButton);
   Start(Load());
   Start(Follow());
 }
 
-void PopupSupportDesk::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::FireHelpShiftSessionEnded("helpshiftSessionEnded");
-}
+void PopupSupportDesk::OnDisabled() { EventDelegate::FireHelpShiftSessionEnded("helpshiftSessionEnded"); }
 
 void PopupSupportDesk::SetPopupParameters(const Parameters& parameters) {
-  _messageInput->SetText(parameters.getParam<std::string>(TEXT));
-  _topic = parameters.getParam<std::string>(TOPIC);
+  _messageInput->SetText(parameters.getParam(TEXT));
+  _topic = parameters.getParam(TOPIC);
 }
 
 Engine::Routine PopupSupportDesk::Load() {
@@ -133,7 +130,7 @@ void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {
   for (size_t i = 0; i < _answerButtons.size(); i++) {
     _answerButtons[i]->Owner().SetActive(i < _answers.size());
     if (i >= _answers.size()) continue;
-    SetLabel(_answerButtons[i], Localize(_answers[i]));
+    SetLabel(*_answerButtons[i], Localize(_answers[i]));
     Start(LetReadFirst(_answerButtons[i]));  // it comes where he has just sent something
   }
   // Who has to choose doesn't write.

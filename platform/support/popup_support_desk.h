@@ -9,8 +9,8 @@ namespace Zal {
 class PopupSupportDesk : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSupportDesk";
-  // What the player may want to send first, and what it is about: texts, maybe empty.
-  static constexpr std::string_view TEXT = "text", TOPIC = "topic";
+  // What the player may want to send first, and what it is about; may be empty.
+  static constexpr Key<std::string> TEXT = "text", TOPIC = "topic";
 
   void Describe(Fields& fields) override;
 

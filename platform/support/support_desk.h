@@ -25,12 +25,10 @@ class SupportDesk : public ComponentSingleton<SupportDesk> {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   Engine::Routine WatchMessages();
 
   int32_t _unreadCount = 0;
   Engine::RoutineHandle _watching;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -13,9 +13,6 @@ class AchievementMirror : public ComponentSingleton<AchievementMirror> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

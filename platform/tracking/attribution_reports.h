@@ -18,11 +18,8 @@ class AttributionReports : public ComponentSingleton<AttributionReports> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   static bool IsEnabled();
   void Start() const;
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -12,11 +12,8 @@ class CrashReporter : public ComponentSingleton<CrashReporter> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void FollowLog();
   void FollowPlayer();
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -8,9 +8,6 @@ namespace Zal {
 class GameReports : public ComponentSingleton<GameReports> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

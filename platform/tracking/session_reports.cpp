@@ -4,6 +4,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/properties.h"
 #include "analytics/player/tracked_player.h"
+#include "base/values/units_of_time.h"
 #include "core/device/android_helper.h"
 #include "data/framework/running_game.h"
 #include "events/map_events.h"
@@ -15,10 +16,6 @@
 #include "session/login/login_manager.h"
 
 namespace Zal {
-
-namespace {
-constexpr int64_t SECOND = 1000, MINUTE = 60 * SECOND;
-}
 
 void SessionReports::OnCreated() {
   _listeners.Add(EventDelegate::onNewSession, this, &SessionReports::OnSessionStart);
@@ -40,10 +37,7 @@ void SessionReports::OnCreated() {
                  });
 }
 
-void SessionReports::OnShutDown() {
-  EndSession("CloseApp");
-  _listeners.Clear();
-}
+void SessionReports::OnShutDown() { EndSession("CloseApp"); }
 
 void SessionReports::OnFrame() {
   const double passed = GetWorld().Clock.UnscaledDelta();
@@ -52,7 +46,7 @@ void SessionReports::OnFrame() {
   _session->EngineSeconds += passed;
   // However long a frame was, it is one minute.
   const int64_t now = GetWorld().Clock.UnixMilliseconds();
-  if (now - _session->LatestMinute < MINUTE) return;
+  if (now - _session->LatestMinute < Orvex::MS_PER_MINUTE) return;
   _session->LatestMinute = now;
   AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::PlayerTimeDuration, 1);
 }
@@ -74,7 +68,8 @@ void SessionReports::StartSession(const std::string& reason) {
   if (_session) return;
   const int64_t now = GetWorld().Clock.UnixMilliseconds();
   _session.emplace();
-  _session->Id = std::to_string(RunningGame::Current().AccountId()) + "_" + std::to_string(now / SECOND);
+  _session->Id =
+      std::to_string(RunningGame::Current().AccountId()) + "_" + std::to_string(now / Orvex::MS_PER_SECOND);
   _session->StartedAt = _session->LatestMinute = now;
   AnalyticsManager::Instance().SessionId = _session->Id;
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::SessionId, _session->Id);
@@ -89,7 +84,8 @@ void SessionReports::StartSession(const std::string& reason) {
 
 void SessionReports::EndSession(const std::string& reason) {
   if (!_session) return;
-  const double seconds = double(GetWorld().Clock.UnixMilliseconds() - _session->StartedAt) / SECOND;
+  const double seconds =
+      double(GetWorld().Clock.UnixMilliseconds() - _session->StartedAt) / Orvex::MS_PER_SECOND;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::SessionEnd,
                                {{"session_id", _session->Id},
                                 {"session_duration", seconds},

@@ -37,7 +37,6 @@ class SessionReports : public ComponentSingleton<SessionReports> {
   std::optional<ReportedSession> _session;
   double _timeSinceBoot = 0;  // in seconds, as the start-up's
   float _bootstrapDuration = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 #include "sdk/analytics/analytics_identifiers.h"
 
-#include <algorithm>
-
+#include "engine/core/contains.h"
 #include "sdk/common/platform_identifiers.h"
 #include "sdk/logging/logger_manager.h"
 
@@ -48,7 +47,7 @@ void AnalyticsIdentifiers::SetPlatformIdentifiers(const PlatformIdentifiers& ide
 }
 
 bool AnalyticsIdentifiers::MayTell(IdType type) const {
-  return !_isAgeRestricted || !std::ranges::count(_settings.AgeRestrictedIds, type);
+  return !_isAgeRestricted || !Engine::Contains(_settings.AgeRestrictedIds, type);
 }
 
 std::optional<Identifier> AnalyticsIdentifiers::FirstOf(const std::vector<IdType>& precedence) const {

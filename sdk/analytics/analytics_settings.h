@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "base/values/units_of_time.h"
 #include "sdk/analytics/records/app_events.h"
 
 namespace Kestova::Analytics {
@@ -45,7 +46,7 @@ struct AnalyticsSettings {
   bool MayTellAdvertisingId = true;
 
   // --- Limits, in milliseconds and bytes
-  int64_t SessionTimeoutMs = 120'000;
+  int64_t SessionTimeoutMs = 2 * Orvex::MS_PER_MINUTE;
   int64_t IdleSendTimeoutMs = 500;
   int64_t MaxTimeBetweenSendMs = 5'000;
   uint64_t MaxBytesPerRequest = 900'000;

@@ -1,7 +1,8 @@
 #include <deque>
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "engine/core/log.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
@@ -129,7 +130,7 @@ TEST_F(ServiceTest, ALongAbsenceEndsTheSession) {
   Service().AppInitialized();
   using Names = std::vector<std::string>;
   EXPECT_EQ(std::exchange(Sent, {}), (Names{"AppForegroundedAndInit", "ItemAction", "AppInit"}));
-  EXPECT_EQ(leave(120'000), first);
+  EXPECT_EQ(leave(2 * Orvex::MS_PER_MINUTE), first);
   EXPECT_NE(leave(120'001), first);
   EXPECT_EQ(Sent, (Names{"AppBackgrounded", "AppForegroundedAndInit", "AppBackgrounded",
                          "AppForegroundedAndInit"}));
@@ -155,7 +156,7 @@ TEST_F(ServiceTest, DevelopersCanReadEventsInTheLog) {
   EXPECT_EQ(reader->Text, "") << "unless somebody asks for it";
   LoggerManager::AddCategory("Kestova.AnalyticsSdk.AvroAnalytics", LogLevel::Debug, reader->Id);
   Service().Send(ItemAction{.Action = Action::Bonus});
-  EXPECT_NE(reader->Text.find("\"action\":\"Bonus\""), std::string::npos) << reader->Text;
+  EXPECT_THAT(reader->Text, testing::HasSubstr("\"action\":\"Bonus\""));
 }
 
 TEST_F(ServiceTest, EventsNameTheExperimentUntilItEnds) {
@@ -266,7 +267,7 @@ TEST_F(ServiceTest, AValidatorsFindingsStandInTheLog) {
   Service().Send(ItemAction{.Action = Action::Bonus});
   EXPECT_EQ(http->Asked,
             "POST http://host:1/event/validate x-kestova-avro/" + std::to_string(ItemAction::SCHEMA_ID));
-  EXPECT_NE(log.find("too few coins"), log.npos) << log;
+  EXPECT_THAT(log, testing::HasSubstr("too few coins"));
   log.clear();
   http->Status = 500;
   for (int i = 0; i < 3; i++) Service().Send(ItemAction{.Action = Action::Bonus});

@@ -1,6 +1,7 @@
 #include "sdk/analytics/event_validator.h"
 
 #include "base/json/json_mapper.h"
+#include "base/values/units_of_time.h"
 #include "engine/core/log.h"
 #include "sdk/analytics/analytics_service.h"
 #include "sdk/logging/logger_manager.h"
@@ -48,7 +49,7 @@ EventValidator::EventValidator(AnalyticsService& service, Engine::Ptr<IHttpServi
 }
 
 void EventValidator::Validate(const std::string& subject, const Bytes& event, int32_t schemaId) {
-  constexpr int32_t LONGEST_MS = 60'000;
+  constexpr int32_t LONGEST_MS = Orvex::MS_PER_MINUTE;
   HttpRequestBuilder request = HttpRequestBuilder::Post(_uri);
   request.Header("Content-Type", "x-kestova-avro/" + std::to_string(schemaId))
       .Body({event.begin(), event.end()})

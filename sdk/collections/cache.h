@@ -5,6 +5,7 @@
 #include <functional>
 #include <optional>
 
+#include "base/values/units_of_time.h"
 #include "engine/core/ptr.h"
 #include "sdk/futures/executor.h"
 
@@ -16,7 +17,7 @@ struct CacheLimits {
   size_t MaxSize = 0;
   uint64_t MaxBytes = 0;
   // How often what is too old goes by itself, while nobody uses the cache.
-  int64_t PruneFrequencyMs = 300'000;
+  int64_t PruneFrequencyMs = 5 * Orvex::MS_PER_MINUTE;
 };
 
 template <class Key, class Value>

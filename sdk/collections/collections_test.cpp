@@ -1,5 +1,6 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "engine/core/log.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
@@ -19,7 +20,7 @@ struct CollectionsTest : testing::Test {
 };
 
 TEST_F(CollectionsTest, TheCacheKeepsToItsLimitsAlsoAfterARestart) {
-  FileSystemCache cache(Files, {.MaxAgeMs = 60'000, .MaxSize = 3, .MaxBytes = 10});
+  FileSystemCache cache(Files, {.MaxAgeMs = Orvex::MS_PER_MINUTE, .MaxSize = 3, .MaxBytes = 10});
   for (const char* key : {"a", "b", "c"}) {
     cache.Put(key, key);
     World.Step(1);
@@ -30,7 +31,7 @@ TEST_F(CollectionsTest, TheCacheKeepsToItsLimitsAlsoAfterARestart) {
   World.Step(1);
   EXPECT_EQ(cache.Get("../d"), "dd");
 
-  FileSystemCache restarted(Files, {.MaxAgeMs = 60'000, .MaxBytes = 10});
+  FileSystemCache restarted(Files, {.MaxAgeMs = Orvex::MS_PER_MINUTE, .MaxBytes = 10});
   EXPECT_EQ(restarted.Count(), 3u);
   restarted.Put("e", "12345678");  // too much: c and a go
   EXPECT_FALSE(restarted.Get("c"));
@@ -102,19 +103,19 @@ TEST_F(CollectionsTest, ProvidersCanGoAndValidatorsTellWhatIsWrong) {
   const Engine::LogSink log([&](const Engine::LogMessage& message) { logged += message.Text; });
   EXPECT_EQ(accumulator.AccumulateFuture().Get().At("level"), -2);
   EXPECT_EQ(heard, "level below 0;all no name;");
-  EXPECT_NE(logged.find("returned key `level`"), logged.npos);
+  EXPECT_THAT(logged, testing::HasSubstr("returned key `level`"));
   logged.clear();
   accumulator.RemoveProvider(first);
   EXPECT_EQ(accumulator.LastFuture().Get().size(), 2u);
   EXPECT_EQ(logged, "") << "nobody is asked again";
   accumulator.AccumulateFuture();
-  EXPECT_EQ(logged.find("returned key"), logged.npos) << logged;
+  EXPECT_THAT(logged, testing::Not(testing::HasSubstr("returned key")));
 }
 
 TEST_F(CollectionsTest, MemoryKeepsWhatWasStoredLastAndTellsWhatGoes) {
   const auto executor = Engine::New<EngineExecutor>(World);
   MemoryCache<std::string, std::string> cache(
-      {.MaxAgeMs = 60'000, .MaxSize = 3, .MaxBytes = 10, .PruneFrequencyMs = 30'000}, executor);
+      {.MaxAgeMs = Orvex::MS_PER_MINUTE, .MaxSize = 3, .MaxBytes = 10, .PruneFrequencyMs = 30'000}, executor);
   std::string gone;
   cache.ValueSizer = [](const std::string& value) { return value.size(); };
   cache.KeysDeleted.Add([&gone](const std::vector<std::string>& keys) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "base/support/base64.h"
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "sdk/logging/logger_manager.h"
 
@@ -29,7 +30,7 @@ StorageDictionary::StorageDictionary(Engine::Folder folder) : _folder(std::move(
     log.Error("The stored values can't be listed, and are left out", std::current_exception());
   }
   for (const std::string& file : files) {
-    if (file.find('/') != file.npos) continue;  // another folder's
+    if (Engine::Contains(file, '/')) continue;  // another folder's
     const std::optional<std::string> key = Orvex::FromBase64(file, SYMBOLS);
     try {
       if (!key) {

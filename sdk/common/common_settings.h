@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 
+#include "base/values/units_of_time.h"
 #include "engine/fields/fields.h"
 #include "sdk/logging/logger.h"
 
@@ -52,14 +53,14 @@ struct CommonSettings {
   // --- The network
   int32_t NetworkStateMaxFailures = 5;
   int64_t NetworkStateFailureWindow = 10'000;
-  int64_t NetworkStateRecheckDelay = 60'000;
+  int64_t NetworkStateRecheckDelay = Orvex::MS_PER_MINUTE;
   int32_t HttpServiceTimeout = 10'000;
   // Answers that nobody has asked for this long are forgotten.
-  int64_t HttpCacheMaxAge = 3'600'000;
+  int64_t HttpCacheMaxAge = Orvex::MS_PER_HOUR;
   int32_t HttpCacheMaxSize = 10'000;
   int64_t HttpCacheMaxStorageBytes = 100'000'000;
   // How often they are looked for.
-  int64_t HttpCachePruneFrequency = 900'000;
+  int64_t HttpCachePruneFrequency = 15 * Orvex::MS_PER_MINUTE;
   // The kits' work is looked for in every so many frames.
   int32_t FramesPerThreadCheck = 1;
 

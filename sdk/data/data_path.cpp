@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/numbers.h"
+#include "engine/core/contains.h"
 
 namespace Kestova {
 
@@ -93,7 +94,7 @@ std::string Data::EscapeName(const std::string& name) {
   std::string escaped;
   for (const char character : name) {
     // The last one stands for appending in deltas.
-    if (std::string_view(".[\\<").find(character) != std::string_view::npos) escaped += '\\';
+    if (Engine::Contains(".[\\<", character)) escaped += '\\';
     escaped += character;
   }
   return escaped;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "engine/core/contains.h"
 
 namespace Kestova {
 
@@ -11,7 +12,7 @@ namespace {
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 bool IsLower(char letter) { return letter >= 'a' && letter <= 'z'; }
 bool IsUpper(char letter) { return letter >= 'A' && letter <= 'Z'; }
-bool IsSeparator(char letter) { return std::string_view(" \t\r\n_-").find(letter) != std::string_view::npos; }
+bool IsSeparator(char letter) { return Engine::Contains(" \t\r\n_-", letter); }
 
 std::string Capitalised(const std::string& word) {
   return word.empty() ? word : Orvex::ToUpper(word.substr(0, 1)) + Orvex::ToLower(word.substr(1));
@@ -58,7 +59,7 @@ std::optional<StringCase> StringCaseOf(std::string_view text) {
   const auto isKnown = [](char letter) { return letter == '_' || IsLower(letter) || IsUpper(letter); };
   if (!std::ranges::all_of(text, isKnown)) return std::nullopt;
   const bool hasSmall = std::ranges::any_of(text, IsLower), hasCapital = std::ranges::any_of(text, IsUpper);
-  const bool isJoined = Orvex::Contains(text, "_");
+  const bool isJoined = Engine::Contains(text, "_");
   if (!hasSmall && !hasCapital) return std::nullopt;
   if (!hasCapital) return isJoined ? std::optional(StringCase::LowerSnakeCase) : std::nullopt;
   if (!hasSmall) return isJoined ? std::optional(StringCase::UpperSnakeCase) : std::nullopt;

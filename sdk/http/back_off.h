@@ -2,6 +2,8 @@
 #pragma once
 #include <cstdint>
 
+#include "base/values/units_of_time.h"
+
 namespace Kestova {
 
 class IBackOff {
@@ -28,7 +30,7 @@ class ExponentialBackOff : public IBackOff {
  public:
   struct Pauses {
     int64_t FirstMs = 10'000;
-    int64_t LongestMs = 300'000;
+    int64_t LongestMs = 5 * Orvex::MS_PER_MINUTE;
     // By which part of itself a pause may be shorter or longer.
     double Spread = 0.5;
     double Growth = 2;

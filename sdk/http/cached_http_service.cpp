@@ -2,6 +2,7 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "engine/scene/world.h"
 #include "sdk/collections/memory_cache.h"
 #include "sdk/logging/logger_manager.h"
@@ -30,7 +31,7 @@ struct CacheControl {
       if (name != "max-age" || equals == directive.npos) continue;
       const auto seconds = Orvex::ParseInteger(Orvex::Trim(std::string_view(directive).substr(equals + 1)));
       // One that can't be read says nothing.
-      constexpr int64_t LONGEST = int64_t{100} * 365 * 86400;
+      constexpr int64_t LONGEST = 100 * 365 * Orvex::SECONDS_PER_DAY;
       if (seconds && *seconds >= 0) Expiration = Now() + std::min<int64_t>(*seconds, LONGEST) * 1000;
     }
   }

@@ -1,8 +1,7 @@
 #include "sdk/http/decorating_http_services.h"
 
-#include <algorithm>
-
 #include "base/support/guid.h"
+#include "engine/core/contains.h"
 #include "engine/files/file.h"
 #include "engine/scene/world.h"
 #include "sdk/logging/logger_manager.h"
@@ -89,7 +88,7 @@ IFuture<HttpResponse> BackOffHttpService::Send(Ptr<IHttpService> service, Ptr<St
   if (Now() < state->Until) throw HttpServiceOfflineException();
   const IFuture<HttpResponse> sent = service->Request(std::move(request));
   const HttpResponse response = co_await sent;
-  const bool isOverloaded = std::ranges::count(state->ResponseCodes, response.StatusCode) > 0;
+  const bool isOverloaded = Engine::Contains(state->ResponseCodes, response.StatusCode);
   state->Until = isOverloaded ? Now() + state->Pauses->NextBackOff() : 0;
   if (!isOverloaded) state->Pauses->Reset();
   if (isOverloaded) throw HttpServiceOfflineException();
@@ -126,7 +125,7 @@ PersistentHttpService::PersistentHttpService(Ptr<IHttpService> service, Engine::
   }
   // Our own names have no dot; those of damaged files do.
   for (const std::string& file : files) {
-    if (file.find('.') == file.npos) SendStored(file);
+    if (!Engine::Contains(file, '.')) SendStored(file);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
@@ -30,8 +31,8 @@ std::string ToReadable(const HttpHeaders& headers) {
   std::string text;
   for (const auto& [name, value] : headers) {
     const std::string lower = Orvex::ToLower(name);
-    const bool isSecret = lower.find("auth") != lower.npos || lower.find("cookie") != lower.npos ||
-                          lower.find("token") != lower.npos || lower.find("api-key") != lower.npos;
+    const bool isSecret = Engine::Contains(lower, "auth") || Engine::Contains(lower, "cookie") ||
+                          Engine::Contains(lower, "token") || Engine::Contains(lower, "api-key");
     text += "\n" + name + ": " + (isSecret ? "..." : value);
   }
   return text;

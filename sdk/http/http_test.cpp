@@ -1,7 +1,8 @@
 #include <atomic>
 #include <deque>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/files/temporary_folder.h"
@@ -67,7 +68,7 @@ TEST_F(HttpTest, AnAnswerIsCachedOutlivesARestartAndIsConfirmedByItsTag) {
   std::atomic<int> sent = 0, confirmed = 0;
   const Engine::TestServer server([&](int socket) {
     const std::string request = Engine::TestServer::ReceiveRequest(socket);
-    if (request.find("If-None-Match: \"v1\"") != request.npos) {
+    if (Engine::Contains(request, "If-None-Match: \"v1\"")) {
       confirmed++;
       Engine::TestServer::Send(socket, "HTTP/1.1 304 Not Modified\r\nCache-Control: max-age=60\r\n\r\n");
     } else {
@@ -221,8 +222,8 @@ TEST_F(HttpTest, TracesHaveTheWholeExchangeButNoSecrets) {
   request.Header("Authorization", "secret").Body(std::string("the question"));
   ASSERT_TRUE(WaitFor(service.Request(request.Build())));
   for (const char* part : {"the question", "X-From: there", "the answer"})
-    EXPECT_NE(log.find(part), log.npos) << log;
-  EXPECT_EQ(log.find("secret"), log.npos);
+    EXPECT_THAT(log, testing::HasSubstr(part));
+  EXPECT_THAT(log, testing::Not(testing::HasSubstr("secret")));
   log.clear();
   ASSERT_TRUE(WaitFor(service.Request(request.DisableLogging().Build())));
   EXPECT_EQ(log, "");

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "base/values/units_of_time.h"
 #include "engine/core/event.h"
 
 namespace Engine {
@@ -17,7 +18,7 @@ class NetworkState {
   struct Settings {
     int32_t MaxFailures = 5;
     int64_t FailureWindowMs = 10'000;
-    int64_t RecheckDelayMs = 60'000;
+    int64_t RecheckDelayMs = Orvex::MS_PER_MINUTE;
   };
   NetworkState(Engine::World& world, Settings settings) : _world(world), _settings(settings) {}
 

@@ -1,5 +1,6 @@
 #include "sdk/logging/engine_logger_writer.h"
 
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 
@@ -9,7 +10,7 @@ void EngineLoggerWriter::Write(const LogInfo& line) {
   std::string text = line.MessageText;
   const std::string failure = line.Exception ? Engine::Describe(line.Exception) : "";
   // Most messages tell it already.
-  if (text.find(failure) == text.npos) text += ": " + failure;
+  if (!Engine::Contains(text, failure)) text += ": " + failure;
   // The levels are the same, one by one.
   Engine::Log(static_cast<Engine::LogLevel>(line.Level), line.Category, text);
 }

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/core/error.h"
 #include "engine/core/log.h"
@@ -66,8 +66,8 @@ TEST_F(LoggingTest, ThresholdsSayWhoReceivesALine) {
   LoggerManager::RemoveWriter("Second");
   Log.Warn("fail");  // a writer that fails keeps no other from writing
   EXPECT_EQ(second->Texts(), "longest ");
-  EXPECT_NE(GameLog.find("The log writer First failed: full"), GameLog.npos);
-  EXPECT_NE(GameLog.find("Storage fail\n"), GameLog.npos);
+  EXPECT_THAT(GameLog, testing::HasSubstr("The log writer First failed: full"));
+  EXPECT_THAT(GameLog, testing::HasSubstr("Storage fail\n"));
 }
 
 TEST_F(LoggingTest, AFilterChangesAndDropsLines) {
@@ -85,7 +85,7 @@ TEST_F(LoggingTest, AFilterChangesAndDropsLines) {
   Log.Error("fail");
   EXPECT_EQ(kept->Texts(), "one! fail ");
   EXPECT_EQ(kept->Lines[0].StackTrace, "");
-  EXPECT_NE(kept->Lines[1].StackTrace.find("\nmain\n"), std::string::npos) << kept->Lines[1].StackTrace;
+  EXPECT_THAT(kept->Lines[1].StackTrace, testing::HasSubstr("\nmain\n"));
 }
 
 TEST_F(LoggingTest, AFilterSeesEachLineAndMayRaiseIt) {
@@ -100,7 +100,7 @@ TEST_F(LoggingTest, AFilterSeesEachLineAndMayRaiseIt) {
   Log.Debug("important");
   EXPECT_EQ(kept->Texts(), "important ");
   LoggerManager::SetDefaultLogLevel(LogLevel::Trace, "Kpet");
-  EXPECT_NE(GameLog.find("No ILogWriter with id 'Kpet' exists!"), GameLog.npos);
+  EXPECT_THAT(GameLog, testing::HasSubstr("No ILogWriter with id 'Kpet' exists!"));
 }
 
 TEST_F(LoggingTest, TheTerminalsLinesSayWhenWhereAndWhat) {

@@ -81,7 +81,6 @@ Engine::Routine OrvexNetWrapper::StartFramework(OrvexNetWrapper* self) {
 }
 
 void OrvexNetWrapper::OnDestroyed() {
-  _listeners.Clear();
   PerformanceTrace::Instance().ReportTo(nullptr);
   _state = State::DESTROYED;
   if (const auto ending = std::exchange(_framework, nullptr)) ending->Dispose();

@@ -3,7 +3,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "net/runtime/configuration.h"
 #include "net/runtime/framework.h"
@@ -45,7 +44,6 @@ class OrvexNetWrapper : public Engine::Component {
 
   static inline State _state = State::NOT_INITIALIZED;
   Engine::Ptr<OrvexNet::Framework> _framework;
-  Engine::Listeners _listeners;
 };
 
 // What the game itself reads in the configuration document.

@@ -23,7 +23,6 @@ class ConnectivityController : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   void OnMessageSent();
   void WaitToBeConnected() { _waitsToBeConnected = true; }
@@ -43,7 +42,6 @@ class ConnectivityController : public Engine::Component {
   double _shownSince = 0;
   // The wheel goes as soon as there is a session.
   bool _waitsToBeConnected = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

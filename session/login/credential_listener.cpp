@@ -36,11 +36,11 @@ void CredentialListener::OnConflict(const ConflictArgs& args) {
     if (!args.IsAvailable(resolution)) continue;
     auto parameters = New<Parameters>();
     if (args.HasSeveralWays()) {
-      parameters->addParam("conflictArgs", _conflictArgs);
+      parameters->addParam(TwoGamesParameters::CONFLICT_WITH_CHOICE, _conflictArgs);
       return PopupManager::Instance().Show("PopupCredentialConflict", parameters);
     }
-    parameters->addParam("conflict", _conflictArgs);
-    parameters->addParam("resolution", resolution);
+    parameters->addParam(TwoGamesParameters::CONFLICT, _conflictArgs);
+    parameters->addParam(TwoGamesParameters::RESOLUTION, resolution);
     return PopupManager::Instance().Show("PopupMultilogSwitch", parameters);
   }
   EventDelegate::FireCredentialConflictResolved(ConflictResolution::Cancel);
@@ -57,7 +57,7 @@ void CredentialListener::OnCollision(const CollisionArgs& args) {
   _collisionArgs = New<CollisionArgs>(args);
   Logger.LogInfo("MultiLogin collision with:" + std::string(args.Service.Identifier()));
   auto parameters = New<Parameters>();
-  parameters->addParam("collision", _collisionArgs);
+  parameters->addParam(TwoGamesParameters::COLLISION, _collisionArgs);
   PopupManager::Instance().Show("PopupMultilogCollision", parameters);
 }
 

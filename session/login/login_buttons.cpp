@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "engine/interface/text.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -39,10 +40,8 @@ void LoginMethodButton::Refresh() {
   const LoginGates& gates = GetWorld().Get<LoginGates>();
   const bool isAnothers = gates.IsAtOthersAccount && gates.IsAtOthersAccount();
   Owner().SetActive(service && !RunningGame::Current().IsChild() && !isAnothers);
-  _button->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(
-          Localize(isConnected ? "IDS_LOGIN_DISCONNECT" : "IDS_LOGIN_CONNECT", {NameOfLoginMethod(Method)}));
+  SetLabel(*_button,
+           Localize(isConnected ? "IDS_LOGIN_DISCONNECT" : "IDS_LOGIN_CONNECT", {NameOfLoginMethod(Method)}));
 }
 
 Engine::Routine LoginMethodButton::Change() {

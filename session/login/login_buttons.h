@@ -1,6 +1,5 @@
 // The ways to log in, as buttons.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
@@ -24,12 +23,10 @@ class LoginMethodButton : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   Engine::Routine Change();
   OrvexNet::LoginService* Service() const;
 
   Engine::Ref<Engine::Button> _button;
-  Engine::Listeners _listeners;
 };
 class FacebookButton : public LoginMethodButton {
  public:

@@ -104,7 +104,6 @@ void LoginManager::InitializeNetworkInterfaces() {
 }
 
 void LoginManager::OnShutDown() {
-  _listeners.Clear();
   _recovery.reset();
   if (_bootstrap) _bootstrap->Destroy();
   if (OrvexNetWrapper::IsUsable()) Disconnect();

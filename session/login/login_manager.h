@@ -143,7 +143,6 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   Engine::Ptr<CredentialListener> _credentialListener;
   // The method that is being linked, or none.
   OrvexNet::LoginService* _linked = nullptr;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/leads_on.h"
 #include "events/session_events.h"
@@ -70,7 +71,7 @@ void MultiLoginFallbackButtons::ShowFallbackButtons() {
     button.Owner().SetActive(std::ranges::any_of(
         available, [&](const auto* service) { return service->Identifier() == method.Identifier; }));
     button.Owner().Get<Engine::LeadsOn>()->SetEnabled(method.Identifier == wayBack);
-    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(LabelOf(method));
+    SetLabel(button, LabelOf(method));
     button.Clicked.Clear();
     button.Clicked.Add([this, &method] { Choose(method.Identifier); });
   }

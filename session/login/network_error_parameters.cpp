@@ -48,7 +48,7 @@ void AddThirdParty(Parameters& parameters, const FailureChain& login) {
   if (!login) return;
   parameters.addParam(PopupNetworkError::LOGIN_ERROR_KEY, login.Message());
   EventDelegate::FireDebugInfo({{"LoginError", login.Message()}},
-                               parameters.getParam<std::string>(PopupNetworkError::ERROR_CODE_KEY));
+                               parameters.getParam(PopupNetworkError::ERROR_CODE_KEY));
 }
 
 void AddFailure(Parameters& parameters, const FailureChain& failure, const FailureChain& login) {
@@ -96,7 +96,7 @@ void NetworkErrorParameters::AddBan(Parameters& parameters, const LoginBannedExc
   if (ban.BanEnd) seconds = (ban.BanEnd->ToUnixMilliseconds() - now) / 1000;
   parameters.addParam(PopupBan::CUSTOMER_ID_KEY, ban.CustomerId);
   parameters.addParam(PopupBan::IS_PERMANENT_KEY, !ban.BanEnd);
-  parameters.addParam<int64_t>(PopupBan::END_IN_TOTAL_SECONDS_KEY, seconds);
+  parameters.addParam(PopupBan::END_IN_TOTAL_SECONDS_KEY, seconds);
 }
 
 }  // namespace Zal

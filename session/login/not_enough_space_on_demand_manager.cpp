@@ -14,8 +14,7 @@ namespace {
 void ShowPopup() {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupNotEnoughSpace::MESSAGE_KEY, Localize("IDS_DISK_SPACE_POPUP_ONDEMAND_DESC"));
-  parameters->addParam<Callback<>>(PopupNotEnoughSpace::OK_ACTION_KEY,
-                                   [] { LoginManager::Instance().ReloadGame(); });
+  parameters->addParam(PopupNotEnoughSpace::OK_ACTION_KEY, [] { LoginManager::Instance().ReloadGame(); });
   PopupManager::Instance().Show(PopupNotEnoughSpace::POPUP_ID, parameters);
 }
 

@@ -6,6 +6,7 @@
 #include "base/support/guid.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
@@ -70,7 +71,7 @@ void OutsideAccounts::Save(const std::vector<OutsideAccount>& accounts) const {
 
 bool OutsideAccounts::HasAny(std::string_view service) const {
   const std::vector<OutsideAccount> all = Load();
-  return std::ranges::find(all, service, &OutsideAccount::Service) != all.end();
+  return Engine::Contains(all, service, &OutsideAccount::Service);
 }
 
 std::optional<OutsideAccount> OutsideAccounts::UserOf(std::string_view service) const {

@@ -40,11 +40,10 @@ void PopupBan::Describe(Fields& fields) {
 
 void PopupBan::SetPopupParameters(const Parameters& parameters) {
   _message->SetText(Localize(IsGuest() ? "IDS_BAN_GUEST" : "IDS_NETWORK_ERROR_CHEATER"));
-  _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {parameters.getParam<std::string>(CUSTOMER_ID_KEY)}));
-  _banTimer->Owner().SetActive(!parameters.getParam<bool>(IS_PERMANENT_KEY));
-  _end = GetWorld().Clock.UnscaledTime() +
-         static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));
-  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {parameters.getParam(CUSTOMER_ID_KEY)}));
+  _banTimer->Owner().SetActive(!parameters.getParam(IS_PERMANENT_KEY));
+  _end = GetWorld().Clock.UnscaledTime() + static_cast<double>(parameters.getParam(END_IN_TOTAL_SECONDS_KEY));
+  SetLabel(*_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   _listeners.Add(_otherPlayerButton->Clicked, this, &PopupBan::LetOthersPlay);
   RequireAnswer();
   IgnoreHurriedTaps(Owner());  // he may have tapped there which account he means

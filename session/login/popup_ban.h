@@ -8,9 +8,9 @@ namespace Zal {
 class PopupBan : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupBan";
-  static constexpr std::string_view CUSTOMER_ID_KEY = "customer_id_key";       // text
-  static constexpr std::string_view IS_PERMANENT_KEY = "is_permanent";         // bool
-  static constexpr std::string_view END_IN_TOTAL_SECONDS_KEY = "totalSecond";  // int64_t
+  static constexpr Key<std::string> CUSTOMER_ID_KEY = "customer_id_key";
+  static constexpr Key<bool> IS_PERMANENT_KEY = "is_permanent";
+  static constexpr Key<int64_t> END_IN_TOTAL_SECONDS_KEY = "totalSecond";
 
   void Describe(Fields& fields) override;
 

@@ -34,15 +34,12 @@ void PopupInternetDisconnected::OnEnabled() {
   _listeners.Add(EventDelegate::CloseInternetDisconnectedPopup, [this] { OnIsBack(); });
 }
 
-void PopupInternetDisconnected::OnDisabled() {
-  SetShown(false);
-  ReconnectionPopup::OnDisabled();
-}
+void PopupInternetDisconnected::OnDisabled() { SetShown(false); }
 
 void PopupInternetDisconnected::ShowTexts() {
   const auto text = ErrorMessageFormatter::GetPlainText(NetworkErrorPopupType::UnstableConnection, "");
   SetTexts(text.Title, text.Body, text.Button);
-  SetLabel(_questionsButton, Localize("IDS_SUPPORT_FAQ"));
+  SetLabel(*_questionsButton, Localize("IDS_SUPPORT_FAQ"));
   _questionsButton->Owner().SetActive(GetWorld().Get<SupportWays>().AreOpen());
 }
 

@@ -36,17 +36,14 @@ void PopupNetworkError::OnEnabled() {
   _listeners.Add(EventDelegate::CloseNetworkErrorPopup, [this] { OnIsBack(); });
 }
 
-void PopupNetworkError::OnDisabled() {
-  SetShown(false);
-  ReconnectionPopup::OnDisabled();
-}
+void PopupNetworkError::OnDisabled() { SetShown(false); }
 
 void PopupNetworkError::SetPopupParameters(const Parameters& parameters) {
   _popupType = parameters.getParam(ERROR_KEY, _popupType);
-  _errorCode = parameters.getParam<std::string>(ERROR_CODE_KEY);
-  _specificErrorMessage = parameters.getParam<std::string>(ERROR_MESSAGE_KEY);
-  _thirdPartyLoginError = parameters.getParam<std::string>(LOGIN_ERROR_KEY);
-  _reloadGame = parameters.getParam<bool>(RELOAD_GAME_KEY);
+  _errorCode = parameters.getParam(ERROR_CODE_KEY);
+  _specificErrorMessage = parameters.getParam(ERROR_MESSAGE_KEY);
+  _thirdPartyLoginError = parameters.getParam(LOGIN_ERROR_KEY);
+  _reloadGame = parameters.getParam(RELOAD_GAME_KEY);
   ReadReason(parameters, "ReloadPopup is shown. ReloadReason:");
   _hidesGame = _popupType == NetworkErrorPopupType::LoggedInAnotherDevice && LoadingScreenManager::IsValid();
   if (_hidesGame) LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
@@ -85,7 +82,7 @@ std::string NameOf(ReloadReason reason) {
 
 void PopupNetworkError::ReadReason(const Parameters& parameters, std::string_view message) {
   if (!parameters.hasParam(RELOAD_REASON_KEY)) return;
-  const auto reason = parameters.getParam<ReloadReason>(RELOAD_REASON_KEY);
+  const auto reason = parameters.getParam(RELOAD_REASON_KEY);
   Logger.LogError(std::string(message) + NameOf(reason));
 }
 
@@ -97,7 +94,7 @@ void PopupNetworkError::ShowTexts() {
   SetTexts(text.Title, text.Body, text.Button);
   // To reconnect throws out whoever plays there.
   _otherPlayerButton->Owner().SetActive(_popupType == NetworkErrorPopupType::LoggedInAnotherDevice);
-  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  SetLabel(*_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   if (_otherPlayerButton->Owner().IsActive()) IgnoreHurriedTaps(Owner());
 }
 

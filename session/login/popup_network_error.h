@@ -1,6 +1,7 @@
 // Tells the player why the session was lost, and lets him try again. While he plays on another device, somebody else may play
 // here. The login manager opens it, and passes what NetworkErrorParameters finds out.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "session/login/login_manager.h"
 #include "session/login/reconnection_popup.h"
 
@@ -10,12 +11,12 @@ class PopupNetworkError : public ReconnectionPopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupNetworkError";
   // All may be missing.
-  static constexpr std::string_view ERROR_KEY = "Error";           // NetworkErrorPopupType
-  static constexpr std::string_view ERROR_CODE_KEY = "ErrorCode";  // text, for support
+  static constexpr Key<NetworkErrorPopupType> ERROR_KEY = "Error";
+  static constexpr Key<std::string> ERROR_CODE_KEY = "ErrorCode";  // for support
   // A text of the server's, or the login method that failed.
-  static constexpr std::string_view ERROR_MESSAGE_KEY = "ErrorMessage";
-  static constexpr std::string_view LOGIN_ERROR_KEY = "ThirdPartyLoginError";  // what the login method said
-  static constexpr std::string_view RELOAD_REASON_KEY = "ReloadReason";        // ReloadReason
+  static constexpr Key<std::string> ERROR_MESSAGE_KEY = "ErrorMessage";
+  static constexpr Key<std::string> LOGIN_ERROR_KEY = "ThirdPartyLoginError";  // what the login method said
+  static constexpr Key<ReloadReason> RELOAD_REASON_KEY = "ReloadReason";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

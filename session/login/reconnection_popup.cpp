@@ -50,11 +50,11 @@ void ReconnectionPopup::SetTexts(const std::string& title, const std::string& bo
                                  const std::string& button) {
   _title->SetText(title);
   _body->SetText(body);
-  SetLabel(_button, button);
+  SetLabel(*_button, button);
 }
 
 void ReconnectionPopup::OnReload(const Parameters& parameters) {
-  _reloadGame = parameters.getParam<bool>(RELOAD_GAME_KEY);
+  _reloadGame = parameters.getParam(RELOAD_GAME_KEY);
   SetBusy(false);
   ShowTexts();
 }

@@ -10,7 +10,7 @@ namespace Zal {
 
 class ReconnectionPopup : public Popup {
  public:
-  static constexpr std::string_view RELOAD_GAME_KEY = "ReloadGame";  // bool: load the whole game anew
+  static constexpr Key<bool> RELOAD_GAME_KEY = "ReloadGame";  // load the whole game anew
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -1,10 +1,9 @@
 #include "session/login/reliable_direct_messages.h"
 
-#include <algorithm>
-
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/reliable_direct_message_configuration.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/line_events.h"
 #include "net/protocol/sfc_serializer.h"
@@ -48,7 +47,7 @@ void ReliableDirectMessageFetcher::OnPushed(const Ptr<ReliableDirectMessageData>
 }
 
 void ReliableDirectMessageFetcher::Handle(const ReliableDirectMessageData& message) {
-  if (std::ranges::find(_processedResponseIds, message.Id) != _processedResponseIds.end()) return;
+  if (Engine::Contains(_processedResponseIds, message.Id)) return;
   // Also what fails is confirmed: it would fail again.
   _processedResponseIds.push_back(message.Id);
   try {

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "commands/session/reliable_direct_message.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "net/protocol/game_server.h"
 
@@ -33,7 +32,6 @@ class ReliableDirectMessageFetcher : public Engine::Component {
   double _lastPoll = 0;
   double _timeToWait = 0;
   Engine::RoutineHandle _checkLoop;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -194,8 +194,7 @@ void SessionRecovery::ShowNetworkErrorPopup(const Engine::Ptr<Parameters>& given
   if (_manager.IsNetworkErrorPopupCurrentlyShown || _manager.IsInternetDisconnectedPopupCurrentlyShown)
     return;
   const auto parameters = NetworkErrorParameters::Make(given, login, disconnection);
-  const bool isBan =
-      parameters->getParam<NetworkErrorPopupType>(PopupNetworkError::ERROR_KEY) == NetworkErrorPopupType::Ban;
+  const bool isBan = parameters->getParam(PopupNetworkError::ERROR_KEY) == NetworkErrorPopupType::Ban;
   PopupManager::Instance().Show(isBan ? PopupBan::POPUP_ID : PopupNetworkError::POPUP_ID, parameters);
   EventDelegate::FireErrorPopupShown();
   UIManager::Instance().FreeAllInputs();

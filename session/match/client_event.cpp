@@ -13,9 +13,9 @@ void ClientEvent::Read(const OrvexNet::GameServerMap& networkMap) {
 }
 
 void ClientEvent::BuildBasicParameters(Parameters& parameters) const {
-  parameters.addParam("id", AccountId);
-  parameters.addParam(ClientEventParameters::SEQUENCE_ID, SequenceId);
-  parameters.addParam(ClientEventParameters::FRAME_NUMBER, FrameNumber);
+  parameters.addParam<int64_t>("id", AccountId);
+  parameters.addParam<int64_t>(ClientEventParameters::SEQUENCE_ID, SequenceId);
+  parameters.addParam<int64_t>(ClientEventParameters::FRAME_NUMBER, FrameNumber);
 }
 
 int64_t ClientEventDispatcher::Dispatch(ClientEvents& clientEvents, int64_t lastIdProcessed,

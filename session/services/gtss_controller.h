@@ -27,13 +27,11 @@ class GtssController : public ComponentSingleton<GtssController> {
  private:
   void Tell(const std::string& answer);
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void Begin();
   void End();
 
   GtssState _state = GtssState::Busy;
   InputBlock _wait;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

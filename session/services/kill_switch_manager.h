@@ -13,10 +13,8 @@ class KillSwitchManager : public ComponentSingleton<KillSwitchManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   KillSwitchConfig _killSwitchConfig;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

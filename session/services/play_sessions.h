@@ -2,16 +2,12 @@
 // (EventDelegate::StartNewSessionEvent).
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
 class PlaySessions : public ComponentSingleton<PlaySessions> {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -22,7 +22,6 @@ class BootstrapController : public Engine::Component {
   void OnEnabled() override;
   void OnFirstFrame() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void LetMascotRun();
   void Begin();
@@ -61,7 +60,6 @@ class BootstrapController : public Engine::Component {
   int32_t _step = 0;
   // How long the present step has lasted; negative once that was reported, or no step runs.
   float _stepTimeElapsed = -1;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -60,7 +60,7 @@ void CheckDiskSpaceModule::ShowNotEnoughSpacePopup() {
   const auto checkAgain = [this, module = weak_from_this()] {
     if (const auto waiting = module.lock()) Attempt([&] { CheckAvailableDiskSpace(); });
   };
-  parameters->addParam<Callback<>>(PopupNotEnoughSpace::OK_ACTION_KEY, Always(checkAgain));
+  parameters->addParam(PopupNotEnoughSpace::OK_ACTION_KEY, Always(checkAgain));
   PopupManager::Instance().Show(PopupNotEnoughSpace::POPUP_ID, parameters);
 }
 

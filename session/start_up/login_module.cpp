@@ -37,12 +37,12 @@ void TellOfLostAccount() {
 void LoginBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE1");
   _listeners.Add(EventDelegate::BootstrapCancelEvent, this, &LoginBootstrapModule::OnBootstrapCancel);
-  const bool isTest = Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
+  const bool isPlayerThere = Engine::World::Current().Get<Engine::Device>().IsPlayerThere();
   LoginManager::Instance().Login(
       [this, module = weak_from_this()](bool success) {
         if (const auto waiting = module.lock()) Attempt([&] { LoginCallback(success); });
       },
-      isTest ? OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get() : nullptr);
+      isPlayerThere ? nullptr : OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
 }
 
 void LoginBootstrapModule::OnBootstrapCancel(const EventDelegate::Properties&) {

@@ -2,7 +2,6 @@
 #pragma once
 #include <deque>
 
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -10,7 +9,6 @@ namespace Zal {
 class PredownloadTracker : public Engine::Component {
  protected:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   // At most one record a frame.
   void OnFrame() override;
   void OnQuit() override;
@@ -44,7 +42,6 @@ class PredownloadTracker : public Engine::Component {
   Names _bundlesToPredownload, _activeBundles, _predownloadedBundles;
   std::string _flow, _assetsVersion;
   std::deque<EventParam> _queuedEvents;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -14,8 +14,8 @@ namespace {
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.Controller");
 
 bool UsesIntersection(const Parameters& parameters) {
-  return parameters.getParam<bool>(GameStateController::USE_INTERSECTION_SCENE) &&
-         LowMemoryHandler::IsValid() && LowMemoryHandler::Instance().IsInSingleSceneMode();
+  return parameters.getParam(GameStateController::USE_INTERSECTION_SCENE) && LowMemoryHandler::IsValid() &&
+         LowMemoryHandler::Instance().IsInSingleSceneMode();
 }
 
 }  // namespace

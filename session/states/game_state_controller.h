@@ -23,10 +23,10 @@ namespace Zal {
 class GameStateController : public ComponentSingleton<GameStateController> {
  public:
   // The parameter with the state from which the player comes. Every change adds it.
-  static constexpr const char* FROM = "from";
+  static constexpr Key<int32_t> FROM = "from";
   static constexpr const char* MAIN_MENU_SCENE = "MainMenu";
   // On devices with little memory, the way leads through an empty scene, where memory is freed.
-  static constexpr std::string_view USE_INTERSECTION_SCENE = "UseIntersectionScene";
+  static constexpr Key<bool> USE_INTERSECTION_SCENE = "UseIntersectionScene";
 
   // --- Where the player is
   GameState GetState() const { return _currentState; }
@@ -79,7 +79,6 @@ class GameStateController : public ComponentSingleton<GameStateController> {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override { _stateMachine.Update(); }
-  void OnDisabled() override { _listeners.Clear(); }
   void OnShutDown() override { _stateMachine.RemoveAllStates(); }
 
   // The class of a state. One without a class has no scenes, either.
@@ -94,7 +93,6 @@ class GameStateController : public ComponentSingleton<GameStateController> {
   GameState _currentState = GameState::None;
   GameState _previousState = GameState::None;
   bool _isInIntersection = false;
-  Engine::Listeners _listeners;
 };
 
 // The states that the game has.

@@ -1,6 +1,7 @@
 // The part of GameStateController that knows which arguments each state takes.
 #include "data/records/creatures/creature_static_data.h"
 #include "session/states/game_state_controller.h"
+#include "session/states/state_parameters.h"
 
 namespace Zal {
 
@@ -33,33 +34,33 @@ void GameStateController::GoToBattle(const Ptr<Parameters>& parameters) {
 
 void GameStateController::GoToArenaInfo(bool isArenaUnlocked) {
   const auto parameters = New<Parameters>();
-  parameters->addParam("ArenaUnlocked", isArenaUnlocked);
+  parameters->addParam(ArenaInfoParameters::IS_UNLOCKED, isArenaUnlocked);
   Instance().ChangeState(GameState::ArenaInfo, parameters);
 }
 
 void GameStateController::GoToCharacterSheet(const Ptr<CreatureStaticData>& creature,
                                              const std::string& scene, bool fromSkinCollection) {
   const auto parameters = New<Parameters>();
-  parameters->addParam("creatureData", creature);
-  parameters->addParam("Scene", scene);
-  parameters->addParam("FromSkinCollection", fromSkinCollection);
+  parameters->addParam(CharacterSheetParameters::SPECIES, creature);
+  parameters->addParam(CharacterSheetParameters::SCENE, scene);
+  parameters->addParam<bool>("FromSkinCollection", fromSkinCollection);
   Instance().ChangeState(GameState::CharacterSheet, parameters);
 }
 
 void GameStateController::GoToVaVezerode(const Ptr<CreatureStaticData>& creature, const std::string& skinId,
                                          const Ptr<Parameters>& soundParameters) {
   const auto parameters = New<Parameters>();
-  parameters->addParam("creatureData", creature);
-  parameters->addParam("skin", skinId);
-  parameters->addParam("sfxParams", soundParameters);
+  parameters->addParam(VaVezerodeParameters::SPECIES, creature);
+  parameters->addParam(VaVezerodeParameters::SKIN, skinId);
+  parameters->addParam(VaVezerodeParameters::SOUNDS, soundParameters);
   Instance().ChangeState(GameState::VaVezerode, parameters);
 }
 
 void GameStateController::GoToIotDrone(const Ptr<CreatureStaticData>& creature,
                                        const std::string& eventTrackingId) {
   const Ptr<Parameters> parameters = ThroughIntersection();
-  parameters->addParam("radarDinoStaticData", creature);
-  parameters->addParam("eventTrackingId", eventTrackingId);
+  parameters->addParam<Ptr<CreatureStaticData>>("radarDinoStaticData", creature);
+  parameters->addParam<std::string>("eventTrackingId", eventTrackingId);
   Instance().ChangeState(GameState::IotDrone, parameters);
 }
 

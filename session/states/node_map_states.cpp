@@ -59,7 +59,7 @@ void CampaignMap_State::SetParameters(const Engine::Ptr<Parameters>& parameters)
 
 void CampaignMap_State::OnEnter() {
   CampaignLogger.LogDebug("Enter");
-  const bool isReloading = _parameters->getParam<bool>("ReloadScene");
+  const bool isReloading = _parameters->getParam(IS_RELOADING);
   if (isReloading) {
     // The gate hides the change.
     _listeners.Add(EventDelegate::LoadingGateAnimationExitedEvent,
@@ -103,11 +103,11 @@ NodeMapState::BundleNames TourMap_State::GetBundlesToLoad() {
 
 void IsleOfTrial_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
   NodeMapState::SetParameters(parameters);
-  if (!_parameters->hasParam("IOT_SCENE_NAME")) {
+  if (!_parameters->hasParam(SCENE)) {
     LogWrapper::LogError("Scene name is missing for IsleOfTrial_State.");
   }
-  _sceneName = _parameters->getParam<std::string>("IOT_SCENE_NAME");
-  _sceneFolderName = _parameters->getParam<std::string>("IOT_SCENE_FOLDER_NAME");
+  _sceneName = _parameters->getParam(SCENE);
+  _sceneFolderName = _parameters->getParam(SCENE_FOLDER);
 }
 
 void IsleOfTrial_State::OnEnter() {

@@ -35,6 +35,7 @@ class NodeMapState : public AbstractState<GameStateController> {
 class CampaignMap_State : public NodeMapState {
  public:
   using NodeMapState::NodeMapState;
+  static constexpr Key<bool> IS_RELOADING = "ReloadScene";  // another chapter comes into view
   // Of the chapter that the player has chosen. The campaign's folder knows it.
   static inline std::function<std::string()> GetSceneName;
 
@@ -62,6 +63,7 @@ class TourMap_State : public NodeMapState {
 class IsleOfTrial_State : public NodeMapState {
  public:
   using NodeMapState::NodeMapState;
+  static constexpr Key<std::string> SCENE = "IOT_SCENE_NAME", SCENE_FOLDER = "IOT_SCENE_FOLDER_NAME";
 
  private:
   void SetParameters(const Engine::Ptr<Parameters>& parameters) override;

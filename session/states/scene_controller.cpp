@@ -1,8 +1,7 @@
 #include "session/states/scene_controller.h"
 
-#include <algorithm>
-
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -21,7 +20,7 @@ void CSceneController::LoadSceneAsync(const std::string& sceneName, LoadMode mod
       std::erase(_loadedScenes, sceneName);
       std::erase(_waitingToUnloadScenes, sceneName);
       LogWrapper::LogError("The scene " + sceneName + " can't be loaded.");
-    } else if (std::ranges::count(_waitingToUnloadScenes, sceneName) > 0) {
+    } else if (Engine::Contains(_waitingToUnloadScenes, sceneName)) {
       UnloadNow(sceneName);
     }
     if (callback) callback(load.IsSuccessful(), sceneName);
@@ -40,7 +39,7 @@ void CSceneController::UnloadNow(const std::string& sceneName) {
 }
 
 bool CSceneController::IsSceneLoaded(const std::string& sceneName) const {
-  return std::ranges::count(_loadedScenes, sceneName) > 0;
+  return Engine::Contains(_loadedScenes, sceneName);
 }
 
 }  // namespace Zal

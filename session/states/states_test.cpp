@@ -131,8 +131,8 @@ struct AskedBundles : StateBundles {
 TEST_F(StatesTest, NodeMapsBlockAllInputWhileTheyLoad) {
   GameStateController& controller = Start();
   const auto parameters = New<Parameters>();
-  parameters->addParam<std::string>("IOT_SCENE_NAME", "Isle");
-  parameters->addParam<std::string>("IOT_SCENE_FOLDER_NAME", "Far/Away");
+  parameters->addParam(IsleOfTrial_State::SCENE, "Isle");
+  parameters->addParam(IsleOfTrial_State::SCENE_FOLDER, "Far/Away");
   int mapsLoaded = 0;
   _listeners.Add(EventDelegate::IsleOfTrialsSceneLoadedEvent, [&mapsLoaded] { mapsLoaded++; });
   GameStateController::GoToIsleOfTrial(parameters);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "engine/scene/world.h"
 #include "net/protocol/game_server.h"
 #include "net/runtime/framework.h"
@@ -11,7 +12,6 @@ namespace Zal {
 
 namespace {
 
-constexpr int64_t DAY = 86'400'000;
 constexpr int64_t LEAST_MILLISECONDS = 10'000'000'000;  // as seconds, a date in 2286
 
 // The last time that the server told, for as long as the world lives.
@@ -48,7 +48,9 @@ std::optional<Orvex::DateTime> NetworkTimer::Current() {
   return IsServerTimeAvailable() ? TimeOfServer().Current() : std::nullopt;
 }
 
-int64_t NetworkTimer::GetNextMidnight() { return GetServerTime() / DAY * DAY + DAY; }
+int64_t NetworkTimer::GetNextMidnight() {
+  return GetServerTime() / Orvex::MS_PER_DAY * Orvex::MS_PER_DAY + Orvex::MS_PER_DAY;
+}
 
 NetworkTimer NetworkTimer::CreateTimerEndIn(int64_t time, TimeUnit::Enum unit) {
   NetworkTimer timer;

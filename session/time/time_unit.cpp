@@ -3,21 +3,28 @@
 #include <cmath>
 
 #include "base/values/numbers.h"
+#include "base/values/units_of_time.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+using Orvex::MS_PER_MINUTE;
+using Orvex::MS_PER_SECOND;
+using Orvex::MS_PER_WEEK;
 
 int64_t TimeUnit::ConvertionRatioToMs(Enum unit) {
   switch (unit) {
     case Week:
-      return 604'800'000;
+      return MS_PER_WEEK;
     case Day:
-      return 86'400'000;
+      return MS_PER_DAY;
     case Hour:
-      return 3'600'000;
+      return MS_PER_HOUR;
     case Minute:
-      return 60'000;
+      return MS_PER_MINUTE;
     case Second:
-      return 1000;
+      return MS_PER_SECOND;
     default:
       return 1;
   }

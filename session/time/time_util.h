@@ -3,15 +3,16 @@
 #pragma once
 #include <string>
 
+#include "base/values/units_of_time.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
 
 struct TimeUtil {
-  static constexpr int64_t DayInMs = 86'400'000;
-  static constexpr int64_t HourInMs = 3'600'000;
-  static constexpr int64_t MinuteInMs = 60'000;
-  static constexpr int64_t SecondInMs = 1000;
+  static constexpr int64_t DayInMs = Orvex::MS_PER_DAY;
+  static constexpr int64_t HourInMs = Orvex::MS_PER_HOUR;
+  static constexpr int64_t MinuteInMs = Orvex::MS_PER_MINUTE;
+  static constexpr int64_t SecondInMs = Orvex::MS_PER_SECOND;
 
   // 0 while the server's time isn't available.
   static int64_t GetCurrentTime();
@@ -20,12 +21,12 @@ struct TimeUtil {
   // The login before this one, as the server told it; the present time when it didn't.
   static int64_t GetTimeAtLastLogin();
 
-  static constexpr int64_t GetMinutesInSec(int64_t minutes) { return minutes * 60; }
+  static constexpr int64_t GetMinutesInSec(int64_t minutes) { return minutes * Orvex::SECONDS_PER_MINUTE; }
   static constexpr int64_t GetMinutesInMSec(int64_t minutes) { return minutes * MinuteInMs; }
   static constexpr int64_t GetHoursInMSec(int64_t hours) { return hours * HourInMs; }
   static constexpr int64_t GetSecInMSec(int64_t seconds) { return seconds * SecondInMs; }
   static constexpr int64_t GetMSecInMinutes(int64_t milliseconds) { return milliseconds / MinuteInMs; }
-  static constexpr int64_t GetDaysInSec(int64_t days) { return days * DayInMs / 1000; }
+  static constexpr int64_t GetDaysInSec(int64_t days) { return days * Orvex::SECONDS_PER_DAY; }
   static constexpr int64_t GetTimestampFromDetails(int32_t hours, int32_t minutes, int32_t seconds) {
     return hours * HourInMs + minutes * MinuteInMs + seconds * SecondInMs;
   }

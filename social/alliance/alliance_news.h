@@ -5,7 +5,6 @@
 #include <set>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 #include "events/alliance_events.h"
 
@@ -19,7 +18,6 @@ class AllianceNews : public ComponentSingleton<AllianceNews> {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   template <class Message>
   void Follow(std::optional<EventDelegate::GuildStatus> reason = {});
@@ -30,7 +28,6 @@ class AllianceNews : public ComponentSingleton<AllianceNews> {
   void UpdateBadges();
 
   std::set<std::string> _badges;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

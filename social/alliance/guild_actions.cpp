@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/world.h"
 #include "events/championship_events.h"
@@ -346,7 +347,7 @@ GuildActions::Answer<GuildInviteResponse> GuildActions::Invite(int64_t account) 
   const bool isFirst = !next || next->Accounts.size() >= GuildInviteBody::MOST;
   if (isFirst) next = New<Guests>();
   const Ptr<Guests> guests = next;
-  if (std::ranges::count(guests->Accounts, account) == 0) guests->Accounts.push_back(account);
+  if (!Engine::Contains(guests->Accounts, account)) guests->Accounts.push_back(account);
   if (isFirst) InviteTogether(guests).Forget();
   const Task<Ptr<GuildInviteResponse>> asked = guests->Answer.GetTask();
   const Ptr<GuildInviteResponse> all = co_await asked;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/json/json_mapper.h"
+#include "base/values/units_of_time.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
@@ -74,7 +75,7 @@ bool GuildProvider::IsFallbackAlias(const std::string& alias) {
 }
 
 bool GuildProvider::MayAskToJoin() {
-  constexpr int64_t PERIOD = 60'000;
+  constexpr int64_t PERIOD = Orvex::MS_PER_MINUTE;
   constexpr int32_t MOST = 3;
   const int64_t now = NetworkTimer::GetServerTime();
   if (now >= _askingSince + PERIOD) {

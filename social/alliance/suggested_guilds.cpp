@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/json/json_mapper.h"
+#include "base/values/units_of_time.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/social/guild_sorting.h"
 #include "session/player/player_save.h"
@@ -14,8 +15,6 @@ namespace {
 
 using OrvexNet::ActiveGuild;
 using OrvexNet::GuildOnlineCollectionData;
-
-constexpr int64_t MILLISECONDS_PER_DAY = 86'400'000;
 
 struct GuildMemberScore {
   void Describe(Engine::Fields& fields) {
@@ -31,7 +30,7 @@ int64_t AverageOf(const std::string& scores, int32_t days) {
   int64_t sum = 0, count = 0;
   for (const auto& score :
        Orvex::JsonMapper::To<std::vector<GuildMemberScore>>(Orvex::JsonValue::Parse(scores))) {
-    if (std::abs(NetworkTimer::GetServerTime() - score.Timestamp) / MILLISECONDS_PER_DAY > days) continue;
+    if (std::abs(NetworkTimer::GetServerTime() - score.Timestamp) / Orvex::MS_PER_DAY > days) continue;
     sum += score.Trophies;
     count++;
   }

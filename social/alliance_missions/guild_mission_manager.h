@@ -39,7 +39,6 @@ class GuildMissionManager : public ComponentSingleton<GuildMissionManager> {
   static constexpr float WAIT_TO_CHECK_FOR_NEW_GM = 60, UPGRADE_SECONDS = 1.4f;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void FollowGuild();
   void ShowBadges(const Tracks& former) const;
@@ -49,7 +48,6 @@ class GuildMissionManager : public ComponentSingleton<GuildMissionManager> {
   int64_t _nextGenerationTime = 0;
   int64_t _guildId = 0;
   float _untilNext = 0;  // seconds
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "events/chat_events.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_guild_mission.h"

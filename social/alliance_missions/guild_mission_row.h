@@ -22,7 +22,6 @@ class GuildMissionRow : public Engine::Component, public Engine::ClickHandler {
  private:
   void Arrange(float ownShare);
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowRewards(const GuildMission& mission);
   void ShowHelper(const GuildMission& mission);
   Engine::Routine Claim();
@@ -39,7 +38,6 @@ class GuildMissionRow : public Engine::Component, public Engine::ClickHandler {
   Ptr<TierTrack> _track;
   size_t _place = 0;
   std::string _shownReward;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

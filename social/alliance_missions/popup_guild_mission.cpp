@@ -49,10 +49,10 @@ void PopupGuildMission::ArrangeTemplate() {
 }
 
 void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {
-  _track = parameters.getParam<std::string>(TRACK_KEY);
-  _place = size_t(parameters.getParam<int32_t>(PLACE_KEY));
+  _track = parameters.getParam(TRACK_KEY);
+  _place = size_t(parameters.getParam(PLACE_KEY));
   CloseOnClick(_closeButton);
-  SetLabel(_goToButton, Localize("IDS_GUIDE_GO"));
+  SetLabel(*_goToButton, Localize("IDS_GUIDE_GO"));
   _listeners.Add(_goToButton->Clicked,
                  [this] { CloseThen([objective = _objective] { objective->OnObjectiveGoToPressed(); }); });
   _listeners.Add(EventDelegate::GuildMissionListUpdatedEvent, this, &PopupGuildMission::Refresh);

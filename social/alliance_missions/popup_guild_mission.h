@@ -20,7 +20,8 @@ class PopupGuildMission : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  static constexpr std::string_view TRACK_KEY = "track", PLACE_KEY = "place";
+  static constexpr Key<std::string> TRACK_KEY = "track";
+  static constexpr Key<int32_t> PLACE_KEY = "place";
 
   void Refresh();
   void ShowPicture(const GuildMission& mission);

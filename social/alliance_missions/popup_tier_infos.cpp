@@ -119,7 +119,7 @@ void PopupTierInfos::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 // The highest on top.
 void PopupTierInfos::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
-  const auto track = GuildMissionManager::Instance().Find(parameters.getParam<std::string>(TRACK_KEY));
+  const auto track = GuildMissionManager::Instance().Find(parameters.getParam(TRACK_KEY));
   if (!track) return ClosePopup();
   _title->SetText(Localize(track->Data->Title));
   _levelText->SetText(Localize("IDS_CONTAINER_LEVEL", {RunningGame::Current().PlayerLevel()}));

@@ -21,7 +21,6 @@ class TierInfoRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _incubator;
@@ -30,7 +29,6 @@ class TierInfoRow : public Engine::Component {
   Engine::Ref<Engine::Text> _stars, _name, _state;
   Engine::Ref<Engine::SceneObject> _rewards;
   Ptr<RewardData> _shown;
-  Engine::Listeners _listeners;
 };
 
 class PopupTierInfos : public Popup {
@@ -45,7 +43,7 @@ class PopupTierInfos : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  static constexpr std::string_view TRACK_KEY = "track";
+  static constexpr Key<std::string> TRACK_KEY = "track";
   void OnCreated() override;
   Engine::Routine ScrollTo(size_t row);
 

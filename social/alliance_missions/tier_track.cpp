@@ -4,6 +4,7 @@
 
 #include "core/util/sprite_constant.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -78,7 +79,7 @@ Ptr<TierTrack> TierTrack::Make(const std::string& key, const GuildMissionTierTra
   track->Key = key;
   track->Guid = progress.TierTrackGuid;
   track->Data = DataLink<TierTrackData>(progress.TierTrackGuid).GetNoWarning();
-  track->IsOld = key.find(GuildMissionsChanged::OLD) != std::string::npos;
+  track->IsOld = Engine::Contains(key, GuildMissionsChanged::OLD);
   track->LastEarnedTime = progress.LastEarnedTime;
   for (const auto& told : progress.GuildMissionTierList) {
     const Ptr<Tier> tier = MakeTier(told);

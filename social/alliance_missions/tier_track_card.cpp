@@ -4,6 +4,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_tier_infos.h"

@@ -20,7 +20,6 @@ class TierTrackCard : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowIncubator();
   void ShowStep();
   Engine::Routine DoStep();
@@ -37,7 +36,6 @@ class TierTrackCard : public Engine::Component {
   Rows<GuildMissionRow> _rows{_missions};
 
   Ptr<TierTrack> _track;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

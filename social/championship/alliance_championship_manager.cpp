@@ -120,10 +120,7 @@ void AllianceChampionshipManager::OnEnabled() {
   Start(FollowEnd());
 }
 
-void AllianceChampionshipManager::OnDisabled() {
-  StopRoutines();
-  _listeners.Clear();
-}
+void AllianceChampionshipManager::OnDisabled() { StopRoutines(); }
 
 // The points with which it has ended bring the reward.
 Engine::Routine AllianceChampionshipManager::FollowEnd() {

@@ -7,10 +7,10 @@
 #pragma once
 #include <deque>
 
+#include "base/values/units_of_time.h"
 #include "commands/alliance/championship_event.h"
 #include "commands/alliance/championship_messages.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {
@@ -40,7 +40,8 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   Engine::Event<> Changed;
 
  private:
-  static constexpr int64_t CACHE_EXPIRE_TIME = 60'000, PAUSE_AFTER_REFUSAL = 10'000;  // milliseconds
+  static constexpr int64_t CACHE_EXPIRE_TIME = Orvex::MS_PER_MINUTE,
+                           PAUSE_AFTER_REFUSAL = 10 * Orvex::MS_PER_SECOND;
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -57,7 +58,6 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   std::map<int64_t, Standing> _standings;
   std::map<int64_t, int64_t> _refused;  // when the server last did so, by the same
   int64_t _guildId = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"

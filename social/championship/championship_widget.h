@@ -20,7 +20,6 @@ class ChampionshipWidget : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowPoints(const IAllianceChampionshipEvent& championship);
   void ShowReward(const Engine::Ptr<RewardIncubatorV2Data>& reward);
   void WritePoints(const AllianceChampionshipData& tiers, int64_t points);
@@ -35,7 +34,6 @@ class ChampionshipWidget : public Engine::Component {
   Engine::Ref<Engine::Button> _championshipButton;
   RunningNumber _score;
   int32_t _tier = -1;  // that was written last
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -85,8 +85,8 @@ void PopupAllianceChampionship::OnEnabled() {
   _isFormer = false;
   _timerText->SetPreTextLocId("IDS_ALLIANCE_SEASON_ENDS");
   CloseOnClick(_closeButton);
-  SetLabel(_collectButton, Localize("IDS_COLLECT"));
-  SetLabel(_rankingButton, Localize("IDS_CHAMPIONSHIP_RANKING"));
+  SetLabel(*_collectButton, Localize("IDS_COLLECT"));
+  SetLabel(*_rankingButton, Localize("IDS_CHAMPIONSHIP_RANKING"));
   _listeners.Add(_collectButton->Clicked, [this] { Start(Collect()); });
   _listeners.Add(_rankingButton->Clicked,
                  [this] { OpenAllianceLeaderboard(ScoreId(), Localize("IDS_CHAMPIONSHIP_ALLIANCE")); });
@@ -115,7 +115,7 @@ void PopupAllianceChampionship::Refresh() {
   const Standing* const standing = manager.FindStanding(ScoreId());
   const int64_t points = standing ? standing->Points.TotalScore : 0;
   _title->SetText(Localize(_isFormer ? "IDS_CHAMPIONSHIP_FORMER" : "IDS_CHAMPIONSHIP_ALLIANCE"));
-  SetLabel(_formerButton, Localize(_isFormer ? "IDS_CHAMPIONSHIP_PRESENT" : "IDS_CHAMPIONSHIP_FORMER"));
+  SetLabel(*_formerButton, Localize(_isFormer ? "IDS_CHAMPIONSHIP_PRESENT" : "IDS_CHAMPIONSHIP_FORMER"));
   ShowTime();
   _scoreBar->Owner().SetActive(!_isFormer);
   if (_isFormer) {

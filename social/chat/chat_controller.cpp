@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "events/alliance_events.h"
 #include "events/chat_events.h"
 #include "events/settings_events.h"
@@ -58,10 +59,7 @@ void ChatController::OnEnabled() {
   _listeners.Add(EventDelegate::UnMutePlayer, [this](int64_t account) { SetMuted(account, false); });
 }
 
-void ChatController::OnDisabled() {
-  _listeners.Clear();
-  _clientListeners.Clear();
-}
+void ChatController::OnDisabled() { _clientListeners.Clear(); }
 
 void ChatController::Begin() {
   _clientListeners.Clear();
@@ -176,7 +174,7 @@ Routine ChatController::FetchNewest() {
   for (const Ptr<Message>& message : page->Messages) Receive(message);
   // What was said while the page was on its way isn't in it.
   for (const Ptr<Message>& message : known)
-    if (IsBlocked(*message) || std::ranges::find(before, message) == before.end()) TryRegister(message);
+    if (IsBlocked(*message) || !Engine::Contains(before, message)) TryRegister(message);
   EventDelegate::OnChatPageLoaded();
 }
 

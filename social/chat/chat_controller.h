@@ -77,7 +77,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   std::string _nextPage;
   bool _isLoadingPage = false;
   Engine::RoutineHandle _loadingNewest, _loadingNext;
-  Engine::Listeners _listeners, _clientListeners;
+  Engine::Listeners _clientListeners;
 };
 
 }  // namespace Zal

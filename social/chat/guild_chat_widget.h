@@ -17,7 +17,6 @@ class GuildChatWidget : public Engine::Component, public Engine::ClickHandler {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void Show();
 
@@ -26,7 +25,6 @@ class GuildChatWidget : public Engine::Component, public Engine::ClickHandler {
   // A lively chat changes it only now and then.
   bool _isDirty = true;
   float _cooldown = 0;  // seconds
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

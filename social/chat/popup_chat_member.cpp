@@ -49,23 +49,23 @@ void PopupChatMember::ArrangeTemplate() {
 }
 
 void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
-  _said = parameters.getParam<Ptr<OrvexNet::ChatMessage>>(MESSAGE_KEY);
+  _said = parameters.getParam(MESSAGE_KEY);
   const int64_t account = _said->Account;
   const bool isMuted = ChatController::Instance().IsPlayerMuted(account);
   _title->SetText(KnownNames::Instance().Of(account));
   _message->HasTags = false;
   _message->SetText(isMuted ? "" : _said->Text);
-  SetLabel(_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
-  SetLabel(_friendButton, Localize("IDS_CHAT_ADD_FRIEND"));
-  SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
-  SetLabel(_reportButton, Localize("IDS_CHAT_REPORT"));
+  SetLabel(*_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
+  SetLabel(*_friendButton, Localize("IDS_CHAT_ADD_FRIEND"));
+  SetLabel(*_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
+  SetLabel(*_reportButton, Localize("IDS_CHAT_REPORT"));
   _reportButton->Owner().SetActive(!isMuted);  // what he says can't be seen
   _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(account));
   _ownWords->SetTextSilently("");
   _ownWords->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_ADDITIONAL_INFORMATION_DESC"));
   _ownWords->Owner().SetActive(false);
   for (size_t i = 0; i < REASONS.size(); i++) {
-    SetLabel(_reasons[i], Localize(REASONS[i]));
+    SetLabel(*_reasons[i], Localize(REASONS[i]));
     _reasons[i]->Owner().SetActive(false);
     _listeners.Add(_reasons[i]->Clicked, [this, i] { Start(Report(Localize(REASONS[i]))); });
   }

@@ -9,7 +9,7 @@ namespace Zal {
 class PopupChatMember : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupChatMember";
-  static constexpr std::string_view MESSAGE_KEY = "ChatReportingContextKey";  // Ptr<ChatMessage>
+  static constexpr Key<Engine::Ptr<OrvexNet::ChatMessage>> MESSAGE_KEY = "ChatReportingContextKey";
 
   static void Open(const OrvexNet::ChatMessage& message);
 

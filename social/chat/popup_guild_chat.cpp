@@ -124,7 +124,7 @@ void PopupGuildChat::OnEnabled() {
   _hasNew = false;
   _messageInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_CHAT_WRITE_HINT"));
   CloseOnClick(_closeButton);
-  Zal::SetLabel(*_giftButton, Localize("IDS_GIFT_BUTTON"));
+  SetLabel(*_giftButton, Localize("IDS_GIFT_BUTTON"));
   _listeners.Add(_giftButton->Clicked, &PopupGuildGifts::Open);
   _listeners.Add(_acceptButton->Clicked, this, &PopupGuildChat::AcceptGuideline);
   _listeners.Add(_sendButton->Clicked, [this] { Start(Send()); });
@@ -158,7 +158,6 @@ Engine::Routine PopupGuildChat::BeginToWrite() {
 }
 
 void PopupGuildChat::OnDisabled() {
-  Popup::OnDisabled();
   if (ChatController::IsValid()) ChatController::Instance().MarkSeen();
 }
 
@@ -171,7 +170,7 @@ void PopupGuildChat::OnFrame() {
   if ((isShort && _rows.Count() > 0) || _scrollRect->VerticalPosition() > 1 + SCROLL_TOP_EPSILON) LoadOlder();
   _hasNew &= !_isAtEnd;
   _scrollBottom->Owner().SetActive(!_isAtEnd);
-  if (!_isAtEnd) Zal::SetLabel(*_scrollBottom, Localize(_hasNew ? "IDS_NEW" : "IDS_CHAT_TO_END"));
+  if (!_isAtEnd) SetLabel(*_scrollBottom, Localize(_hasNew ? "IDS_NEW" : "IDS_CHAT_TO_END"));
   _untilRefresh -= GetWorld().Clock.UnscaledDelta();
   if (_untilRefresh > 0) return;
   _untilRefresh = REFRESH_INTERVAL;
@@ -236,8 +235,8 @@ void PopupGuildChat::ShowRules() {
   _rules->Owner().SetActive(!isAccepted);
   Engine::RectOf(*_scrollRect).SetOffsetMin({MARGIN, isAccepted ? LIST : LIST + RULES_HEIGHT + GAP});
   _guideline->SetText(Localize("IDS_CHAT_GUIDELINE"));
-  Zal::SetLabel(*_acceptButton, Localize("IDS_CHAT_ACCEPT_GUIDELINE"));
-  Zal::SetLabel(*_sendButton, Localize("IDS_LOBBY_CHAT_SEND"));
+  SetLabel(*_acceptButton, Localize("IDS_CHAT_ACCEPT_GUIDELINE"));
+  SetLabel(*_sendButton, Localize("IDS_LOBBY_CHAT_SEND"));
 }
 
 void PopupGuildChat::AcceptGuideline() {

@@ -9,7 +9,6 @@ namespace Zal {
 class FriendNews : public ComponentSingleton<FriendNews> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   Engine::Routine Tell(std::string key, int64_t account);
   Engine::Routine OpenLink(std::string token);
   static void ShowBadges();
@@ -17,7 +16,6 @@ class FriendNews : public ComponentSingleton<FriendNews> {
 
   std::vector<std::string> _badges;  // of those who wait for an answer
   bool _hasImported = false;         // or tried to, in this run
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

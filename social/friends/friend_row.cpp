@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/friend_events.h"
 #include "session/time/network_timer.h"
@@ -112,7 +113,7 @@ void FriendRow::Show(const Person& person) {
   const auto show = [](Engine::Button& button, bool isShown, const char* label) {
     button.Owner().SetActive(isShown);
     button.SetInteractable(true);
-    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(label));
+    SetLabel(button, Localize(label));
   };
   const bool asks = person.Kind == Kind::Asks;
   show(*_agreeButton,

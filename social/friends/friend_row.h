@@ -22,7 +22,6 @@ class FriendRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   // Milliseconds until a request is forgotten; 0 for others.
   int64_t TimeToAnswer() const;
   // In the season; 0 for who isn't among its best.
@@ -42,7 +41,6 @@ class FriendRow : public Engine::Component {
   double _fightSince = 0;  // when its button has appeared
   Person _person;
   std::function<void()> _fold;  // none for a person
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

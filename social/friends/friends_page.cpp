@@ -2,6 +2,8 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
 #include "events/line_events.h"
@@ -14,7 +16,6 @@
 #include "social/presence/presence_controller.h"
 #include "social/profiles/public_profiles.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -66,9 +67,7 @@ void FriendsPage::ArrangeTemplate() {
 }
 
 void FriendsPage::OnEnabled() {
-  const auto label = [](Engine::Button& button, const char* key) {
-    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(key));
-  };
+  const auto label = [](Engine::Button& button, const char* key) { SetLabel(button, Localize(key)); };
   label(*_addButton, "IDS_FRIENDS_ADD");
   label(*_sortButton, "IDS_FRIENDS_SORT");
   SetLabel(*_clearButton, "×");
@@ -100,10 +99,7 @@ void FriendsPage::OnEnabled() {
   Start(FollowTime());
 }
 
-void FriendsPage::OnDisabled() {
-  _listeners.Clear();
-  _wait.reset();
-}
+void FriendsPage::OnDisabled() { _wait.reset(); }
 
 // Its best ones bear medals.
 void FriendsPage::FollowSeason() {
@@ -183,7 +179,7 @@ void FriendsPage::ShowPeople() {
     if (section.Kind == Kind::Friend && section.Online > 0)
       heading += "  <size=75%>" + Localize("IDS_ONLINE_FRIENDS", {section.Online}) + "</size>";
     _rows.push_back({.Kind = section.Kind, .Heading = std::move(heading)});
-    if (std::ranges::count(_folded, section.Kind) > 0) continue;
+    if (Engine::Contains(_folded, section.Kind)) continue;
     for (const Person* const person : section.Shown) _rows.push_back({section.Kind, person, ""});
   }
   _list->ReloadInPlace();
@@ -211,7 +207,7 @@ void FriendsPage::SetCell(Engine::SceneObject& cell, int32_t index) {
   const Row& row = _rows[size_t(index)];
   const auto view = cell.Get<FriendRow>();
   if (row.Shown) return view->Show(*row.Shown);
-  view->ShowHeading(row.Heading, std::ranges::count(_folded, row.Kind) == 0,
+  view->ShowHeading(row.Heading, !Engine::Contains(_folded, row.Kind),
                     [this, kind = row.Kind] { Fold(kind); });
 }
 

@@ -52,7 +52,6 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   const char* _searchError = nullptr;  // what was wrong with the text
   Engine::RoutineHandle _fetching;
   std::optional<ServerWait> _wait;  // for the first list
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

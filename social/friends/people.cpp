@@ -1,6 +1,7 @@
 #include "social/friends/people.h"
 
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "social/alliance/guild_name.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
@@ -50,7 +51,7 @@ Engine::Task<People> People::Fetch() {
   // The lists come one after the other: who has just moved may stand in two.
   const auto add = [&people](Kind kind, const std::vector<int64_t>& accounts) {
     for (const int64_t account : accounts)
-      if (std::ranges::count(people._all, account, &Person::Account) == 0)
+      if (!Engine::Contains(people._all, account, &Person::Account))
         people._all.push_back({.Kind = kind, .Account = account});
   };
   add(Kind::Asks, friends.GetAccountIds(Status::ReceivedPending));

@@ -33,9 +33,9 @@ void PopupAddFriend::OnEnabled() {
   _title->SetText(Localize("IDS_ADD_FRIEND"));
   _nameInput->SetTextSilently("");
   _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
-  SetLabel(_addButton, Localize("IDS_FRIENDS_SEND_REQUEST"));
-  SetLabel(_linkButton, Localize("IDS_FRIENDS_COPY_LINK"));
-  SetLabel(_importButton, Localize("IDS_FRIENDS_IMPORT"));
+  SetLabel(*_addButton, Localize("IDS_FRIENDS_SEND_REQUEST"));
+  SetLabel(*_linkButton, Localize("IDS_FRIENDS_COPY_LINK"));
+  SetLabel(*_importButton, Localize("IDS_FRIENDS_IMPORT"));
   _importButton->Owner().SetActive(!GetWorld().Get<OutsideNetwork>().FriendIds.empty() &&
                                    !RunningGame::Current().IsChild());
   CloseOnClick(_closeButton);

@@ -6,9 +6,15 @@
 
 namespace Zal {
 
+namespace {
+
+constexpr Key<PeopleOrder> ORDER = "Order";
+
+}  // namespace
+
 void PopupSortFriends::Open(const PeopleOrder& order) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Order", order);
+  parameters->addParam(ORDER, order);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -21,7 +27,7 @@ void PopupSortFriends::Describe(Fields& fields) {
 }
 
 void PopupSortFriends::SetPopupParameters(const Parameters& parameters) {
-  _order = parameters.getParam<PeopleOrder>("Order");
+  _order = parameters.getParam(ORDER);
   _title->SetText(Localize("IDS_FRIENDS_SORT_TITLE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_nameButton->Clicked, [this] { Choose(UserSortingType::Name); });
@@ -34,7 +40,7 @@ void PopupSortFriends::ShowOrder() {
   const auto show = [this](const Ref<Button>& button, const char* key, UserSortingType type) {
     const bool isForwards = _order.Direction == SortingDirection::Forwards;
     const std::string mark = _order.Type != type ? "" : isForwards ? "  ↓" : "  ↑";
-    SetLabel(button, Localize(key) + mark);
+    SetLabel(*button, Localize(key) + mark);
   };
   show(_nameButton, "IDS_GAMER_ID_NICKNAME", UserSortingType::Name);
   show(_allianceButton, "IDS_GUILD", UserSortingType::AllianceName);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/social/referral_messages.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
@@ -137,11 +138,10 @@ Task<bool> SendAbout(int64_t account) {
 
 // Whom he asks may say yes at once, or has asked him, too: only the server knows.
 Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account) {
-  constexpr int64_t MINUTE = 60'000;
   constexpr int32_t MOST_IN_MINUTE = 10;
   FriendProvider& self = Instance();
   const int64_t now = NetworkTimer::GetServerTime();
-  if (now > self._minuteBegan + MINUTE) {
+  if (now > self._minuteBegan + Orvex::MS_PER_MINUTE) {
     self._minuteBegan = now;
     self._askedInMinute = 0;
   }

@@ -7,6 +7,7 @@
 #include "creatures/tooltip/popup_creature_tool_tip.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/interface/label.h"
 #include "events/chat_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"

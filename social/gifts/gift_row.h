@@ -22,7 +22,6 @@ class GiftRow : public Engine::Component, public Engine::ClickHandler {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowProgress(const OrvexNet::GuildGift* before);
   void ShowNote();
   void ShowButton();
@@ -39,7 +38,6 @@ class GiftRow : public Engine::Component, public Engine::ClickHandler {
 
   Engine::Ptr<OrvexNet::GuildGift> _gift;
   Engine::RoutineHandle _growing;  // its bar
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -55,7 +55,7 @@ void PopupDonationReceived::Describe(Fields& fields) {
 
 void PopupDonationReceived::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
-  const auto gift = parameters.getParam<Ptr<OrvexNet::GuildGift>>(GIFT_KEY);
+  const auto gift = parameters.getParam(GIFT_KEY);
   if (!gift) return;
   const auto dna = DataManager::Instance().GetResource<ResourceTypeData>(int32_t(gift->ResourceType));
   if (dna) {

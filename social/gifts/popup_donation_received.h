@@ -10,7 +10,7 @@ namespace Zal {
 class PopupDonationReceived : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupDonationReceived";
-  static constexpr std::string_view GIFT_KEY = "GIFT_KEY";  // Ptr<GuildGift>
+  static constexpr Key<Engine::Ptr<OrvexNet::GuildGift>> GIFT_KEY = "GIFT_KEY";
 
   static void Open(const Engine::Ptr<OrvexNet::GuildGift>& gift);
 

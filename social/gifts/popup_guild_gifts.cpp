@@ -57,7 +57,7 @@ void PopupGuildGifts::OnEnabled() {
   _title->SetText(Localize("IDS_GIFTS"));
   _noGiftHint->SetText(Localize("IDS_GIFTS_NONE"));
   CloseOnClick(_closeButton);
-  Zal::SetLabel(*_moreButton, Localize("IDS_GIFTS_MORE"));
+  SetLabel(*_moreButton, Localize("IDS_GIFTS_MORE"));
   _listeners.Add(_moreButton->Clicked, [this] {
     if (const GiftRow* const row = FirstBelowView()) Start(GlideIntoView(Engine::RectOf(*row)));
   });
@@ -71,7 +71,6 @@ void PopupGuildGifts::OnEnabled() {
 }
 
 void PopupGuildGifts::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnStartCollectExp({});  // all that his gifts have brought
 }
 
@@ -111,9 +110,9 @@ void PopupGuildGifts::ShowRequestButton() {
   const bool canAsk = offer.Type != SocialGiftType::Invalid;
   _requestButton->SetInteractable(canAsk);
   const std::string time = Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(offer.Wait));
-  SetLabel(_requestButton, !canAsk ? Localize("IDS_GIFT_REQUEST_WAIT", {time})
-                           : offer.Type == SocialGiftType::WeeklyGift ? Localize("IDS_GIFT_REQUEST_WEEKLY")
-                                                                      : Localize("IDS_GIFT_REQUEST"));
+  SetLabel(*_requestButton, !canAsk ? Localize("IDS_GIFT_REQUEST_WAIT", {time})
+                            : offer.Type == SocialGiftType::WeeklyGift ? Localize("IDS_GIFT_REQUEST_WEEKLY")
+                                                                       : Localize("IDS_GIFT_REQUEST"));
 }
 
 void PopupGuildGifts::Request() { PopupRequestDonation::Open(SocialGiftManager::WhatCanBeAsked().Type); }

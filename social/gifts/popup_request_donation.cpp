@@ -11,7 +11,6 @@
 #include "ui/button_click_parameters.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -54,7 +53,7 @@ void PopupRequestDonation::OnEnabled() {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_GIFT_REQUEST"));
   _description->SetText(Localize("IDS_RESOURCE_REQUEST_SELECT_DESC"));
-  SetLabel(_requestButton, Localize("IDS_REQUEST"));
+  SetLabel(*_requestButton, Localize("IDS_REQUEST"));
   _requestButton->SetInteractable(false);
   _timerText->Owner().SetActive(false);
   _listeners.Add(_requestButton->Clicked, [this] { Start(Request()); });
@@ -62,7 +61,7 @@ void PopupRequestDonation::OnEnabled() {
 }
 
 void PopupRequestDonation::SetPopupParameters(const Parameters& parameters) {
-  _type = parameters.getParam<SocialGiftType>(TYPE_KEY);
+  _type = parameters.getParam(TYPE_KEY);
   if (_type == SocialGiftType::WeeklyGift) ShowTimer();
 }
 

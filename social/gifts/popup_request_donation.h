@@ -1,5 +1,6 @@
 // The player chooses the creature whose DNA he asks his alliance for. The rarest kinds can be asked for only once a week.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "creatures/picker/choose_creature_popup.h"
 #include "data/records/social/social_gifting.h"
 #include "ui/widgets/timer.h"
@@ -9,7 +10,7 @@ namespace Zal {
 class PopupRequestDonation : public ChooseCreaturePopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRequestDonation";
-  static constexpr std::string_view TYPE_KEY = "dspt";  // a SocialGiftType
+  static constexpr Key<SocialGiftType> TYPE_KEY = "dspt";
 
   static void Open(SocialGiftType type);
 

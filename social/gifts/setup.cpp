@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
@@ -57,7 +58,7 @@ void CountRequest(int64_t resourceType) {
   if (!config) return;
   Save().InfoOf(config->GetGiftTypeForConfig())->GiftsRequested++;
   Save().GiftDailyInfo.NextRequestTime =
-      NetworkTimer::GetServerTime() + config->GiftRequestCoolDownInMin * 60'000LL;
+      NetworkTimer::GetServerTime() + config->GiftRequestCoolDownInMin * Orvex::MS_PER_MINUTE;
   RefreshGifts();
 }
 

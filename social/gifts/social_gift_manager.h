@@ -44,7 +44,6 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void FollowGuild();
   static Engine::Task<> Fetch();
@@ -59,7 +58,6 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
   float _untilRefresh = 0;  // seconds
   SocialGiftType _lastOffer = SocialGiftType::Invalid;
   std::set<std::pair<int64_t, int64_t>> _thanked;  // for which gift whom
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

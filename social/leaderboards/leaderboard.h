@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "base/values/dictionary.h"
+#include "base/values/units_of_time.h"
 #include "engine/core/event.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/routine.h"
@@ -43,7 +44,7 @@ struct LeaderboardScores {
 class Leaderboard : public Engine::Object, public std::enable_shared_from_this<Leaderboard> {
  public:
   static constexpr int32_t TOP_SIZE = 500, FOCUS_RANGE = 25;
-  static constexpr int64_t EXPIRATION_TIME = 180'000;  // milliseconds
+  static constexpr int64_t EXPIRATION_TIME = 3 * Orvex::MS_PER_MINUTE;
 
   // Of this account, with what the device has of it.
   Leaderboard(int64_t id, LeaderboardType type, int64_t account);

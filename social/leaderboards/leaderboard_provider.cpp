@@ -1,10 +1,9 @@
 #include "social/leaderboards/leaderboard_provider.h"
 
-#include <algorithm>
-
 #include "base/values/numbers.h"
 #include "core/util/batches.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "net/runtime/directory_manager.h"
 #include "net/services/leaderboard_scores.h"
 
@@ -70,7 +69,7 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
   Scores scores = co_await asked;
   // What he has just won counts at once.
   const RunningGame& game = RunningGame::Current();
-  if (std::ranges::find(accounts, game.AccountId()) == accounts.end()) co_return scores;
+  if (!Engine::Contains(accounts, game.AccountId())) co_return scores;
   const LeaderboardEntry own = IsValid() ? Instance().GetPlayerEntry(wanted) : LeaderboardEntry();
   if (wanted == season)
     scores[game.AccountId()] = game.CurrentTrophies();

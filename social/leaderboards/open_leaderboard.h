@@ -5,6 +5,7 @@
 //   OpenAllianceLeaderboard(championship.CurrentLeaderboardId, title);
 #pragma once
 #include "commands/tournaments/tournament_event.h"
+#include "core/params/parameter_key.h"
 
 namespace Zal {
 
@@ -13,9 +14,9 @@ struct LeaderboardPopups {
                                     TOURNAMENT = "PopupLeaderboardSpecialEvent",
                                     CHAMPIONSHIP = "PopupLeaderboardChampionship";
   // --- What they are given
-  static constexpr std::string_view TOURNAMENT_EVENT = "TournamentEvent",  // Ptr<ITournamentEvent>, or:
-      CHAMPIONSHIP_ID = "ChampionshipId",                                  // int64_t: that of its leaderboard
-      TITLE = "Title";                                                     // std::string, of a championship
+  static constexpr Key<Ptr<ITournamentEvent>> TOURNAMENT_EVENT = "TournamentEvent";  // or:
+  static constexpr Key<int64_t> CHAMPIONSHIP_ID = "ChampionshipId";  // that of its leaderboard
+  static constexpr Key<std::string> TITLE = "Title";                 // of a championship
 };
 
 void OpenLeaderboard(const Ptr<ITournamentEvent>& tournament);

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "engine/interface/text.h"
 #include "events/friend_events.h"
 #include "events/game_state_events.h"
@@ -73,27 +74,23 @@ void SocialPage::OnCreated() {
     Engine::RectOf(page).Stretch();
     _tabs->AddTab(tab->first, *_toggles[i], page.Owner());
   }
-  _lastingListeners.Add(EventDelegate::OnOpenSocialTab, [this](SocialTab tab) {
+  _listeners.Add(EventDelegate::OnOpenSocialTab, [this](SocialTab tab) {
     if (!OfferedTabs().contains(tab)) return;
     _tabs->Select(tab);
     if (ScrollRectSnap::IsValid())
       ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "social_tab");
   });
-  _lastingListeners.Add(EventDelegate::SceneSelected,
-                        [this](MainMenuScene scene, bool, const std::string& entryPoint) {
-                          OnSceneSelected(scene, entryPoint);
-                        });
+  _listeners.Add(EventDelegate::SceneSelected,
+                 [this](MainMenuScene scene, bool, const std::string& entryPoint) {
+                   OnSceneSelected(scene, entryPoint);
+                 });
 }
 
 void SocialPage::OnEnabled() {
   const auto defined = OfferedTabs();
   for (size_t i = 0; i < COUNT; i++) {
     const auto tab = defined.find(PLACES[i].Tab);
-    if (tab != defined.end())
-      _toggles[i]
-          ->Owner()
-          .GetBelow<Engine::Text>(Engine::Search::All)
-          ->SetText(Localize(tab->second.Label.TextKey));
+    if (tab != defined.end()) SetLabel(*_toggles[i], Localize(tab->second.Label.TextKey));
   }
   _listeners.Add(_tabs->Selected, [](SocialTab tab) {
     Navigation_Persistent_Datas::Instance().SocialTabToOpen = tab;

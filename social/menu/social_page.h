@@ -55,8 +55,6 @@ class SocialPage : public Engine::Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  void OnDestroyed() override { _lastingListeners.Clear(); }
   void OnSceneSelected(MainMenuScene scene, const std::string& entryPoint);
 
   Engine::Ref<UiCanvas> _canvas;
@@ -65,7 +63,6 @@ class SocialPage : public Engine::Component {
   std::array<Engine::Ref<Engine::Toggle>, COUNT> _toggles;
   std::array<Engine::Ref<CallToActionNotification>, COUNT> _badges;
   Engine::Ref<Engine::RectTransform> _room;
-  Engine::Listeners _listeners, _lastingListeners;
 };
 
 }  // namespace Zal

@@ -8,15 +8,15 @@ namespace Zal {
 
 namespace {
 
-std::string Key() { return OwnKey("NameRefusalIsTold"); }
+std::string EntryName() { return OwnKey("NameRefusalIsTold"); }
 
 }  // namespace
 
 bool NameRefusal::MustBeTold() {
   return GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Refused &&
-         !LocalDataManager::Instance().LoadBoolEntry(Key(), false);
+         !LocalDataManager::Instance().LoadBoolEntry(EntryName(), false);
 }
-void NameRefusal::RememberThatItIsTold() { LocalDataManager::Instance().SaveSingleEntry(Key(), true); }
-void NameRefusal::Forget() { LocalDataManager::Instance().DeleteStoredEntry(Key()); }
+void NameRefusal::RememberThatItIsTold() { LocalDataManager::Instance().SaveSingleEntry(EntryName(), true); }
+void NameRefusal::Forget() { LocalDataManager::Instance().DeleteStoredEntry(EntryName()); }
 
 }  // namespace Zal

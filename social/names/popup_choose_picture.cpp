@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -17,6 +18,12 @@
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr Key<PictureTab> TAB = "Tab";
+
+}  // namespace
 
 // --- One picture
 
@@ -41,7 +48,7 @@ void PictureCell::OnEnabled() {
 
 void PictureCell::Show(int32_t iconIndex, bool isChosen) {
   _iconIndex = iconIndex;
-  _pictureButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText("");
+  SetLabel(*_pictureButton, "");
   _pictureButton->SetInteractable(!isChosen);
   ShowPlayerBadge(*_picture, iconIndex, RunningGame::Current().AccountId());
 }
@@ -71,7 +78,7 @@ Pictures OwnBadges() {
 
 void PopupChoosePicture::Open(PictureTab tab) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Tab", tab);
+  parameters->addParam(TAB, tab);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -105,15 +112,13 @@ void PopupChoosePicture::OnEnabled() {
 }
 
 void PopupChoosePicture::SetPopupParameters(const Parameters& parameters) {
-  _tabs->Select(parameters.getParam<PictureTab>("Tab"));
+  _tabs->Select(parameters.getParam(TAB));
 }
 
 void PopupChoosePicture::ShowPictures() {
   const auto ownBadges = OwnBadges();
   const bool isOfBadges = _tabs->Current() == PictureTab::Badges;
-  const auto label = [](Engine::Toggle& tab, const std::string& text) {
-    tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(text);
-  };
+  const auto label = [](Engine::Toggle& tab, const std::string& text) { SetLabel(tab, text); };
   label(*_everybodysTab, Localize("IDS_PICTURES_FOR_EVERYBODY"));
   label(*_badgesTab,
         Localize("IDS_PICTURES_BADGES", {ownBadges.size(), DataManager::Instance().GetBadges().size()}));

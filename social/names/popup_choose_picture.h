@@ -21,12 +21,10 @@ class PictureCell : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Ref<Button> _pictureButton;
   Ref<PreviewImageLoader> _picture;
   int32_t _iconIndex = 0;
-  Engine::Listeners _listeners;
 };
 
 enum class PictureTab : int32_t { None, ForEverybody, Badges };

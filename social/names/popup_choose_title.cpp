@@ -27,7 +27,7 @@ void TitleRow::OnEnabled() {
 
 void TitleRow::Show(int32_t titleIndex, const std::string& text, bool isChosen) {
   _titleIndex = titleIndex;
-  _titleButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText(text);
+  SetLabel(*_titleButton, text);
   _titleButton->SetInteractable(!isChosen);
 }
 
@@ -68,7 +68,7 @@ void PopupChooseTitle::ShowTitles() {
     std::ranges::stable_sort(titles, {}, [](const auto& title) { return Orvex::SortingKey(title.second); });
   _title->SetText(Localize("IDS_PICK_A_TITLE", {titles.size(), DataManager::Instance().GetTitles().size()}));
   _sortButton->Owner().SetActive(titles.size() > 1);
-  SetLabel(_sortButton, Localize(_isAlphabetical ? "IDS_TITLES_BY_AGE" : "IDS_TITLES_BY_NAME"));
+  SetLabel(*_sortButton, Localize(_isAlphabetical ? "IDS_TITLES_BY_AGE" : "IDS_TITLES_BY_NAME"));
   titles.emplace_back(NO_TITLE, Localize("IDS_DPGTITLE_NONE"));
   const int64_t worn = PlayerSave::Instance().PlayerStatus->Title;
   _rows.Show(titles, [worn](TitleRow& row, const std::pair<int32_t, std::string>& title) {

@@ -16,11 +16,9 @@ class TitleRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Ref<Button> _titleButton;
   int32_t _titleIndex = 0;
-  Engine::Listeners _listeners;
 };
 
 class PopupChooseTitle : public Popup {

@@ -2,6 +2,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "base/values/text.h"
+#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_choose_picture.h"
@@ -27,9 +28,10 @@ void TrackName(const char* isOverwritten) {
       {{"gamer_id", OwnPseudo()}, {"gamer_id_tag", tag}, {"overwrited", std::string(isOverwritten)}});
 }
 
-constexpr const char *IN_TUTORIAL = "IsInTutorial", *LATE_NAME = "IsLateName", *REPORTER = "Reporter";
+constexpr Key<bool> IN_TUTORIAL = "IsInTutorial", LATE_NAME = "IsLateName";
+constexpr Key<PopupRename::Reporter> REPORTER = "Reporter";
 
-void OpenFor(const char* occasion, const PopupRename::Reporter& report = nullptr) {
+void OpenFor(const Key<bool>& occasion, const PopupRename::Reporter& report = nullptr) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(occasion, true);
   if (report) parameters->addParam(REPORTER, report);
@@ -43,10 +45,10 @@ void PopupRename::OpenInTutorial(Reporter report) { OpenFor(IN_TUTORIAL, report)
 void PopupRename::OpenForLateName() { OpenFor(LATE_NAME); }
 
 void PopupRename::SetPopupParameters(const Parameters& parameters) {
-  if (parameters.getParam<bool>(LATE_NAME)) return Show(NameOutcome::Accepted);
-  _isInTutorial = parameters.getParam<bool>(IN_TUTORIAL);
+  if (parameters.getParam(LATE_NAME)) return Show(NameOutcome::Accepted);
+  _isInTutorial = parameters.getParam(IN_TUTORIAL);
   if (!_isInTutorial) return;
-  _report = parameters.getParam<Reporter>(REPORTER);
+  _report = parameters.getParam(REPORTER);
   ShowInput("IDS_GAMER_ID_FTUE_POPUP");
   RequireAnswer();
   SuggestOwnName();
@@ -85,8 +87,8 @@ void PopupRename::OnEnabled() {
   _listeners.Add(_confirmButton->Clicked, this, &PopupRename::Confirm);
   CloseOnClick(_continueButton, [this] { Continue(); });
   CloseOnClick(_closeButton);
-  SetLabel(_confirmButton, Localize("IDS_CONFIRM"));
-  SetLabel(_continueButton, Localize("IDS_RETURN_TO_GAME"));
+  SetLabel(*_confirmButton, Localize("IDS_CONFIRM"));
+  SetLabel(*_continueButton, Localize("IDS_RETURN_TO_GAME"));
   switch (GamerIdProvider::Instance().MyNameState()) {
     case State::PendingValidation:
       return Show(NameOutcome::Pending);

@@ -67,8 +67,8 @@ void PopupRenameConfirmation::OnEnabled() {
   CloseOnClick(_closeButton);
   CloseOnClick(_pictureButton, [] { PopupChoosePicture::Open(PictureTab::ForEverybody); });
   CloseOnClick(_titleButton, [] { PopupManager::Instance().Show(PopupChooseTitle::POPUP_ID); });
-  SetLabel(_pictureButton, Localize("IDS_CHANGE_PICTURE"));
-  SetLabel(_titleButton, Localize("IDS_CHANGE_TITLE"));
+  SetLabel(*_pictureButton, Localize("IDS_CHANGE_PICTURE"));
+  SetLabel(*_titleButton, Localize("IDS_CHANGE_TITLE"));
   _listeners.Add(_confirmButton->Button->Clicked, [this] { _hasRight ? Rename() : void(Start(Buy())); });
   _title->SetText(Localize("IDS_GAMER_ID_CHANGE_NAME_TITLE"));
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRenameConfirmation::ShowChangesLeft);

@@ -40,10 +40,7 @@ void PresenceController::OnEnabled() {
   });
 }
 
-void PresenceController::OnDisabled() {
-  _listeners.Clear();
-  _clientListeners.Clear();
-}
+void PresenceController::OnDisabled() { _clientListeners.Clear(); }
 
 void PresenceController::Begin() {
   _clientListeners.Clear();

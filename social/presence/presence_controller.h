@@ -37,7 +37,7 @@ class PresenceController : public ComponentSingleton<PresenceController> {
   PresenceStatus _status = PresenceStatus::Offline;
   int64_t _challenger = 0;
   Engine::Ptr<OrvexNet::PresenceClient> _client;
-  Engine::Listeners _listeners, _clientListeners;
+  Engine::Listeners _clientListeners;
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/social/profile_messages.h"
 #include "core/util/batches.h"
@@ -49,8 +50,8 @@ std::optional<int64_t> LastLoginProvider::GetLastLogin(int64_t account) const {
 }
 
 std::string LastLoginProvider::Format(int64_t lastLogin) {
-  constexpr int64_t DAY = 86'400'000, DAYS_OF_MONTH = 30, DAYS_OF_YEAR = 365;
-  const int64_t days = (NetworkTimer::GetServerTime() - lastLogin) / DAY;
+  constexpr int64_t DAYS_OF_MONTH = 30, DAYS_OF_YEAR = 365;
+  const int64_t days = (NetworkTimer::GetServerTime() - lastLogin) / Orvex::MS_PER_DAY;
   const auto say = [](const std::string& number, const char* unit) {
     return Localize("IDS_LAST_ONLINE_TRACKER", {number + Localize(unit)});
   };

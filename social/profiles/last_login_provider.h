@@ -26,10 +26,8 @@ class LastLoginProvider : public ComponentSingleton<LastLoginProvider> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   std::map<int64_t, int64_t> _logins;
-  Engine::Listeners _listeners;
 };
 
 // What somebody does, or when he was last there.

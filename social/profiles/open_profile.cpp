@@ -8,9 +8,9 @@ namespace Zal {
 
 void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("AccountId", account);
-  parameters->addParam("GamerInfo", gamer);
-  parameters->addParam("Context", context);
+  parameters->addParam(ProfileParameters::ACCOUNT, account);
+  parameters->addParam(ProfileParameters::GAMER, gamer);
+  parameters->addParam(ProfileParameters::CONTEXT, context);
   PopupManager::Instance().Show(SHORT_PROFILE_POPUP, parameters);
 }
 

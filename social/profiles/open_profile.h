@@ -4,6 +4,7 @@
 //   OpenProfile(account);                   // for who doesn't know the name: the server does
 #pragma once
 #include "commands/social/gamer_info.h"
+#include "core/params/parameter_key.h"
 
 namespace Zal {
 
@@ -11,6 +12,13 @@ inline constexpr const char* SHORT_PROFILE_POPUP = "PopupShortProfile";
 
 // Players of a ranking have nothing to do with one another: analysts needn't know who reports whom.
 enum class ProfileContext : int32_t { People, Ranking };
+
+// What the popup is told.
+struct ProfileParameters {
+  static constexpr Key<int64_t> ACCOUNT = "AccountId";
+  static constexpr Key<GamerInfo> GAMER = "GamerInfo";
+  static constexpr Key<ProfileContext> CONTEXT = "Context";
+};
 
 void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context = ProfileContext::People);
 void OpenProfile(int64_t account, ProfileContext context = ProfileContext::People);

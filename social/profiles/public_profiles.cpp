@@ -1,6 +1,7 @@
 #include "social/profiles/public_profiles.h"
 
 #include "base/json/json_mapper.h"
+#include "base/values/units_of_time.h"
 #include "core/logging/log_handler.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
@@ -67,7 +68,7 @@ Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> i
   constexpr size_t MOST = OrvexNet::GetGamerIdsBody::MOST;
   static_assert(MOST == OrvexNet::GuildShortProfileBody::MOST &&
                 MOST == OrvexNet::GuildShortProfileBatchBody::MOST);
-  constexpr int64_t TIME_OF_PLAYERS = 900'000, TIME_OF_GUILDS = 86'400'000;
+  constexpr int64_t TIME_OF_PLAYERS = 15 * Orvex::MS_PER_MINUTE, TIME_OF_GUILDS = Orvex::MS_PER_DAY;
   const auto find = [kind](int64_t id) {
     const ById& known = Instance()._known[static_cast<size_t>(kind)];
     const auto found = known.find(id);

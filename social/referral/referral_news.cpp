@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -81,7 +82,7 @@ void ReferralNews::RemindOfPlaces() {
   const bool isStarting = GameStateController::IsValid() &&
                           GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
   if (!settings || now == 0 || isStarting) return;
-  const int64_t next = Save().LastTimeCTAForMenteeSlot + settings->NotificationCooldown * 3'600'000LL;
+  const int64_t next = Save().LastTimeCTAForMenteeSlot + settings->NotificationCooldown * Orvex::MS_PER_HOUR;
   if (CountFreePlaces() < 1 || now <= next) return;
   UpdateReferredFriendFlags_Request reminded;
   reminded.LastTimeCTAForMenteeSlot = now;

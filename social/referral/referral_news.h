@@ -3,7 +3,6 @@
 #pragma once
 #include "commands/social/referral_messages.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {
@@ -23,7 +22,6 @@ class ReferralNews : public ComponentSingleton<ReferralNews> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void TakeInvitation();
   Engine::Routine Join(std::string token);
   // Whoever can bring in more friends hears of it once a day.
@@ -37,7 +35,6 @@ class ReferralNews : public ComponentSingleton<ReferralNews> {
   bool _isLooking = false;
   bool _remindsOfPlaces = false;  // until he looks
   std::vector<int64_t> _asking;   // who wants to be his friend, as the server was last told
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

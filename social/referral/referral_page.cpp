@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "base/values/units_of_time.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -10,6 +11,7 @@
 #include "data/records/resources/reward_list.h"
 #include "data/records/social/referred_friends.h"
 #include "engine/device/device.h"
+#include "engine/interface/label.h"
 #include "events/chat_events.h"
 #include "events/shell_events.h"
 #include "social/known_names.h"
@@ -236,7 +238,6 @@ Engine::Routine ReferralPage::Look() {
 
 void ReferralPage::OnDisabled() {
   StopRoutines();
-  _listeners.Clear();
   if (ReferralNews::IsValid()) ReferralNews::Instance().OnLeft();
 }
 
@@ -281,10 +282,10 @@ void ReferralPage::ShowPlaces() {
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   if (settings)
     _places->SetText(Localize("IDS_RAF_PLACES", {int32_t(save.Recruits().size()), settings->MaxMenteeCount}));
-  const int64_t end =
-      !settings || save.CreatedTokens.empty()
-          ? 0
-          : save.CreatedTokens.back().CreationTime + settings->InvitationExpirationTimeInHours * 3'600'000LL;
+  const int64_t end = !settings || save.CreatedTokens.empty()
+                          ? 0
+                          : save.CreatedTokens.back().CreationTime +
+                                settings->InvitationExpirationTimeInHours * Orvex::MS_PER_HOUR;
   const bool isOpen = end > NetworkTimer::GetServerTime();
   _invitationText->Owner().SetActive(isOpen);
   if (!isOpen) return;

@@ -38,7 +38,6 @@ class ReferralCard : public Engine::Component, public Engine::ClickHandler {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowMilestones();
   // The first gift that he can collect, or the next one ahead.
   size_t PresentTier() const;
@@ -52,7 +51,6 @@ class ReferralCard : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<Engine::SceneObject> _tiers;
   Rows<ReferralMilestone> _milestones{_tiers};
   RecruitSlotProgress _progress;
-  Engine::Listeners _listeners;
 };
 
 class ReferralPage : public Engine::Component {
@@ -77,7 +75,6 @@ class ReferralPage : public Engine::Component {
   Engine::Ref<Engine::Text> _mentorHeading, _recruitsHeading;
   Rows<ReferralCard> _cards{_container};
   Engine::Ref<NothingHere> _nothingHere;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/campaign/campaign_progression.h"
 #include "core/prefs/local_data_manager.h"
@@ -26,11 +27,11 @@ std::string KeyOf(const char* what, ReferredFriendScenario occasion) {
 }
 
 bool CanInvite(const ReferredFriendConfig& settings) {
-  constexpr int64_t DAY = 86'400'000;
   const RunningGame& game = RunningGame::Current();
   return game.IsTutorialComplete() && !game.IsChild() && !game.IsSwitchedOff(ReferralNews::SWITCH) &&
          std::ssize(ReferralNews::Save().Recruits()) < settings.MaxMenteeCount &&
-         NetworkTimer::GetServerTime() - PlayerSave::Instance().PlayerStatus->FirstLoginDate >= DAY;
+         NetworkTimer::GetServerTime() - PlayerSave::Instance().PlayerStatus->FirstLoginDate >=
+             Orvex::MS_PER_DAY;
 }
 
 int64_t CompletedAchievements() {

@@ -3,7 +3,6 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/social/referred_friends.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {
@@ -11,14 +10,12 @@ namespace Zal {
 class ReferralProposals : public ComponentSingleton<ReferralProposals> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   // It has come once more.
   void Count(ReferredFriendScenario occasion);
   void Consider(ReferredFriendScenario occasion, int64_t amount);
   Engine::Routine Propose(Ptr<ReferredFriendTriggers> proposal);
 
   bool _isWaiting = false;  // to propose something
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

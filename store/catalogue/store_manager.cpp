@@ -10,6 +10,7 @@
 #include "data/records/events/store_live_events.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 #include "events/advertisement_events.h"
 #include "events/player_events.h"
 #include "events/store_events.h"
@@ -139,8 +140,8 @@ Ptr<StoreItem> StoreManager::ItemOf(const std::string& guid, const StoreSectionD
     const bool canWatch = rules.CanWatchAdvertisement && rules.CanWatchAdvertisement(*placement);
     if (!canWatch) item = StoreItemObject::Find(placement->FallbackStoreItem.Guid);
   }
-  const bool isThereAnyway = item && item->ItemGUID != guid &&
-                             std::ranges::count(section.StoreItems, item->ItemGUID, &Link::Guid) > 0;
+  const bool isThereAnyway =
+      item && item->ItemGUID != guid && Engine::Contains(section.StoreItems, item->ItemGUID, &Link::Guid);
   const auto shown = item && !isThereAnyway ? MakeItem(item) : nullptr;
   return shown && IsVisible(*shown, section) ? shown : nullptr;
 }
@@ -151,7 +152,7 @@ void StoreManager::PutOffersIn(StoreSection& section, StoreFront front) const {
   if (section.Data->SectionType == StoreSectionType::SpecialOffer) return;
   for (const auto& offer : GetSpecialOffers(front)) {
     const auto& ids = offer->Offer->StoreSectionIdList;
-    if (std::ranges::find(ids, section.Data->SectionId) == ids.end()) continue;
+    if (!Engine::Contains(ids, section.Data->SectionId)) continue;
     const auto item = MakeItem(offer->Offer->ItemToSell, offer);
     const auto& replaced = offer->Offer->ItemToReplace;
     const auto place = std::ranges::find_if(
@@ -183,7 +184,7 @@ Ptr<StoreItem> StoreManager::GetStoreItem(const std::string& guid) const {
 
 std::string StoreManager::GetStoreSectionTrackingSubContext(const std::string& guid) const {
   for (const Ptr<StoreSectionData>& section : GetSectionList(StoreFront::Base))
-    if (std::ranges::count(section->StoreItems, guid, &Link::Guid) > 0) return section->AnalyticSubContext;
+    if (Engine::Contains(section->StoreItems, guid, &Link::Guid)) return section->AnalyticSubContext;
   return TrackingSubContextType::MissingData;
 }
 

@@ -8,7 +8,6 @@
 #include <set>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "store/catalogue/store_item.h"
 
 namespace Zal {
@@ -54,7 +53,6 @@ class StoreManager : public ComponentSingleton<StoreManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void TakeOverOffers();
   void CheckConfigurations();
 
@@ -63,7 +61,6 @@ class StoreManager : public ComponentSingleton<StoreManager> {
 
   Offers _offers;
   std::set<std::string> _configurations;  // of events, that have been checked
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -48,13 +48,13 @@ void PopupFreeIncubatorAdChoice::OnEnabled() {
 }
 
 void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters) {
-  _item = parameters.getParam<Ptr<StoreItemObject>>(ITEM);
+  _item = parameters.getParam(ITEM);
   const auto show = [](IncubatorItemPreview& incubator, const Ref<Button>& button, const char* text,
                        const Ptr<ProductObject>& product) {
     const auto reward = RewardOf(product);
     if (reward)
       incubator.Setup(reward, true, {TrackingContextType::Market, TrackingSubContextType::DailyIncubator});
-    SetLabel(button, Localize(text, {reward ? Localize(reward->LocalizedName) : ""}));
+    SetLabel(*button, Localize(text, {reward ? Localize(reward->LocalizedName) : ""}));
   };
   show(*_incubator, _collectButton, "IDS_AD_CHOICE_TAKE", _item->ItemProduct);
   show(*_betterIncubator, _watchButton, "IDS_AD_CHOICE_WATCH", _item->AdStoreObject->AdPlacementBonusReward);

@@ -10,7 +10,7 @@ namespace Zal {
 class PopupFreeIncubatorAdChoice : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupFreeIncubatorAdChoice";
-  static constexpr std::string_view ITEM = "item";  // Ptr<StoreItemObject>
+  static constexpr Key<Ptr<StoreItemObject>> ITEM = "item";
 
   static void Open(const Ptr<StoreItemObject>& item);
 

@@ -3,7 +3,6 @@
 #pragma once
 #include "commands/offers/offer_messages.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -20,13 +19,11 @@ class ConditionalUpsellOfferManager : public ComponentSingleton<ConditionalUpsel
   using Offers = std::vector<Ptr<ConditionalUpsellRawData>>;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnBattleArenaUnlocked() const;
   void OnPlayerLevelUp() const;
 
   Offers _battleArenaOffers;
   std::map<int32_t, Offers> _playerLevelUpOffers;  // by the level from which on each list counts
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -106,8 +106,8 @@ void ContextualOfferManager::OnEnabled() {
   _listeners.Add(EventDelegate::ShopProductInspected,
                  [this](const Ptr<StoreItemObject>& item) { OnProductInspected(*item); });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>& purchase) {
-    if (purchase->getParam<ErrorStore>(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
-    const auto guid = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    if (purchase->getParam(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
+    const auto guid = purchase->getParam(PurchaseParameters::STORE_ITEM_ID);
     PlayerSave::Instance().Get<ContextualOffersSave>().TakeFromStore(guid);
     EventDelegate::FireStoreRebuilt();
   });

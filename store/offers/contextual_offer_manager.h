@@ -2,7 +2,6 @@
 // offers say to whom, the server how often. Main thread.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "events/main_menu_scene.h"
 #include "store/offers/offer_conditions.h"
 
@@ -17,7 +16,6 @@ class ContextualOfferManager : public ComponentSingleton<ContextualOfferManager>
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnSceneSelected(MainMenuScene scene);
   void OnProductInspected(const StoreItemObject& item);
@@ -27,7 +25,6 @@ class ContextualOfferManager : public ComponentSingleton<ContextualOfferManager>
 
   MainMenuScene _scene = MainMenuScene::Unknown;
   OfferSituation _store, _sheet;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

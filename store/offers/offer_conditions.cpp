@@ -1,12 +1,12 @@
 #include "store/offers/offer_conditions.h"
 
-#include <algorithm>
-
 #include "base/values/numbers.h"
+#include "base/values/units_of_time.h"
 #include "commands/creatures/creature.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 #include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
@@ -37,7 +37,6 @@ bool Holds(TernaryState condition, bool measured) {
 // --- The player
 
 bool FitsPlayer(const ContextualOfferTriggerData& trigger) {
-  constexpr int64_t DAY = 86'400'000;
   const auto session =
       OrvexNetWrapper::IsUsable() ? OrvexNetWrapper::GetService<OrvexNet::SessionInformation>() : nullptr;
   const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
@@ -48,9 +47,10 @@ bool FitsPlayer(const ContextualOfferTriggerData& trigger) {
   const int64_t amount = resource ? ResourceManager::Instance().GetCurrencyAmount(resource->TypeId) : 0;
   return Holds(trigger.IsPayingUser, cents > 0) &&
          Holds(trigger.PlayerLevelOperator, status.Level, trigger.PlayerLevel) &&
-         Holds(trigger.DaysSinceLastPurchaseOperator, (now - status.LastIapTimestamp) / DAY,
+         Holds(trigger.DaysSinceLastPurchaseOperator, (now - status.LastIapTimestamp) / Orvex::MS_PER_DAY,
                trigger.DaysSinceLastPurchase) &&
-         Holds(trigger.DaysSinceLastLoginOperator, (now - lastLogin) / DAY, trigger.DaysSinceLastLogin) &&
+         Holds(trigger.DaysSinceLastLoginOperator, (now - lastLogin) / Orvex::MS_PER_DAY,
+               trigger.DaysSinceLastLogin) &&
          Holds(trigger.PlayerTotalSpendOperator, int64_t(Orvex::RoundHalfToEven(double(cents) / 100)),
                trigger.PlayerTotalSpend) &&
          Holds(trigger.ResourceOperator, amount, trigger.ResourceValue);
@@ -58,15 +58,12 @@ bool FitsPlayer(const ContextualOfferTriggerData& trigger) {
 
 // --- The creature that he looked at
 
-template <class T>
-bool Contains(const std::vector<DataLink<T>>& links, const Ptr<T>& record) {
-  return std::ranges::any_of(links, [&record](const auto& link) { return link.GetNoWarning() == record; });
-}
-
 bool IsMeant(const CreatureLabTriggerData& trigger, const Ptr<CreatureStaticData>& species) {
   if (const auto rarity = trigger.CreatureRarity.GetNoWarning())
-    return species->Rarity() == rarity && !Contains(trigger.CreatureBlacklist, species);
-  return trigger.CreatureWhitelist.empty() || Contains(trigger.CreatureWhitelist, species);
+    return species->Rarity() == rarity &&
+           !Engine::Contains(trigger.CreatureBlacklist, species, &DataLink<CreatureStaticData>::GetNoWarning);
+  return trigger.CreatureWhitelist.empty() ||
+         Engine::Contains(trigger.CreatureWhitelist, species, &DataLink<CreatureStaticData>::GetNoWarning);
 }
 
 bool FitsCreature(const CreatureLabTriggerData& trigger, const OfferSituation& situation) {

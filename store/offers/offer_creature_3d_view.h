@@ -24,12 +24,10 @@ class OfferCreature3dView : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<NewsPicture> _background;
   Engine::Ref<FigureView> _figure;
   Engine::Ref<PreviewImageLoader> _image;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

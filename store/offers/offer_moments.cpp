@@ -1,5 +1,6 @@
 #include "store/offers/offer_moments.h"
 
+#include "base/values/units_of_time.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
@@ -16,9 +17,7 @@ namespace Zal {
 
 namespace {
 
-constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
-
-std::string Key() { return std::to_string(RunningGame::Current().AccountId()) + "_LastOffer"; }
+std::string EntryName() { return std::to_string(RunningGame::Current().AccountId()) + "_LastOffer"; }
 
 bool IsFreeIn(GameState state) {
   return RunningGame::Current().IsTutorialComplete() && GameStateController::IsValid() &&
@@ -35,17 +34,16 @@ bool IsFreeInSheet() {
 }  // namespace
 
 bool OfferMoments::MayOffer() {
-  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
-  if (!isPlayerThere || !RunningGame::Current().IsTutorialComplete() ||
-      !NetworkTimer::IsServerTimeAvailable())
+  if (!Engine::World::Current().Get<Engine::Device>().IsPlayerThere() ||
+      !RunningGame::Current().IsTutorialComplete() || !NetworkTimer::IsServerTimeAvailable())
     return false;
   const int64_t now = NetworkTimer::GetServerTime();
-  return now - PlayerSave::Instance().PlayerStatus->FirstLoginDate >= DAY &&
-         now - LocalDataManager::Instance().LoadLongEntry(Key(), 0) >= HOUR;
+  return now - PlayerSave::Instance().PlayerStatus->FirstLoginDate >= Orvex::MS_PER_DAY &&
+         now - LocalDataManager::Instance().LoadLongEntry(EntryName(), 0) >= Orvex::MS_PER_HOUR;
 }
 
 void OfferMoments::Remember() {
-  LocalDataManager::Instance().SaveSingleEntry(Key(), NetworkTimer::GetServerTime());
+  LocalDataManager::Instance().SaveSingleEntry(EntryName(), NetworkTimer::GetServerTime());
 }
 
 // When the main menu opens, its own steps come first.

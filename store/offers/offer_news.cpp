@@ -1,7 +1,6 @@
 #include "store/offers/offer_news.h"
 
-#include <algorithm>
-
+#include "engine/core/contains.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/store_events.h"
@@ -18,8 +17,8 @@ StoreManager::Offers NewOffers() {
   if (!StoreManager::IsValid()) return {};
   auto offers = StoreManager::Instance().GetSpecialOffers(StoreFront::Base);
   const auto& read = PlayerSave::Instance().PlayerStatus->ReadEventList;
-  std::erase_if(
-      offers, [&read](const auto& offer) { return std::ranges::count(read, offer->Event->TrackingId) > 0; });
+  std::erase_if(offers,
+                [&read](const auto& offer) { return Engine::Contains(read, offer->Event->TrackingId); });
   return offers;
 }
 

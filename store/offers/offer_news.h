@@ -2,18 +2,14 @@
 // scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
 class OfferNews : public ComponentSingleton<OfferNews> {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   static void Tell();
   static void MarkAsRead();
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -60,7 +60,7 @@ void PopupOffer::LetGo() {
 }
 
 void PopupOffer::SetPopupParameters(const Parameters& parameters) {
-  _offer = parameters.getParam<ShownOffer>(OFFER);
+  _offer = parameters.getParam(OFFER);
   _title->SetText(_offer.Title);
   _subtitle->SetText(_offer.Subtitle);
   _description->SetText(_offer.Description);
@@ -78,8 +78,8 @@ void PopupOffer::ShowItems() {
 }
 
 void PopupOffer::OnBought(const Parameters& purchase) {
-  if (purchase.getParam<ErrorStore>(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
-  const auto guid = purchase.getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+  if (purchase.getParam(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
+  const auto guid = purchase.getParam(PurchaseParameters::STORE_ITEM_ID);
   const auto bought = std::ranges::find(_offer.Items, guid, &StoreItem::Guid);
   if (bought == _offer.Items.end()) return;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ContextualOfferPurchase,

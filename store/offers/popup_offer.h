@@ -36,7 +36,7 @@ class PopupOffer : public Popup {
   void ArrangeTemplate() override;
 
  private:
-  static constexpr std::string_view OFFER = "offer";  // ShownOffer
+  static constexpr Key<ShownOffer> OFFER = "offer";
 
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;

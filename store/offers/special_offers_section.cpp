@@ -7,6 +7,7 @@
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_data.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "session/player/player_save.h"
@@ -65,8 +66,7 @@ void SpecialOffersSection::MakeRoom(size_t offers) {
 auto SpecialOffersSection::OffersOf(const StoreSectionData& section, StoreFront front) -> Items {
   auto offers = StoreManager::Instance().GetSpecialOffers(front);
   std::erase_if(offers, [&section](const auto& offer) {
-    return std::ranges::count(offer->Offer->StoreSectionIdList, section.SectionId) == 0 ||
-           HasInvalidReward(*offer);
+    return !Engine::Contains(offer->Offer->StoreSectionIdList, section.SectionId) || HasInvalidReward(*offer);
   });
   std::ranges::stable_sort(offers, {}, [](const auto& offer) {
     return std::tuple(offer->Offer->Priority, offer->Event->Actual.UtcBeginAt.ToUnixMilliseconds());

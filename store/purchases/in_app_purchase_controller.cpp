@@ -12,6 +12,7 @@
 #include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
@@ -274,7 +275,7 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   if (answer->IsWelcomed) Instance()._welcomed.insert(transaction.Id);
   const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
   const bool isUnseen =
-      !isOnItsWay && std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
+      !isOnItsWay && Engine::Contains(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id);
   const MoneyProduct* const product = Instance().FindProduct(transaction.ProductKey);
   if (product && product->SubscriptionId > 0)
     EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);
@@ -302,7 +303,7 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
 
 Engine::Routine InAppPurchaseController::NameArrived(Transaction paid) {
   const auto isComing = [&paid] {
-    return std::ranges::count(PlatformStore::UnderWay(), paid.Id, &Transaction::Id) > 0 ||
+    return Engine::Contains(PlatformStore::UnderWay(), paid.Id, &Transaction::Id) ||
            RewardCollectController::Instance().IsCollecting();
   };
   while (isComing()) co_await Engine::Seconds(0.2f);

@@ -12,7 +12,6 @@
 
 #include "commands/store/payment_messages.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "engine/tasks/task.h"
 #include "store/purchases/platform_store.h"
 #include "store/purchases/purchase.h"
@@ -49,7 +48,6 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
 
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // As the player wants it, who sees whether it helped.
   Engine::Task<> Connect();
@@ -76,7 +74,6 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   std::set<std::string> _asGems;    // payments for what was over, or his already
   std::set<std::string> _welcomed;  // payments for a first membership, of which some waits in the mailbox
   std::set<std::string> _refused;   // payments that are tried again with the next one, or when he asks for it
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "store/purchases/platform_store.h"
 
+#include "base/values/units_of_time.h"
 #include "engine/device/device.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -17,10 +18,9 @@ TEST_F(PlatformStoreTest, WhatIsPaidIsDueWhateverTheDevicesClockSays) {
     _world.Step();
   }
   EXPECT_EQ(PlatformStore::UnderWay().size(), 2U);
-  constexpr int64_t SECOND = 1000, DAY = 86'400 * SECOND;
-  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - SECOND);
+  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - Orvex::MS_PER_SECOND);
   EXPECT_EQ(PlatformStore::Unconfirmed().size(), 1U) << "somebody has yet to pay the other one";
-  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - DAY);
+  _world.Clock.SetDate(_world.Clock.UnixMilliseconds() - Orvex::MS_PER_DAY);
   EXPECT_EQ(PlatformStore::Unconfirmed().size(), 2U);
 }
 

@@ -8,6 +8,7 @@
 #pragma once
 #include "analytics/hub/tracking_words.h"
 #include "commands/store/store_messages.h"
+#include "core/params/parameter_key.h"
 #include "data/records/store/store_item_object.h"
 #include "engine/tasks/task.h"
 
@@ -28,8 +29,8 @@ enum class ErrorStore : int32_t {
 ErrorStore ErrorOf(std::string_view result);
 
 struct PurchaseParameters {
-  static constexpr std::string_view STORE_ITEM_ID = "storeItemId";  // std::string: its GUID
-  static constexpr std::string_view ERROR_CODE = "errorCode";       // ErrorStore
+  static constexpr Key<std::string> STORE_ITEM_ID = "storeItemId";  // its GUID
+  static constexpr Key<ErrorStore> ERROR_CODE = "errorCode";
 };
 
 struct PurchaseOrigin {

@@ -30,8 +30,8 @@ bool IsSomethingFree() {
 void FreeItemNotifier::OnEnabled() {
   _listeners.Add(EventDelegate::OnStoreRebuilt, [this] { _nextLook = 0; });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [this](const Ptr<Parameters>& purchase) {
-    if (purchase->getParam<ErrorStore>(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
-    const auto guid = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    if (purchase->getParam(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
+    const auto guid = purchase->getParam(PurchaseParameters::STORE_ITEM_ID);
     const auto item = StoreManager::Instance().GetStoreItem(guid);
     _hasTakenTimedItem = item && item->IsTimed() && item->IsForFree();
   });

@@ -10,6 +10,7 @@
 #include "store/purchases/in_app_purchase_controller.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/generic/up_sale.h"
 #include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -28,13 +29,13 @@ void PopupUpSale::Describe(Fields& fields) {
 }
 
 void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
-  const auto resource = parameters.getParam<Ptr<ResourceTypeData>>(RESOURCE_MISSING);
+  const auto resource = parameters.getParam(UpSale::RESOURCE);
   if (!resource) {
     LogWrapper::LogError("Missing parameters RESOURCE_MISSING");
     return ClosePopup();
   }
-  const int64_t missing = parameters.getParam<int32_t>(AMOUNT);
-  const auto guid = parameters.getParam<std::string>(ITEM_GUID);
+  const int64_t missing = parameters.getParam(UpSale::AMOUNT);
+  const auto guid = parameters.getParam(UpSale::ITEM_GUID);
   const StoreManager& store = StoreManager::Instance();
   _item = guid.empty() ? store.FindNearestItemToBuy(missing, *resource) : store.GetStoreItem(guid);
   if (!_item && InAppPurchaseController::IsValid() &&
@@ -50,11 +51,11 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
     ClosePopup();
     return PopupManager::Instance().Show(PopupNoUpsaleAvailable::POPUP_ID, told);
   }
-  _origin.Context = parameters.getParam<std::string>(CONTEXT, TrackingContextType::Misc);
-  _origin.SubContext = parameters.getParam<std::string>(SUB_CONTEXT, TrackingSubContextType::MissingData);
-  _buyCallback = parameters.getParam<Callback<>>(CALLBACK_OK);
+  _origin.Context = parameters.getParam(UpSale::CONTEXT, TrackingContextType::Misc);
+  _origin.SubContext = parameters.getParam(UpSale::SUB_CONTEXT, TrackingSubContextType::MissingData);
+  _buyCallback = parameters.getParam(CALLBACK_OK);
   ShowItem(*resource, missing);
-  const auto leave = [choice = Choice(), then = parameters.getParam<Callback<>>(CALLBACK_CANCEL)] {
+  const auto leave = [choice = Choice(), then = parameters.getParam(CALLBACK_CANCEL)] {
     then();
     ReportChoice(choice);
   };
@@ -101,10 +102,10 @@ void PopupNoUpsaleAvailable::Describe(Fields& fields) {
 }
 
 void PopupNoUpsaleAvailable::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(MESSAGE));
+  _title->SetText(parameters.getParam(MESSAGE));
   _message->SetText(Localize("IDS_STORE_NO_PACK"));
-  SetLabel(_storeButton, Localize("IDS_STORE_GO"));
-  SetLabel(_cancelButton, Localize("IDS_CANCEL"));
+  SetLabel(*_storeButton, Localize("IDS_STORE_GO"));
+  SetLabel(*_cancelButton, Localize("IDS_CANCEL"));
   CloseOnClick(_cancelButton);
   CloseOnClick(_storeButton, [] {
     OpenPanel::CloseAll();

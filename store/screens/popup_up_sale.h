@@ -13,15 +13,8 @@ class PopupUpSale : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupUpsale";
 
-  // --- What callers pass
-  static constexpr std::string_view RESOURCE_MISSING = "resource_mising";  // Ptr<ResourceTypeData>
-  static constexpr std::string_view AMOUNT = "amount";                     // int32_t: how much of it
-  // The others may be missing
-  static constexpr std::string_view CONTEXT = "context",
-                                    SUB_CONTEXT = "sub_context";  // std::string, for analytics
-  static constexpr std::string_view ITEM_GUID = "item_guid";      // std::string: this item, and no other
-  static constexpr std::string_view CALLBACK_OK = "ok_callback",
-                                    CALLBACK_CANCEL = "cancel_callback";  // Callback<>
+  // Besides what UpSale tells it; may be missing.
+  static constexpr Key<Callback<>> CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";
 
   void Describe(Fields& fields) override;
 
@@ -47,7 +40,7 @@ class PopupUpSale : public Popup {
 class PopupNoUpsaleAvailable : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupNoUpsaleAvailable";
-  static constexpr std::string_view MESSAGE = "message";  // std::string
+  static constexpr Key<std::string> MESSAGE = "message";
 
   void Describe(Fields& fields) override;
 

@@ -33,8 +33,8 @@ Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin
   auto parameters = New<Parameters>();
   const OfferedChoice choice{.Popup = popup, .Item = item.Object, .Origin = origin};
   parameters->addParam(Keys::IS_PURCHASABLE, true);
-  parameters->addParam<Callback<>>(Keys::CALLBACK_OK, Always([choice] { StoreItemOffer::Confirm(choice); }));
-  parameters->addParam<Callback<>>(Keys::CALLBACK_CANCEL, Always([choice] { ReportChoice(choice); }));
+  parameters->addParam(Keys::CALLBACK_OK, Always([choice] { StoreItemOffer::Confirm(choice); }));
+  parameters->addParam(Keys::CALLBACK_CANCEL, Always([choice] { ReportChoice(choice); }));
   parameters->addParam(Keys::REMAINING_PURCHASES, item.PurchasesLeft().value_or(0));
   const std::string advantage = TextOfAdvantage(item), former = TextOfFormer(item);
   parameters->addParam(Keys::OFFER_TEXT,
@@ -52,7 +52,7 @@ void ShowIncubator(const StoreItem& item, const Ptr<RewardIncubatorV2Data>& incu
   parameters->addParam(Keys::NAME, incubator->LocalizedName);
   parameters->addParam(Keys::LEVEL, RunningGame::Current().PlayerLevel());
   parameters->addParam(Keys::IS_STATIC_PREVIEW, false);
-  parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_BUY"));
+  parameters->addParam(Keys::UPPER_BUTTON_TEXT, "IDS_BUY");
   parameters->addParam(Keys::LOWER_BUTTON_TEXT,
                        item.Object->ItemCost ? item.Object->ItemCost->GetCostString() : "");
   parameters->addParam(Keys::SHOWS_LEVEL, item.Object->ShowItemLevel);

@@ -29,7 +29,6 @@ class StoreItemUiController : public Engine::Component, public Engine::ClickHand
 
  protected:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // Fills the card. Subclasses call it, and add what is theirs.
   virtual void Refresh();
@@ -51,7 +50,6 @@ class StoreItemUiController : public Engine::Component, public Engine::ClickHand
   Engine::Ref<Engine::Image> _burst;      // behind the sticker
   Engine::Ref<Engine::Text> _sticker;
   Engine::Ref<PriceButton> _buyButton;
-  Engine::Listeners _listeners;
 
  private:
   void ArrangeUpright();

@@ -52,18 +52,18 @@ void StoreUiController::OnCreated() {
   _list->Content->SetAnchoredPosition({0, 0});
   // He may have been led here before the page was there.
   _wantedCategory = std::exchange(EventDelegate::RequestedShopCategory, {});
-  _ways.Add(EventDelegate::ScrollShop, [this](ShopCategory category) {
+  _listeners.Add(EventDelegate::ScrollShop, [this](ShopCategory category) {
     _wantedCategory = category;
     EventDelegate::RequestedShopCategory = {};  // the next page has nothing to do with it
   });
-  _ways.Add(
+  _listeners.Add(
       EventDelegate::SceneSelected, [](MainMenuScene scene, bool isSwitched, const std::string& entryPoint) {
         if (scene != MainMenuScene::Store || !isSwitched) return;
         const std::string from = entryPoint == "bottom_bar" ? TrackingContextType::Market : entryPoint;
         AnalyticsUtilities::LogEvent(&TrackingConfiguration::MarketOpen,
                                      {{"transformation_context", from}, {"transformation_subcontext", from}});
       });
-  _ways.Add(EventDelegate::OnOpenStoreItem, [this](const std::string& itemId) { _wantedItem = itemId; });
+  _listeners.Add(EventDelegate::OnOpenStoreItem, [this](const std::string& itemId) { _wantedItem = itemId; });
 }
 
 void StoreUiController::OnEnabled() {
@@ -88,7 +88,7 @@ void StoreUiController::OnFrame() {
 }
 
 void StoreUiController::ExchangeCrests() {
-  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
+  const bool isPlayerThere = GetWorld().Get<Engine::Device>().IsPlayerThere();
   const bool sellsForCrests = std::ranges::any_of(
       _sections, [](const Shown& shown) { return shown.Data->RedirectCategory == ShopCategory::Brawl; });
   if (isPlayerThere && sellsForCrests) _crests.Begin();

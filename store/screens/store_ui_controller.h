@@ -23,8 +23,6 @@ class StoreUiController : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  void OnDestroyed() override { _ways.Clear(); }
 
   void ExchangeCrests();
   void Refresh();
@@ -42,7 +40,6 @@ class StoreUiController : public Engine::Component {
   std::string _wantedItem;
   bool _hasChanged = false, _isJustOpened = false;
   CrestExchange _crests;
-  Engine::Listeners _listeners, _ways;
 };
 
 }  // namespace Zal

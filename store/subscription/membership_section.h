@@ -17,14 +17,12 @@ class MembershipCard : public Engine::Component, public Engine::ClickHandler {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Text> _title, _description;
   Engine::Ref<PreviewImageLoader> _icon;
   Engine::Ref<PriceButton> _buyButton;
   Ptr<StoreItem> _item;
-  Engine::Listeners _listeners;
 };
 
 class MembershipSection : public StoreSectionUiController {

@@ -1,5 +1,6 @@
 #include "store/subscription/membership_upsell.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/store/store_messages.h"
 #include "core/prefs/local_data_manager.h"
@@ -36,10 +37,9 @@ void RememberRefusal(const char* place) {
 
 // None when he has never declined there.
 std::optional<int64_t> DaysSinceRefusal(const char* place) {
-  constexpr int64_t DAY = 86'400'000;
   const int64_t refusal = LocalDataManager::Instance().LoadLongEntry(KeyOf(place), 0);
   if (refusal < 1) return std::nullopt;
-  return (NetworkTimer::GetServerTime() - refusal) / DAY;
+  return (NetworkTimer::GetServerTime() - refusal) / Orvex::MS_PER_DAY;
 }
 
 // The DNA that he was promised stays promised on this device until he has it: the membership may come much later, when

@@ -5,7 +5,6 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/forward.h"
-#include "engine/core/listeners.h"
 #include "engine/core/ptr.h"
 
 namespace Zal {
@@ -21,11 +20,8 @@ class MembershipUpsell : public ComponentSingleton<MembershipUpsell> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   static bool IsDueAfterFlight(const CreatureStaticData& species);
   static void OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& species);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -28,8 +28,8 @@ void PopupRestore::ArrangeTemplate() {
 
 void PopupRestore::OnCreated() {
   _title->SetText(Localize("IDS_RESTORE_PURCHASES"));
-  SetLabel(_restoreButton, Localize("IDS_RESTORE"));
-  SetLabel(_doneButton, Localize("IDS_DONE"));
+  SetLabel(*_restoreButton, Localize("IDS_RESTORE"));
+  SetLabel(*_doneButton, Localize("IDS_DONE"));
   _loading->Owner().SetActive(false);
   Show("IDS_ITUNES_SYNC");
 }

@@ -119,7 +119,7 @@ void PopupVipSubscription::OnEnabled() {
 }
 
 void PopupVipSubscription::SetPopupParameters(const Parameters& parameters) {
-  _offer = parameters.getParam<MembershipOffer>(OFFER);
+  _offer = parameters.getParam(OFFER);
   const bool isMember = SubscriptionManager::IsSubscribed();
   const auto product = ProductOf(_offer);
   const bool isOnSale = !isMember && product && product->IsAvailable();

@@ -53,7 +53,7 @@ class PopupVipSubscription : public Popup {
   void ArrangeTemplate() override;
 
  private:
-  static constexpr std::string_view OFFER = "offer";  // MembershipOffer
+  static constexpr Key<MembershipOffer> OFFER = "offer";
 
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;

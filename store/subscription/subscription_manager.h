@@ -5,7 +5,6 @@
 
 #include "core/singleton/component_singleton.h"
 #include "data/framework/running_game.h"
-#include "engine/core/listeners.h"
 #include "store/catalogue/store_item.h"
 
 namespace Zal {
@@ -33,13 +32,11 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine Check();
 
   bool _isChecking = false, _wasSubscribed = false;
   double _nextCheck = 0;
   int64_t _end = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 // How the parts look that many screens have: badges, countdowns, bars with a text, tabs, cards and rows with
 // prices. PICTURES=FOLDER ./test tests/pictures leaves them in a folder.
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/toggle.h"
@@ -89,14 +90,14 @@ TEST_F(RecurringPartsTest, BadgesAndCaptionsStandOnWhatTheyBelongTo) {
   popup.Title->SetText("Offers");
   popup.Timer->SetText("2d 14h");
   popup.Offers->SetIsOn(true);
-  popup.Offers->Owner().GetBelow<Text>()->SetText("Today's offers");
-  popup.Items->Owner().GetBelow<Text>()->SetText("All items");
-  popup.Mail->Owner().GetBelow<Text>()->SetText("Mails");
+  SetLabel(*popup.Offers, "Today's offers");
+  SetLabel(*popup.Items, "All items");
+  SetLabel(*popup.Mail, "Mails");
   popup.News->SetText("3");
   popup.Unread->SetText("12");
   popup.Pass->SetValue(0.4f);
   popup.PassText->SetText("40 / 100");
-  popup.Buy->Owner().GetBelow<Text>()->SetText("<sprite=1> 250");
+  SetLabel(*popup.Buy, "<sprite=1> 250");
   const char* names[] = {"Coins", "Gems", "Darts", "DNA", "Tickets", "Chest"};
   for (size_t i = 0; i < popup.Cards.size(); i++) {
     OfferCard& card = *popup.Cards[i];
@@ -112,7 +113,7 @@ TEST_F(RecurringPartsTest, BadgesAndCaptionsStandOnWhatTheyBelongTo) {
     row->Progress->SetValue(0.3f);
     row->ProgressText->SetText("3 / 10");
     row->Timer->SetText("12h 30m");
-    row->Buy->Owner().GetBelow<Text>()->SetText("4,99 €");
+    SetLabel(*row->Buy, "4,99 €");
   }
   SeePopup();
   EXPECT_TRUE(PlaceOf(*popup.Pass).Contains(PlaceOf(*popup.PassText).Centre()));

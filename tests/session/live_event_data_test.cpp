@@ -2,6 +2,7 @@
 #include "backend/command_fixture.h"
 #include "backend/framework/live_events.h"
 #include "base/liveops/glimra_types.h"
+#include "base/values/units_of_time.h"
 #include "commands/live_events/point_of_interest_event.h"
 #include "commands/tournaments/tournament_events.h"
 #include "core/setup/setup.h"
@@ -16,8 +17,6 @@ namespace {
 
 using namespace Zal;
 
-constexpr int64_t WEEK = 7 * 24 * 3'600'000LL;
-
 class LiveEventDataTest : public CommandFixture {};
 
 TEST_F(LiveEventDataTest, AllOfThemAreWhatAClientCanRead) {
@@ -25,7 +24,7 @@ TEST_F(LiveEventDataTest, AllOfThemAreWhatAClientCanRead) {
   Setup::RunAll(world);
   Look([&](Account& player) {
     const int64_t now = player.World.Clock.Time();
-    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 3 * WEEK)) {
+    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 3 * Orvex::MS_PER_WEEK)) {
       const auto type = Orvex::Guid::Parse(scheduled.Type);
       const auto event = Orvex::GlimraHelper::CreateEvent(
           type.value_or(Orvex::Guid()), scheduled.Name,
@@ -51,7 +50,7 @@ TEST_F(LiveEventDataTest, TheKindsOfAWholeYearAreKnown) {
   Setup::RunAll(world);
   Look([](Account& player) {
     const int64_t now = player.World.Clock.Time();
-    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 53 * WEEK)) {
+    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 53 * Orvex::MS_PER_WEEK)) {
       const auto type = Orvex::Guid::Parse(scheduled.Type);
       EXPECT_TRUE(type && Orvex::GlimraTypes::Find(*type)) << scheduled.TrackingId << ": " << scheduled.Type;
     }

@@ -11,6 +11,7 @@
 #include "commands/session/authored_data.h"
 #include "data/framework/authored_json.h"
 #include "devtools/options/options_tool.h"
+#include "engine/core/contains.h"
 #include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/testing/expected_mistake.h"
@@ -145,7 +146,7 @@ TEST_F(OptionsTest, TheCommandLineTellsWhatWentWrong) {
     const int code = Zal::RunOptionsTool(arguments);
     const std::string told = testing::internal::GetCapturedStderr();
     EXPECT_EQ(code, message.empty() ? 0 : 1) << told;
-    EXPECT_TRUE(told.find(message) != told.npos) << told;
+    EXPECT_TRUE(Engine::Contains(told, message)) << told;
   }
   _servers.reset();
   EXPECT_EQ(Zal::RunOptionsTool({"list", "--access", access}), 1);

@@ -9,7 +9,9 @@
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/interface/automatic_layout.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
@@ -157,7 +159,7 @@ void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
   creatures.resize(std::min(creatures.size(), MOST_CREATURES));
   for (const auto& link : arena.IncubatorUnlockedCreatureIcons) {
     if (creatures.size() == 2 * MOST_CREATURES) break;
-    if (std::ranges::find(creatures, link.Guid, &DataLink<CreatureStaticData>::Guid) == creatures.end())
+    if (!Engine::Contains(creatures, link.Guid, &DataLink<CreatureStaticData>::Guid))
       creatures.push_back(link);
   }
   const PlayerSave& save = PlayerSave::Instance();

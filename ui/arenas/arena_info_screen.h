@@ -20,7 +20,6 @@ class ArenaInfoPage : public Engine::Component {
   void Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena);
 
  private:
-  void OnDisabled() override { _listeners.Clear(); }
   static void Explain(const ArenaStaticData& arena);
   void ShowCreatures(const ArenaStaticData& arena);
   void PlaceCreatures(size_t count);
@@ -30,7 +29,6 @@ class ArenaInfoPage : public Engine::Component {
   Engine::Ref<Engine::Text> _arenaName, _requirement, _hereText;
   Engine::Ref<ArenaStars> _stars;
   std::vector<Engine::Ref<PreviewImageLoader>> _creaturePictures;
-  Engine::Listeners _listeners;
 };
 
 class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSource {
@@ -45,7 +43,6 @@ class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSo
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowLadder();
   void ShowRank();
   void ScrollToPlayersArena();
@@ -58,7 +55,6 @@ class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSo
 
   std::vector<Engine::Ptr<ArenaStaticData>> _ladder;
   Engine::Ptr<ArenaStaticData> _playersArena;  // none before the first
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "events/game_state_events.h"
 #include "session/states/memory_release.h"
+#include "session/states/state_parameters.h"
 #include "ui/arenas/arena_info_screen.h"
 
 namespace Zal {
@@ -13,7 +14,7 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.State.ArenaInfo");
 void ArenaInfo_State::OnEnter() {
   Logger.LogDebug("Enter");
   _release = ReleaseMemoryFirst(_owner, [this] {
-    const bool isUnlocked = _parameters->getParam<bool>("ArenaUnlocked");
+    const bool isUnlocked = _parameters->getParam(ArenaInfoParameters::IS_UNLOCKED);
     _owner.SceneController().LoadSceneAsync(ArenaInfoScreen::SCENE, Engine::LoadMode::Additive,
                                             [isUnlocked](bool success, const std::string&) {
                                               Logger.LogDebug("Scene loaded");

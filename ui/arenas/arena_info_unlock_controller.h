@@ -2,7 +2,6 @@
 // celebration stands over the ladder. Its end brings the arena's reward.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {
@@ -17,24 +16,20 @@ class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void Begin();
   Engine::Routine Visit();
 
   Engine::RoutineHandle _visit;
-  Engine::Listeners _listeners;
 };
 
 // Part of the screen.
 class ArenaInfoUnlockController : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override;
   void Celebrate();
 
   bool _isArenaUnlocked = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

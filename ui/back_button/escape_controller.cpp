@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_input.h"
 #include "events/game_state_events.h"
@@ -21,7 +22,7 @@ namespace {
 bool EndsBadlyFromFullScene(std::string model) {
   std::ranges::transform(model, model.begin(),
                          [](unsigned char letter) { return char(std::tolower(letter)); });
-  return model.find("motorola") != model.npos || model.find("xiaomi") != model.npos;
+  return Engine::Contains(model, "motorola") || Engine::Contains(model, "xiaomi");
 }
 
 bool IsLedToPopup() {

@@ -16,7 +16,6 @@ class EscapeController : public ComponentSingleton<EscapeController> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   void OnBackPressed();
   void LeavePart() const;
@@ -26,7 +25,6 @@ class EscapeController : public ComponentSingleton<EscapeController> {
 
   // That was turned to last, also while the player is elsewhere.
   MainMenuScene _page = MainMenuScene::Radar;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
@@ -85,10 +86,7 @@ void BattleInitiativeBarCard::OnEnabled() {
   });
 }
 
-void BattleInitiativeBarCard::OnDisabled() {
-  _listeners.Clear();
-  Forget();
-}
+void BattleInitiativeBarCard::OnDisabled() { Clean(); }
 
 void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   HealthFollower::SetUnit(unit);
@@ -266,7 +264,7 @@ void BattleInitiativeBar::OnFrame() {
   // Each creature keeps its card, which moves to its place.
   for (const auto& card : _cards) {
     const auto& unit = card->Unit();
-    if (unit && std::ranges::find(order, unit->Id) == order.end()) card->SetUnit(nullptr);
+    if (unit && !Engine::Contains(order, unit->Id)) card->SetUnit(nullptr);
   }
   for (size_t place = 0; place < std::min(order.size(), _cards.size()); place++) {
     auto card = std::ranges::find_if(

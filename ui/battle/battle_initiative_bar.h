@@ -55,7 +55,6 @@ class BattleInitiativeBarCard : public HealthFollower {
   Choice _choice;
   float _targetY = 0;
   float _pulse = 0;  // seconds that it goes on after a hit
-  Engine::Listeners _listeners;
 };
 
 class BattleInitiativeBar : public Engine::Component {
@@ -70,7 +69,6 @@ class BattleInitiativeBar : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void ShowAllChosen();
   void ShowGround(size_t cards);
@@ -82,7 +80,6 @@ class BattleInitiativeBar : public Engine::Component {
   std::vector<Engine::Ref<BattleInitiativeBarCard>> _cards;
   std::map<int32_t, int64_t> _speedActions;  // by unit: the higher one acts earlier
   std::set<int32_t> _doneUnits;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

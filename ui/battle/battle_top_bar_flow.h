@@ -49,7 +49,6 @@ class BattleTopBarFlow : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   BattleSideBanner& SideOf(int64_t playerSeatId) const;
   void ShowSides();
@@ -60,7 +59,6 @@ class BattleTopBarFlow : public Engine::Component {
   Engine::Ref<BattlePoints> _balance;
   int64_t _shownAccount = 0;
   bool _playerChoseAction = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

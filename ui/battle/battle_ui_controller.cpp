@@ -120,10 +120,7 @@ void BattleUiController::AddModeParts(const GameModeSettings& settings) {
   RectOf(*_turnCounter).SetAnchoredPosition({400, -164});
 }
 
-void BattleUiController::OnDisabled() {
-  _listeners.Clear();
-  _strategy.reset();
-}
+void BattleUiController::OnDisabled() { _strategy.reset(); }
 
 void BattleUiController::OnFirstFrame() {
   if (!_strategy) return;

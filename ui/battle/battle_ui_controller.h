@@ -71,7 +71,6 @@ class BattleUiController : public Engine::Component {
   Engine::Ref<MatchIntroController> _intro;
   Engine::Ref<MatchFaceOffController> _faceOff;
   std::unique_ptr<BattleUiStrategy> _strategy;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,7 +1,9 @@
 #include "battle/match/match_fixture.h"
+#include "battle/model/battle_input_parameters.h"
 #include "battle/model/result_parameters.h"
 #include "commands/creatures/creature.h"
 #include "commands/framework/command_ids.h"
+#include "commands/framework/message_parameters.h"
 #include "engine/interface/tap.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_choice_events.h"
@@ -29,7 +31,7 @@ class BattleUiTest : public MatchFixture {
     UnitOf(2).Owner().LocalPosition = {2, 1, 18};
     _ui = Engine::Instantiate(Engine::Template<BattleUiController>());
     const auto started = New<Parameters>();
-    started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
+    started->addParam(MatchUpdateParameters::START_TIME, 1000);
     EventDelegate::OnMatchStarted(started);
     _world.Step(20);
   }
@@ -58,8 +60,8 @@ TEST_F(BattleUiTest, AnAbilityIsChosenOnceAndOfferedAgainWhenItIsRefused) {
   ASSERT_GE(slots.size(), 2u);
   Engine::Tap(*slots[0]);
   EXPECT_EQ(_sent, CommandIds::ACTION_CHOICE);
-  EXPECT_EQ(_choice->getParam<std::string>("a"), "a");
-  EXPECT_EQ(_choice->getParam<int32_t>("ab_unit"), 1);
+  EXPECT_EQ(_choice->getParam(BattleInputCommandParameters::ACTION), "a");
+  EXPECT_EQ(_choice->getParam(BattleInputCommandParameters::ABILITY_UNIT_ID), 1);
   EventDelegate::FireActionChoiceRefused(ME, "a");
   _world.Step();
   EXPECT_EQ(slots[0]->Mode(), AbilitySlotController::SlotMode::AbilityReady);
@@ -86,7 +88,7 @@ TEST_F(BattleUiTest, WhoHasFallenIsReplacedByTheCreatureThatThePlayerPicks) {
     if (isNext) Engine::Tap(*card);
   }
   EXPECT_EQ(_sent, CommandIds::REPLACEMENT_CHOICE);
-  EXPECT_EQ(_choice->getParam<int32_t>("uid"), 3);
+  EXPECT_EQ(_choice->getParam(BattleInputCommandParameters::UNIT_ID), 3);
 }
 
 TEST_F(BattleUiTest, ARefusedTurnCanBeConfirmedAgain) {
@@ -97,7 +99,7 @@ TEST_F(BattleUiTest, ARefusedTurnCanBeConfirmedAgain) {
   Engine::Tap(button);
   EXPECT_EQ(_sent, CommandIds::END_ACTION_CHOICE);
   EXPECT_NE(Engine::WhatBlocksTap(button), "");
-  _choice->getParam<std::function<void()>>("RequestFailedCallback")();
+  _choice->getParam(MessageParameters::WHEN_FAILED)();
   _world.Step();
   EXPECT_EQ(Engine::WhatBlocksTap(button), "");
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
@@ -183,7 +185,7 @@ TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {
   UnitOf(2).CurrentHp = 180;  // the server's answer, which is still to be played
   const auto hit = New<Parameters>();
   hit->addParam(ResultParameters::VFX_KEY, 5);
-  hit->addParam(ResultParameters::RESULT_TYPE, std::string("dr"));
+  hit->addParam(ResultParameters::RESULT_TYPE, "dr");
   hit->addParam(ResultParameters::TARGETED_UNIT_ID, 2);
   hit->addParam(ResultParameters::AMOUNT, -120);
   EXPECT_TRUE(bar.PushVfx(hit));

@@ -1,7 +1,6 @@
 // Where the player fights: his arena, from one edge of the screen to the other, and his trophies. The button leads to
 // the ladder of arenas.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/images/arena_stars.h"
@@ -21,7 +20,6 @@ class ArenaPanel : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowScore();
   void ShowArena();
 
@@ -31,7 +29,6 @@ class ArenaPanel : public Engine::Component {
   Engine::Ref<ArenaStars> _arenaStars;
   Engine::Ref<Engine::Button> _infoButton;
   bool _isBrawl = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

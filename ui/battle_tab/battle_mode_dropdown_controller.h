@@ -2,7 +2,6 @@
 // BattleModeDropdownActiveEntryChangedEvent tells which.
 #pragma once
 #include "data/records/battles/game_mode.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/dropdown.h"
 
 namespace Zal {
@@ -29,14 +28,12 @@ class BattleModeDropdownController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void PopulateEntries();
   void SetActiveDropdownEntry(const Entry& entry);
 
   Engine::Ref<Engine::Dropdown> _dropdown;
   std::vector<Entry> _dropdownEntryList;
   Entry _activeDropdownEntry;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/automatic_layout.h"
+#include "engine/interface/label.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "session/player/player_save.h"
@@ -75,7 +76,7 @@ void BattleModeMenuController::ArrangeTemplate() {
 }
 
 void BattleModeMenuController::OnCreated() {
-  _always.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string&) {
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string&) {
     const bool isLeaving =
         scene != MainMenuScene::Battle && GameStateController::Instance().IsInNodeMapState();
     if (isLeaving) GameStateController::GoToRadar(false).Forget();
@@ -105,10 +106,7 @@ void BattleModeMenuController::OnEnabled() {
   _description = Start(DescribeTabs());
 }
 
-void BattleModeMenuController::OnDisabled() {
-  _description.Stop();
-  _listeners.Clear();
-}
+void BattleModeMenuController::OnDisabled() { _description.Stop(); }
 
 // How far he is in the campaign, and whether there is a tour and how long, is to be seen before the tap.
 Engine::Routine BattleModeMenuController::DescribeTabs() {

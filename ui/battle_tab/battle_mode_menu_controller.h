@@ -24,7 +24,6 @@ class BattleModeMenuController : public Engine::Component {
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;
-  void OnDestroyed() override { _always.Clear(); }
   void OnSceneSelected(const std::string& entryPoint);
   void GoBack();
   Engine::Routine DescribeTabs();
@@ -43,8 +42,6 @@ class BattleModeMenuController : public Engine::Component {
   Engine::Ref<TabGroup<GameModeSubMenu>> _tabs;
   Engine::Ref<LoadingGate> _loadingGate;
   Engine::RoutineHandle _description;
-  Engine::Listeners _listeners;
-  Engine::Listeners _always;  // also while another page is seen
 };
 
 }  // namespace Zal

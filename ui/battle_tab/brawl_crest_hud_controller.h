@@ -18,7 +18,6 @@ class BrawlCrestHudController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void AskForLimits();
   void ShowLimits();
   Engine::Routine CountUp(int64_t from, int64_t to);
@@ -30,7 +29,6 @@ class BrawlCrestHudController : public Engine::Component {
   Engine::Ref<Engine::Button> _infoButton;
   int64_t _shown = 0;
   Engine::RoutineHandle _count;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -37,7 +37,7 @@ TEST_F(BrawlEntryTest, ThePlayerSeesWhatHisCrestsHaveBecomeBeforeHisFirstBrawlOf
   EventDelegate::FireBrawlCrestConvertedEvent(crests, {coins});
   ASSERT_TRUE(_popups.IsPopupOpen(PopupBrawlCrestConversion::POPUP_ID));
   SeePopup();
-  EXPECT_NE(TextOf("_exchange").find("12"), std::string::npos);
+  EXPECT_THAT(TextOf("_exchange"), testing::HasSubstr("12"));
   Tap("_closeBtn");
   _world.Step(5, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen(PopupBrawlCrestConversion::POPUP_ID));

@@ -18,11 +18,9 @@ class BrawlNotification : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Timer> _timer;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

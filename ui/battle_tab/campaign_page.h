@@ -16,11 +16,9 @@ class CampaignPage : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowChapters();
 
   Engine::Ref<ChapterStrip> _chapters;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

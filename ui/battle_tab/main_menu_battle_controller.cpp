@@ -5,6 +5,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "engine/interface/label.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
@@ -143,7 +144,6 @@ void MainMenuBattleController::OnEnabled() {
 }
 
 void MainMenuBattleController::OnDisabled() {
-  _listeners.Clear();
   EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
 }
 

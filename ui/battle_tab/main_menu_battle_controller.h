@@ -43,8 +43,6 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<PvpIncubatorCostReductionController> _incubatorBanner;
   Engine::Ref<BattleIncubatorController> _incubators;
   Engine::Ref<DailyBattleIncubatorController> _dailyIncubator;
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

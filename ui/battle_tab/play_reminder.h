@@ -2,6 +2,7 @@
 #pragma once
 #include <set>
 
+#include "base/values/units_of_time.h"
 #include "data/records/battles/game_mode.h"
 #include "engine/scene/world.h"
 #include "session/player/player_save.h"
@@ -16,9 +17,8 @@ struct VisitedModes {
 
 // No days means never.
 inline bool IsReminderDue(GameMode mode, int32_t days) {
-  constexpr int64_t DAY = 24 * 3'600'000;
   const int64_t last = PlayerSave::Instance().PlayerStatus->GetLastPlayedTimestampForGameMode(mode);
-  return days > 0 && NetworkTimer::GetServerTime() - last >= days * DAY &&
+  return days > 0 && NetworkTimer::GetServerTime() - last >= days * Orvex::MS_PER_DAY &&
          !Engine::World::Current().Get<VisitedModes>().All.contains(mode);
 }
 

@@ -28,7 +28,6 @@ class SeasonalTournamentController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowTime();
   void ShowStanding();
@@ -49,7 +48,6 @@ class SeasonalTournamentController : public Engine::Component {
   Engine::Ptr<ITournamentEvent> _seasonalTournamentEvent;
   Engine::Ref<StartBattleButtonController> _button;
   BrawlEntry _brawl;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

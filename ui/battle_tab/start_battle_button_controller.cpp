@@ -1,6 +1,7 @@
 #include "ui/battle_tab/start_battle_button_controller.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {

@@ -22,13 +22,11 @@ class StartBattleButtonController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _startBattleButton;
   Engine::Ref<CallToActionNotification> _badge;  // for those who haven't fought for days
   std::function<void()> _callback;
   bool _isInteractible = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

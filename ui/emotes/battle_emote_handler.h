@@ -2,7 +2,6 @@
 // field. Who has muted emotes neither sends nor sees any.
 #pragma once
 #include "commands/battle/talk_messages.h"
-#include "engine/core/listeners.h"
 #include "ui/emotes/emote_bubbles.h"
 
 namespace Zal {
@@ -20,7 +19,6 @@ class BattleEmoteHandler : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Send(const std::string& emoteGuid, TypeEmote type);
   Engine::Routine Say(std::string emoteGuid, TypeEmote type);
   void Show(int64_t ownerId, const std::string& emoteGuid);
@@ -31,7 +29,6 @@ class BattleEmoteHandler : public Engine::Component {
   Engine::Template<MessageEmote> _messageEmotePrefab;
   std::deque<int64_t> _emoteTimeQueue;  // when the last ones were sent, in seconds
   bool _isEmoteMuted = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

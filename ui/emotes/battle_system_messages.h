@@ -1,7 +1,6 @@
 // Tells the players of a battle about one another's connections: who was disconnected, and who is back. This client tells
 // the others when it has reconnected.
 #pragma once
-#include "engine/core/listeners.h"
 #include "ui/emotes/emote_bubbles.h"
 
 namespace Zal {
@@ -17,13 +16,11 @@ class BattleSystemMessageController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine Broadcast(int64_t messageId);
   void ShowBattleSystemMessage(int64_t ownerId, int64_t messageId);
 
   Engine::Ref<BubbleColumn> _allies, _opponents;
   Engine::Template<BattleSystemMessageBubble> _messageBubbleTemplate;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

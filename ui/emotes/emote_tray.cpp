@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/files/preferences.h"
+#include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
@@ -192,10 +193,7 @@ void EmoteTrayBattleDisplay::OnEnabled() {
   });
 }
 
-void EmoteTrayBattleDisplay::OnDisabled() {
-  _open = {};
-  _listeners.Clear();
-}
+void EmoteTrayBattleDisplay::OnDisabled() { _open = {}; }
 
 void EmoteTrayBattleDisplay::OnFirstFrame() {
   EventDelegate::FireEmoteMuteChangedEvent(_isEmoteMuted);

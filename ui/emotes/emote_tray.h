@@ -2,7 +2,6 @@
 // the words that everybody has, and a button that mutes emotes, for this account and from then on.
 #pragma once
 #include "data/records/social/emote_data.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
@@ -24,7 +23,6 @@ class EmoteTraySlot : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Send() const;
 
   Engine::Ref<Engine::GradientImage> _face;
@@ -34,7 +32,6 @@ class EmoteTraySlot : public Engine::Component {
   Engine::Ref<Engine::Text> _emoteText;
   Engine::Ref<Engine::GradientImage> _cooldownFill;
   Engine::Ptr<EmoteData> _emote;
-  Engine::Listeners _listeners;
 };
 
 class EmoteTrayContainer : public Engine::Component {
@@ -88,7 +85,6 @@ class EmoteTrayBattleDisplay : public Engine::Component {
   bool _isOffered = false;      // as the battle has it
   bool _isAbilityHeld = false;  // whose description lies there
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 // first time, the game's opening sound goes before it: as soon as there is a map, or as it's known that there is none
 // yet.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
 
@@ -14,14 +13,13 @@ class BackgroundMusic : public Engine::Component {
   struct Tracks;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(), _following.Stop(); }
+  void OnDisabled() override { _following.Stop(); }
   Engine::Routine FollowSun();
   void PlayOpening();
   void Play();
 
   bool _isOnMap = true;
   Engine::RoutineHandle _following;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -94,13 +94,13 @@ void BottomBarController::OnCreated() {
 }
 
 void BottomBarController::OnEnabled() {
-  _whileEnabled.Add(EventDelegate::BottomToggleValueChangedEvent, [this](bool) { LeaveWhatCoversPage(); });
-  _whileEnabled.Add(GetWorld().Scenes.Loaded,
-                    [this](const Engine::Scene& scene, auto) { MarkLayeredScene(scene.Name(), true); });
-  _whileEnabled.Add(GetWorld().Scenes.Unloaded,
-                    [this](const std::string& scene) { MarkLayeredScene(scene, false); });
+  _listeners.Add(EventDelegate::BottomToggleValueChangedEvent, [this](bool) { LeaveWhatCoversPage(); });
+  _listeners.Add(GetWorld().Scenes.Loaded,
+                 [this](const Engine::Scene& scene, auto) { MarkLayeredScene(scene.Name(), true); });
+  _listeners.Add(GetWorld().Scenes.Unloaded,
+                 [this](const std::string& scene) { MarkLayeredScene(scene, false); });
   if (ScrollRectSnap::IsValid()) {
-    _whileEnabled.Add(ScrollRectSnap::Instance().Swiped, [this](int32_t index) {
+    _listeners.Add(ScrollRectSnap::Instance().Swiped, [this](int32_t index) {
       const auto tab = GetToggle(index);
       if (tab && !tab->IsOn()) tab->OnPointerClick({});
     });
@@ -108,10 +108,7 @@ void BottomBarController::OnEnabled() {
   if (HasRewardsToShow() || !_hiders.empty()) Hide();
 }
 
-void BottomBarController::OnShutDown() {
-  _listeners.Clear();
-  _whileHidden = {};
-}
+void BottomBarController::OnShutDown() { _whileHidden = {}; }
 
 // The light moves with the strip of pages.
 void BottomBarController::OnFrame() {

@@ -32,7 +32,6 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _whileEnabled.Clear(); }
   void OnShutDown() override;
 
   void AddPartsOfFeatures();
@@ -52,7 +51,6 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   InputBlock _whileHidden;
   bool _isLayeredSceneLoaded = false;
   Engine::RoutineHandle _slide;
-  Engine::Listeners _listeners, _whileEnabled;
 };
 
 }  // namespace Zal

@@ -41,13 +41,11 @@ class ScrollRectSnap : public ComponentSingleton<ScrollRectSnap> {
   void OnCreated() override;
   void OnFirstFrame() override;
   void OnFrame() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   int32_t _startingScreen = static_cast<int32_t>(MainMenuScene::Radar);
   int32_t _currentScreen = static_cast<int32_t>(MainMenuScene::Radar);
   float _place = static_cast<float>(MainMenuScene::Radar);
   bool _hasStarted = false;  // no page can be turned before
-  Engine::Listeners _listeners;
 };
 
 // Lies on the screens of a page, and turns to the next page when the player swipes over what takes no drags

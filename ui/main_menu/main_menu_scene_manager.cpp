@@ -6,6 +6,7 @@
 #include "core/device/low_memory_handler.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 #include "engine/interface/canvas.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
@@ -33,7 +34,7 @@ MainMenuScene PageOf(std::string_view scene) {
 }
 
 bool IsOneOf(std::string_view scene, std::initializer_list<std::string_view> names) {
-  return std::ranges::find(names, scene) != names.end();
+  return Engine::Contains(names, scene);
 }
 
 bool CoversPages(std::string_view scene) {

@@ -54,7 +54,6 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnShutDown() override { AllowTurns(); }
 
   void OnSceneLoaded(const Engine::Scene& scene);
@@ -82,7 +81,6 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
   bool _isInSingleSceneMode = false;
   std::string _sceneToLoadLowMemory;  // empty when none is under way
   bool _hasOpenedLoadingScreen = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "content/audio/play_level_music.h"
 #include "core/device/low_memory_handler.h"
 #include "core/setup/definitions.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/tap.h"
@@ -277,7 +278,7 @@ TEST_F(MainMenuScreenTest, ScreensThatAreDueComeOneAfterTheOther) {
 
 TEST_F(MainMenuScreenTest, TheGamesOpeningSoundIsHeardOnceAndMusicFollowsAndThenTheSun) {
   const auto isHeard = [](const char* clip) {
-    return AudioManager::Instance().ListActiveSources().find(clip) != std::string::npos;
+    return Engine::Contains(AudioManager::Instance().ListActiveSources(), clip);
   };
   DayMoment moment = DayMoment::Day;
   Answer<&RunningGame::CurrentDayMoment>([&moment] { return moment; });

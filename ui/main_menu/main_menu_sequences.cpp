@@ -1,6 +1,6 @@
 #include "ui/main_menu/main_menu_sequences.h"
 
-#include <algorithm>
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -53,7 +53,7 @@ MainMenuSequences::Names MainMenuSequences::Tutorial() {
 }
 
 bool MainMenuSequences::Contain(const std::string& step) {
-  const auto has = [&](const Names& names) { return std::ranges::find(names, step) != names.end(); };
+  const auto has = [&](const Names& names) { return Engine::Contains(names, step); };
   return has(ColdStart()) || has(InAppEventStart()) || has(Transition(GameState::Battle, true)) ||
          has(LateDownload());
 }

@@ -51,7 +51,7 @@ void MainMenu_State::OnEnter() {
   LogWrapper::Log("MainMenu_State.OnEnter()");
   CSceneController& scenes = _owner.SceneController();
   if (scenes.IsSceneLoaded(SCENE)) return OnStateReady();
-  _cachedFrom = static_cast<GameState>(_parameters->getParam<int32_t>(GameStateController::FROM));
+  _cachedFrom = static_cast<GameState>(_parameters->getParam(GameStateController::FROM));
   _isReadyToStartMainSequencer = false;
   _runningLateABDownload = AssetsDownloadBootstrapModule::NeedToLateDownloadAB();
   if (_runningLateABDownload) {

@@ -6,6 +6,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/reward_events.h"
 
@@ -81,7 +82,7 @@ void MapButtons::ArrangeTemplate() {
 
 // Its badge belongs to no button: a tap shows what is new, and nothing of that has been seen yet.
 void MapButtons::PrepareMenu() {
-  _foldButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_MAP_MORE"));
+  SetLabel(*_foldButton, Localize("IDS_MAP_MORE"));
   _foldButton->Clicked.Add([this] { SetUnfolded(!_isUnfolded); });
   _foldBadge->Owner().SetParent(&_foldButton->Owner(), Engine::KeepPlace::Local);
   Engine::RectTransform& badge = Engine::RectOf(*_foldBadge);
@@ -93,7 +94,7 @@ void MapButtons::PrepareMenu() {
 void MapButtons::OnCreated() {
   for (const auto& [place, button] : GetWorld().Get<MapButtonDefinitions>().ByPlace) {
     const auto i = static_cast<size_t>(place);
-    _buttons[i]->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(button.TextKey));
+    SetLabel(*_buttons[i], Localize(button.TextKey));
     _buttons[i]->Clicked.Add([this, open = button.Open] {
       SetUnfolded(false);
       open();
@@ -115,10 +116,7 @@ void MapButtons::OnCreated() {
   Refresh();
 }
 
-void MapButtons::OnDestroyed() {
-  _hud.Stop();
-  _listeners.Clear();
-}
+void MapButtons::OnDestroyed() { _hud.Stop(); }
 
 void MapButtons::OnFrame() {
   _untilRefresh -= GetWorld().Clock.UnscaledDelta();

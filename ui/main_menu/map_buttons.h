@@ -89,7 +89,6 @@ class MapButtons : public Engine::Component {
   OpenPanel _open;
   MapHud _hud;
   float _untilRefresh = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "ui/main_menu/screen_sequence_controller.h"
 
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
@@ -13,7 +14,7 @@ namespace {
 constexpr SequencedScreen SCREENS[] = {SequencedScreen::PopupNews, SequencedScreen::BattleResultRecap,
                                        SequencedScreen::ArenaUnlock};
 
-bool IsBattleResult(const std::string& scene) { return scene.find("Battle_VictoryScreen") != scene.npos; }
+bool IsBattleResult(const std::string& scene) { return Engine::Contains(scene, "Battle_VictoryScreen"); }
 
 }  // namespace
 

@@ -31,14 +31,12 @@ class ScreenSequenceController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   bool IsDue(Screen screen) const;
   void PassTurnAfter(Screen screen);
 
   std::map<Screen, State> _screenSequenceState;
   bool _isInitialized = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

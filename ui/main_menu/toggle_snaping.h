@@ -35,7 +35,6 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // What the player has begun and would lose.
   enum class Unfinished { Nothing, Recycling, Conversion };
@@ -59,7 +58,6 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   bool _wasOn = false;                        // when it was pressed
   bool _isRecyclingTankEmpty = true;
   bool _isInGdnaConversionFlow = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

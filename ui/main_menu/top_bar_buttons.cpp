@@ -166,12 +166,12 @@ void TopBarButtons::ShowName() {
 
 void TopBarButtons::OnEnabled() {
   ShowName();
-  _taps.Add(GamerIdProvider::Instance().OwnChanged, this, &TopBarButtons::ShowName);
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &TopBarButtons::ShowName);
   const auto openProfile = [] {
     EventDelegate::FireOpenPlayerProfile(Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen);
   };
-  _taps.Add(_profileButton->Clicked, openProfile);
-  _taps.Add(_nameButton->Clicked, [openProfile] {
+  _listeners.Add(_profileButton->Clicked, openProfile);
+  _listeners.Add(_nameButton->Clicked, [openProfile] {
     if (RunningGame::Current().IsChild()) return openProfile();  // he keeps the name that he was given
     PopupManager::Instance().Show("PopupGamerIdRenameConfirmation");
   });
@@ -188,7 +188,7 @@ void TopBarButtons::OnEnabled() {
 // --- To the store
 
 void TopBarButtons::LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category) {
-  _taps.Add(pill.Clicked(), [this, entryPointName, category] {
+  _listeners.Add(pill.Clicked(), [this, entryPointName, category] {
     const bool isCash = category == ShopCategory::SoftCash || category == ShopCategory::HardCash;
     if (isCash && AsksForConversion()) return;
     if (category == ShopCategory::AEP && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) return;

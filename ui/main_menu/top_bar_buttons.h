@@ -26,8 +26,6 @@ class TopBarButtons : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _taps.Clear(); }
-  void OnDestroyed() override { _listeners.Clear(); }
 
   void ArrangePlayer();
   void ArrangeResources();
@@ -55,7 +53,6 @@ class TopBarButtons : public Engine::Component {
   bool _isHidden = false;
   bool _isInGdnaConversionFlow = false;
   Engine::RoutineHandle _slide;
-  Engine::Listeners _listeners, _taps;
 };
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 
 #include "base/localisation/authored_texts.h"
 #include "base/localisation/localization_collection.h"
+#include "engine/core/contains.h"
 #include "engine/files/folder.h"
 #include "engine/interface/text.h"
 #include "engine/painter/painter.h"
@@ -24,7 +25,7 @@ class EnglishPictures {
     std::vector<std::pair<Engine::Ref<Engine::Text>, std::string>> before;
     for (const auto& text : world.FindAll<Engine::Text>()) {
       const std::string& shown = text->GetText();
-      if (shown.find("IDS_") == shown.npos) continue;
+      if (!Engine::Contains(shown, "IDS_")) continue;
       before.emplace_back(text, shown);
       text->SetText(InEnglish(shown));
     }

@@ -1,12 +1,22 @@
 #include "ui/popups/popup.h"
 
 #include "core/util/localize.h"
+#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/popups/unanswered.h"
 
 namespace Zal {
+
+namespace {
+
+Engine::Routine AnswerLater(Popup::Action answer, double seconds) {
+  co_await Engine::Seconds(seconds);
+  answer();
+}
+
+}  // namespace
 
 void Popup::OnEnabled() {
   PopupInterface& popup = Sibling<PopupInterface>();
@@ -37,13 +47,13 @@ void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
   });
 }
 
-void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {
-  if (!label.empty()) button->Owner().GetBelow<Text>(Engine::Search::All)->SetText(label);
-}
-
 void Popup::RequireAnswer() {
   SetBackAction([this] { GetWorld().Get<BackFromUnanswered>().Do(); });
   Sibling<PopupExtension>().IsAnswerRequired = true;
+}
+
+void Popup::AnswerByItself(Action answer, double seconds) {
+  if (!GetWorld().Get<Engine::Device>().IsPlayerThere()) Start(AnswerLater(std::move(answer), seconds));
 }
 
 void Popup::SetBackAction(Action action) {

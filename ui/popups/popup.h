@@ -5,6 +5,7 @@
 
 #include "core/params/parameters.h"
 #include "engine/interface/button.h"
+#include "engine/interface/label.h"
 #include "engine/interface/text.h"
 #include "engine/scene/component.h"
 
@@ -31,19 +32,15 @@ class Popup : public Engine::Component {
   void CloseThen(Action action);
   // The button runs the action, then closes the popup.
   void CloseOnClick(const Ref<Button>& button, Action action = nullptr);
-  // An empty label leaves the button's own.
-  static void SetLabel(const Ref<Button>& button, const std::string& label);
   // The back button runs the action instead of closing the popup. With none, it closes it again.
   void SetBackAction(Action action);
   // Neither the back button nor going elsewhere closes the popup.
   void RequireAnswer();
+  // Runs the action after a while where nobody is at the device to answer.
+  void AnswerByItself(Action answer, double seconds = 2);
 
-  // Subclasses that override these call them, too.
+  // Subclasses that override it call it, too.
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  // Ended when the popup is hidden or closed.
-  Engine::Listeners _listeners;
 
  private:
   void Receive(const Engine::Ptr<Parameters>& parameters);

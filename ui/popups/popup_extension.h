@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "core/params/crc.h"
+#include "core/params/parameter_key.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/component.h"
 #include "ui/shell/open_panel.h"
@@ -26,7 +27,7 @@ enum class PopupTag : int32_t {
 class PopupExtension final : public Engine::Component {
  public:
   // The parameter by which some popups let their caller choose the tag.
-  static constexpr uint32_t PopupTagId = Crc::ToUInt("PopupTag");
+  static constexpr Key<PopupTag> PopupTagId = "PopupTag";
 
   void Describe(Engine::Fields& fields) override { fields("_tag", Tag); }
 

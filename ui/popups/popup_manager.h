@@ -30,7 +30,7 @@ struct PopupData;
 
 struct PopupParameters {
   // Any popup may be given this: the name of a sorting layer to show it in.
-  static constexpr std::string_view OVERRIDE_SORTING_LAYER = "OverrideSortingLayer";
+  static constexpr Key<std::string> OVERRIDE_SORTING_LAYER = "OverrideSortingLayer";
 };
 
 class PopupManager : public ComponentSingleton<PopupManager> {
@@ -96,7 +96,6 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   };
 
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnBackPressed();
 
   // Opening
@@ -125,7 +124,6 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   std::map<std::string, PopupRef> _popupDatabase;             // loaded templates, by popup id
   std::map<std::string, PopupLoadingData> _loadingPopupData;  // by the template's name within its bundle
   std::map<std::string, Callback> _onPopupCloned;             // of popups that are being loaded, by popup id
-  Engine::Listeners _listeners;
 };
 
 template <class T>

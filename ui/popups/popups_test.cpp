@@ -163,7 +163,7 @@ TEST_F(PopupManagerTest, PopupsCloseTogetherAndOnce) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 
   auto nothing = Engine::New<Parameters>();
-  nothing->addParam("NothingToShow", true);
+  nothing->addParam<bool>("NothingToShow", true);
   _popups.Show("A", nothing);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "it closed itself while it was being opened";
   EXPECT_EQ(_popups.GetCurrentPopupId(), "");
@@ -172,7 +172,7 @@ TEST_F(PopupManagerTest, PopupsCloseTogetherAndOnce) {
 TEST_F(PopupManagerTest, APopupThatFailsToOpenLeavesNothingBehind) {
   _popups.Show("A");
   auto nonsense = Engine::New<Parameters>();
-  nonsense->addParam("Nonsense", true);
+  nonsense->addParam<bool>("Nonsense", true);
   EXPECT_THROW(_popups.Show("B", nonsense), Engine::ArgumentError);
   _world.Step();
   EXPECT_EQ(_world.FindAll<PopupPlain>().size(), 1u);
@@ -220,7 +220,7 @@ class LoadedPopupTest : public PopupManagerTest {
 TEST_F(LoadedPopupTest, OpensOnceWhenItsTemplateIsThere) {
   WriteTheBundle();
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Title", "first");
+  parameters->addParam<std::string>("Title", "first");
   int calls = 0;
   _popups.Show("Chest", parameters, [&](Engine::SceneObject&) { calls++; });
   _popups.Show("Chest", [&](Engine::SceneObject&) { calls += 100; });
@@ -241,7 +241,7 @@ TEST_F(LoadedPopupTest, MayBeAskedForAndPreloadedAtOnce) {
   int preloads = 0;
   EventDelegate::PopupLoaded.Add([&](const std::string&) { preloads++; });
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Title", "first");
+  parameters->addParam<std::string>("Title", "first");
   _popups.PreloadPopup("Chest");
   _popups.Show("Chest", parameters);
   _popups.PreloadPopup("Chest");

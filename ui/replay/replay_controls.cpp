@@ -1,6 +1,7 @@
 #include "ui/replay/replay_controls.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/battle_result_events.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -28,9 +29,6 @@ void ReplayControls::OnEnabled() {
   _open = OpenPanel(nullptr, &EventDelegate::FireBattleEndSkippedEvent);
 }
 
-void ReplayControls::OnDisabled() {
-  _open = {};
-  _listeners.Clear();
-}
+void ReplayControls::OnDisabled() { _open = {}; }
 
 }  // namespace Zal

@@ -1,6 +1,5 @@
 // Stands where the player's choices would be while he sees a battle again: says so, and lets him leave.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "ui/shell/open_panel.h"
@@ -19,7 +18,6 @@ class ReplayControls : public Engine::Component {
   Engine::Ref<Engine::Text> _caption;
   Engine::Ref<Engine::Button> _leaveButton;
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

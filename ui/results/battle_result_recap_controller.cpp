@@ -1,10 +1,9 @@
 #include "ui/results/battle_result_recap_controller.h"
 
-#include <algorithm>
-
 #include "battle/match/match_controller.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/scene/battle_controller.h"
+#include "engine/core/contains.h"
 #include "events/battle_result_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
@@ -45,7 +44,7 @@ void BattleResultRecapController::Show(const MatchUpdate_MatchEnded& end) {
   }
   int64_t mine = 0, theirs = 0;
   for (const auto& score : end.FinalScores)
-    (std::ranges::count(mySeats, score.Key) > 0 ? mine : theirs) += score.Value;
+    (Engine::Contains(mySeats, score.Key) ? mine : theirs) += score.Value;
   EventDelegate::FireInitializeVictoryScreen(result, static_cast<int32_t>(mine),
                                              static_cast<int32_t>(theirs));
 }

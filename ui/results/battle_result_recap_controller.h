@@ -2,7 +2,6 @@
 // main menu. What the server tells of such a battle is kept for it in Navigation_Persistent_Datas.
 #pragma once
 #include "battle/model/match_ended.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -10,13 +9,10 @@ namespace Zal {
 class BattleResultRecapController : public Engine::Component {
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   void Keep(bool isInProgress, const Engine::Ptr<MatchUpdate_MatchEnded>& end, bool isMissed);
   void LoadBattleResultBundle();
   static void Show(const MatchUpdate_MatchEnded& end);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "commands/tournaments/tournament_messages.h"
 #include "core/params/parameters.h"
 #include "creatures/sheet/bookmarks.h"
+#include "engine/core/contains.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
@@ -34,7 +35,7 @@ void PostBattleState::Begin() {
 
 void PostBattleState::ShowRecap() {
   _listeners.Add(Engine::World::Current().Scenes.Unloaded, [this](const std::string& scene) {
-    if (scene.find("Battle_VictoryScreen") == scene.npos) return;
+    if (!Engine::Contains(scene, "Battle_VictoryScreen")) return;
     EventDelegate::FirePlayerTrophiesChangedEvent();
     EventDelegate::OnShowBottomHud(BLOCKER_ID);
     EventDelegate::OnShowTopHud();
@@ -92,7 +93,7 @@ void PostBattleState::ExplainFailure() {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupOk::TitleId, title);
   parameters->addParam(PopupOk::BodyId, body);
-  parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
+  parameters->addParam(PopupOk::OkId, "IDS_OK");
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
 }
 

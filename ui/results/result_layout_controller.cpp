@@ -20,7 +20,9 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/isle_node_data.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/label.h"
 #include "engine/rendering/camera.h"
 #include "events/audio_events.h"
 #include "events/battle_result_events.h"
@@ -79,14 +81,14 @@ std::string DescribeObjectives(const IOTMatchResult& result) {
   std::string lines;
   int32_t index = 0;
   for (const auto& objective : node ? node->BattleRequirements : decltype(node->BattleRequirements)()) {
-    const bool isMet = std::ranges::count(result.CompletedRequirementIndices, index++) > 0;
+    const bool isMet = Engine::Contains(result.CompletedRequirementIndices, index++);
     if (objective) lines += (isMet ? "\n✓ " : "\n✗ ") + objective->GetDynamicDescription();
   }
   return lines;
 }
 
 bool IsMine(const BattleResult& result, const MatchResultUnit& unit) {
-  return std::ranges::count(result.MySideSeats, unit.OwnerSeatId) > 0;
+  return Engine::Contains(result.MySideSeats, unit.OwnerSeatId);
 }
 
 // Who still has creatures doesn't see by himself why he has lost, and where there is no score, nobody does.
@@ -208,7 +210,6 @@ void ResultLayoutController::OnEnabled() {
 // After a battle, the server hears when the player leaves it.
 void ResultLayoutController::OnDisabled() {
   _open = {};
-  _listeners.Clear();
   // What comes next may have a music of its own already.
   if (GlobalMusicPlayer::IsValid() && _music && GlobalMusicPlayer::Instance().IsPlaying(_music))
     GlobalMusicPlayer::Instance().StopMusic(1);

@@ -91,7 +91,6 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ptr<SimpleAudioEvent> _music;
   bool _isLeaving = false;
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,8 +1,7 @@
 #include "ui/results/result_opponents.h"
 
-#include <algorithm>
-
 #include "creatures/stats/opponent.h"
+#include "engine/core/contains.h"
 #include "features/tours/tour_helper.h"
 #include "session/player/player_save.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -41,7 +40,7 @@ ResultUnitCard& ResultOpponents::AddCard(const MatchResultUnit& unit) {
 
 void ResultOpponents::AddFighters(const BattleResult& result) {
   for (const auto& unit : result.Units)
-    if (std::ranges::count(result.MySideSeats, unit->OwnerSeatId) == 0) AddCard(*unit);
+    if (!Engine::Contains(result.MySideSeats, unit->OwnerSeatId)) AddCard(*unit);
 }
 
 void ResultOpponents::AddTeamOfTour(const BattleResult& result) {

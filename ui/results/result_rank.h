@@ -36,7 +36,6 @@ class ResultRank : public Engine::Component {
   int64_t _before = 0, _now = 0;  // 0 for none
   float _time = 0;                // left for counting
   bool _isHighScore = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,8 @@
 #include "base/values/numbers.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
 #include "events/line_events.h"
@@ -87,7 +89,7 @@ void ResultTeamInfo::Show(const BattleResult& result) {
 void ResultTeamInfo::AddCards(const BattleResult& result) {
   ResultUnitCard::Row cards;
   for (const auto& unit : result.Units) {
-    if (std::ranges::count(result.MySideSeats, unit->OwnerSeatId) == 0) continue;
+    if (!Engine::Contains(result.MySideSeats, unit->OwnerSeatId)) continue;
     ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
     cards.push_back(card);
     card.ShowUnit(*unit);

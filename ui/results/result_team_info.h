@@ -31,7 +31,6 @@ class ResultTeamInfo : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void AddCards(const BattleResult& result);
   static void ShowWounds(ResultUnitCard& card, const MatchResultUnit& unit, const BattleResult& result);
@@ -53,7 +52,6 @@ class ResultTeamInfo : public Engine::Component {
   int64_t _voteEnd = 0;
   bool _wantsRetry = false;
   bool _isVoting = false, _isDecided = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "social/gamer_id_provider.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/results/tournament_medal.h"

@@ -7,6 +7,7 @@
 #include "commands/tournaments/tournament_save.h"
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
@@ -80,7 +81,7 @@ TEST_F(ResultsTest, EveryOutcomeIsShown) {
 
 TEST_F(ResultsTest, AQuietPieceFollowsTheJingleUntilThePlayerGoesOn) {
   const auto isHeard = [](const char* clip) {
-    return AudioManager::Instance().ListActiveSources().find(clip) != std::string::npos;
+    return Engine::Contains(AudioManager::Instance().ListActiveSources(), clip);
   };
   Open("");
   _world.Step(4, 1.0f);
@@ -217,7 +218,7 @@ TEST_F(ResultsTest, WhatTheDayHoldsBackIsMarked) {
   for (const auto& cell : _world.Find<ResultLayoutController>()->Owner().GetAllBelow<RewardCell>())
     amounts.insert(cell->Owner().GetBelow<Engine::Text>()->GetText());
   EXPECT_TRUE(std::ranges::any_of(amounts, [](const std::string& text) {
-    return text.find(Localize("IDS_RESULT_DAY_LIMIT")) != text.npos;
+    return Engine::Contains(text, Localize("IDS_RESULT_DAY_LIMIT"));
   }));
 }
 

@@ -31,14 +31,12 @@ class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnDownloadOperationPushed();
   void ChangeSound(const Engine::Ptr<AudioEvent>& sound);
 
   Engine::Ref<LoadingScreen> _screen;
   int32_t _soundId = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

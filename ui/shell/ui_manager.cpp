@@ -42,10 +42,7 @@ void UIManager::OnCreated() {
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, &LayoutHelper::InitializeFromPrefs);
 }
 
-void UIManager::OnShutDown() {
-  _listeners.Clear();
-  InterfaceInput::Of(GetWorld()).IsBlocked = nullptr;
-}
+void UIManager::OnShutDown() { InterfaceInput::Of(GetWorld()).IsBlocked = nullptr; }
 
 void UIManager::OnDataInitialized() {
   EventDelegate::DataInitializedEvent.Remove({this, &UIManager::OnDataInitialized});

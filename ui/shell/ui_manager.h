@@ -77,7 +77,6 @@ class UIManager : public ComponentSingleton<UIManager> {
   int32_t _blocksSetAside = 0;
   std::set<std::string> _allInputsBlockedBy;
   std::map<int32_t, Layer> _layers;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

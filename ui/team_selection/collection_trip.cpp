@@ -68,9 +68,9 @@ Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterShee
 Ptr<Parameters> DescribeOffer(const char* reason, const Callback<>& leave) {
   using Offer = PopupTwoActionWithBack;
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Offer::TitleId, std::string("IDS_GO_TO_COLLECTION_TITLE"));
-  parameters->addParam(Offer::BodyId, std::string(reason));
-  parameters->addParam(Offer::OkId, std::string("IDS_GO_TO_COLLECTION"));
+  parameters->addParam(Offer::TitleId, "IDS_GO_TO_COLLECTION_TITLE");
+  parameters->addParam(Offer::BodyId, reason);
+  parameters->addParam(Offer::OkId, "IDS_GO_TO_COLLECTION");
   parameters->addParam(Offer::OkCallbackId, leave);
   return parameters;
 }
@@ -95,7 +95,7 @@ void OfferCollectionTripBy(const Creature& creature, const Callback<>& leave) {
                                                         : "IDS_TOASTER_ENHANCE_CREATURE";
   const auto parameters = DescribeOffer(reason, leave);
   if (!isNew) {
-    parameters->addParam(Offer::Action2Id, std::string("IDS_ADD_TO_TEAM"));
+    parameters->addParam(Offer::Action2Id, "IDS_ADD_TO_TEAM");
     parameters->addParam(Offer::Action2Callback,
                          Callback<>([] { EventDelegate::FireUseCreatureForPveTeamEvent(); }));
   }

@@ -14,7 +14,7 @@ namespace Zal {
 namespace {
 
 constexpr const char* IS_ASKED = "ShowCampaignShortcut";  // of the device's entries, for all accounts
-constexpr std::string_view CONTINUE_ACTION = "ContinueAction";
+constexpr Key<Callback<>> CONTINUE_ACTION = "ContinueAction";
 
 bool ShouldAsk() {
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
@@ -43,11 +43,11 @@ void PopupCampaignShortcutConfirmation::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_GO_TO_COLLECTION_TITLE"));
   _message->SetText(Localize("IDS_LEAVE_FOR_COLLECTION"));
-  _doNotShowAgain->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_ASK_AGAIN"));
+  SetLabel(*_doNotShowAgain, Localize("IDS_DONT_ASK_AGAIN"));
   _doNotShowAgain->SetIsOnSilently(false);
   _listeners.Add(_doNotShowAgain->Changed,
                  [](bool isOn) { LocalDataManager::Instance().SaveSingleEntry(IS_ASKED, !isOn); });
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_continueButton, [this] {
     Report("Yes");
     if (_continueAction) _continueAction();
@@ -60,7 +60,7 @@ void PopupCampaignShortcutConfirmation::OnEnabled() {
 }
 
 void PopupCampaignShortcutConfirmation::SetPopupParameters(const Parameters& parameters) {
-  _continueAction = parameters.getParam<Callback<>>(CONTINUE_ACTION);
+  _continueAction = parameters.getParam(CONTINUE_ACTION);
 }
 
 void PopupCampaignShortcutConfirmation::Report(const char* answer) const {

@@ -76,7 +76,7 @@ std::string RestrictionSlot::GetLocalizationForIndexes() const {
 // --- The popup
 
 void PopupPveInfo::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
-  const bool hasBattle = bool(parameters->getParam<Ptr<IPveBattleData>>(BATTLE_DATA_PARAM, nullptr));
+  const bool hasBattle = bool(parameters->getParam(BATTLE_DATA_PARAM));
   if (!hasBattle) LogWrapper::LogError("Missing parameters Battle data");
   if (!parameters->hasParam(DESCRIPTIONS_PARAM)) LogWrapper::LogError("Missing parameters Descriptions");
   if (hasBattle && parameters->hasParam(DESCRIPTIONS_PARAM))
@@ -91,19 +91,18 @@ void PopupPveInfo::Describe(Fields& fields) {
 }
 
 void PopupPveInfo::SetPopupParameters(const Parameters& parameters) {
-  const auto battle = parameters.getParam<Ptr<IPveBattleData>>(BATTLE_DATA_PARAM);
-  _title->SetText(
-      IconOf(parameters.getParam<std::optional<AssetIdentifier>>(OBJECTIVE_ICON_PARAM, std::nullopt)) +
-      parameters.getParam<std::string>(OBJECTIVE_TITLE_PARAM, ""));
+  const auto battle = parameters.getParam(BATTLE_DATA_PARAM);
+  _title->SetText(IconOf(parameters.getParam(OBJECTIVE_ICON_PARAM, std::nullopt)) +
+                  parameters.getParam(OBJECTIVE_TITLE_PARAM));
   CloseOnClick(_closeButton);
   Lines lines;
-  const auto subtitle = parameters.getParam<std::string>(OBJECTIVE_SUBTITLE_PARAM, "");
+  const auto subtitle = parameters.getParam(OBJECTIVE_SUBTITLE_PARAM);
   if (!subtitle.empty()) lines.push_back(subtitle);
-  const auto objective = parameters.getParam<std::string>(MISSION_OBJECTIVE_PARAM, "");
+  const auto objective = parameters.getParam(MISSION_OBJECTIVE_PARAM);
   if (!objective.empty()) lines.push_back(Localize(objective));
-  for (const auto& description : parameters.getParam<std::vector<Ptr<IDescriptionData>>>(DESCRIPTIONS_PARAM))
+  for (const auto& description : parameters.getParam(DESCRIPTIONS_PARAM))
     if (description) lines.push_back(LineOf(*description));
-  const auto extra = parameters.getParam<Lines>(SPECIAL_OBJECTIVES_PARAM, {});
+  const auto extra = parameters.getParam(SPECIAL_OBJECTIVES_PARAM);
   if (!extra.empty()) lines.push_back(Heading("IDS_PVE_SPECIAL_OBJECTIVES"));
   lines.insert(lines.end(), extra.begin(), extra.end());
   AddRules(lines, *battle);

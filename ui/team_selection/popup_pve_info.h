@@ -2,6 +2,7 @@
 // that, the rules by which creatures are made weaker, and what each place of the team asks for.
 #pragma once
 #include "data/records/battles/pve_battle_data.h"
+#include "data/records/battles/pve_challenge_data.h"
 #include "ui/popups/popup.h"
 #include "ui/team_selection/slot_validator.h"
 
@@ -10,15 +11,15 @@ namespace Zal {
 class PopupPveInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupPveInfo";
-  static constexpr std::string_view BATTLE_DATA_PARAM = "BattleDataParam";  // Ptr<IPveBattleData>
-  static constexpr std::string_view DESCRIPTIONS_PARAM =
-      "Descriptions";  // std::vector<Ptr<IDescriptionData>>
-  static constexpr std::string_view MISSION_OBJECTIVE_PARAM = "MissionObjective";  // a localisation key
-  static constexpr std::string_view OBJECTIVE_TITLE_PARAM = "ObjectiveTitle";      // shown as it is
+  static constexpr Key<Ptr<IPveBattleData>> BATTLE_DATA_PARAM = "BattleDataParam";
+  static constexpr Key<std::vector<Ptr<IDescriptionData>>> DESCRIPTIONS_PARAM = "Descriptions";
+  static constexpr Key<std::string> MISSION_OBJECTIVE_PARAM = "MissionObjective";  // a localisation key
+  static constexpr Key<std::string> OBJECTIVE_TITLE_PARAM = "ObjectiveTitle";      // shown as it is
 
-  static constexpr std::string_view OBJECTIVE_ICON_PARAM = "ObjectiveIcon";  // std::optional<AssetIdentifier>
-  static constexpr std::string_view OBJECTIVE_SUBTITLE_PARAM = "ObjectiveSubTitle";  // the same
-  static constexpr std::string_view SPECIAL_OBJECTIVES_PARAM = "SpecialObjectives";  // lines, as they are
+  static constexpr Key<std::optional<AssetIdentifier>> OBJECTIVE_ICON_PARAM = "ObjectiveIcon";
+  static constexpr Key<std::string> OBJECTIVE_SUBTITLE_PARAM = "ObjectiveSubTitle";  // the same
+  static constexpr Key<std::vector<std::string>> SPECIAL_OBJECTIVES_PARAM =
+      "SpecialObjectives";  // lines, as they are
 
   // Without the battle and the descriptions, which may be an empty list, nothing opens.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

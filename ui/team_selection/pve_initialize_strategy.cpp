@@ -18,6 +18,7 @@
 #include "events/analytics_events.h"
 #include "session/player/player_save.h"
 #include "ui/button_click_parameters.h"
+#include "ui/team_selection/challenge_description_parameters.h"
 #include "ui/team_selection/collection_trip.h"
 #include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/start_pve_battle.h"
@@ -31,11 +32,12 @@ namespace {
 void OpenDescription(const std::string& title, const std::vector<Ptr<IDescriptionData>>& descriptions,
                      const Ptr<IPveDifficulty>& difficulty) {
   const auto parameters = New<Parameters>();
-  parameters->addParam("Title", title);
-  parameters->addParam("Descriptions", descriptions);
-  parameters->addParam("Difficulty", difficulty);
-  parameters->addParam("EndTime", int64_t(0));
-  parameters->addParam("DisplayTimer", false);
+  using Keys = ChallengeDescriptionParameters;
+  parameters->addParam(Keys::TITLE, title);
+  parameters->addParam(Keys::DESCRIPTIONS, descriptions);
+  parameters->addParam(Keys::DIFFICULTY, difficulty);
+  parameters->addParam(Keys::END_TIME, 0);
+  parameters->addParam(Keys::DISPLAY_TIMER, false);
   RunningGame::Current().ShowPopup("PopupChallengeDesciption", parameters);
 }
 

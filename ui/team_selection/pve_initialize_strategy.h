@@ -4,6 +4,7 @@
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/creatures/team_places.h"
+#include "core/params/parameter_key.h"
 #include "data/records/battles/brawl_data.h"
 #include "data/records/battles/pve_battle_data.h"
 #include "data/records/resources/resource_cost.h"
@@ -19,7 +20,7 @@ class PveInitializeStrategy : public Engine::Object {
   using Creatures = std::vector<Ptr<Creature>>;
   using Slots = std::vector<Ptr<ITeamSelectSlotData>>;
   // Under which the team selection is given one, as a Ptr<PveInitializeStrategy>.
-  static constexpr std::string_view PVE_INITIALIZATION_STRATEGY = "PveInitializationStrategy";
+  static constexpr Key<Ptr<PveInitializeStrategy>> PVE_INITIALIZATION_STRATEGY = "PveInitializationStrategy";
 
   virtual ~PveInitializeStrategy() = default;
 

@@ -10,6 +10,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_group.h"
 #include "events/battle_tab_events.h"
 #include "events/campaign_events.h"
@@ -109,7 +110,7 @@ void PveTeamSelectController::ArrangeTemplate() {
 
 void PveTeamSelectController::OnEnabled() {
   Popup::OnEnabled();
-  SetLabel(_startButton, Localize("IDS_BATTLE"));
+  SetLabel(*_startButton, Localize("IDS_BATTLE"));
   _listeners.Add(_closeButton->Clicked, this, &PveTeamSelectController::OnClickCloseButton);
   _listeners.Add(_startButton->Clicked, this, &PveTeamSelectController::OnClickStartChallenge);
   _listeners.Add(_infoButton->Clicked, [this] {
@@ -136,17 +137,16 @@ void PveTeamSelectController::OnEnabled() {
 }
 
 void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
-  _initStrategy =
-      parameters.getParam<Ptr<PveInitializeStrategy>>(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY);
+  _initStrategy = parameters.getParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY);
   if (!_initStrategy) return;
-  _startAction = parameters.getParam<TeamAction>(START_ACTION);
-  _cancelAction = parameters.getParam<TeamAction>(CANCEL_ACTION);
+  _startAction = parameters.getParam(START_ACTION);
+  _cancelAction = parameters.getParam(CANCEL_ACTION);
   _title->SetText(_initStrategy->GetEventTitle());
   _description->SetText(_initStrategy->GetEventDescription());
   _creatures = _initStrategy->GetEligibleCreatures();
   _unknown = _initStrategy->GetUndiscoveredCreatures();
-  const auto count = parameters.getParam<int32_t>(MAX_PLAYER_COUNT);
-  const auto lastTeam = parameters.getParam<std::vector<std::string>>(CREATURE_LIST);
+  const auto count = parameters.getParam(MAX_PLAYER_COUNT);
+  const auto lastTeam = parameters.getParam(CREATURE_LIST);
   _picker->SortBy(GetWorld().Get<ChosenSorting>().Type);
   ShowBattleRules(lastTeam);
   MakeOpponentSlots();
@@ -164,7 +164,7 @@ void PveTeamSelectController::ShowBattleRules(const std::vector<std::string>& la
   for (const std::string& species : lastTeam) {
     const auto own = PlayerSave::Instance().GetOwnedCreature(species);
     const bool isAllowed =
-        std::ranges::count(_creatures, species, [](const auto& one) { return one->CreatureDataId; }) > 0;
+        Engine::Contains(_creatures, species, [](const auto& one) { return one->CreatureDataId; });
     if (own && !isAllowed) missing.push_back(Localize(own->Data->LocalizedKeyName));
   }
   if (!missing.empty()) lines.push_back(Localize("IDS_RULE_LEFT_OUT", {Orvex::Join(missing, ", ")}));
@@ -318,7 +318,7 @@ void PveTeamSelectController::OnTeamChanged() {
   const bool hasOpenPlace =
       std::ranges::any_of(_playerSlots, [](const Icon& slot) { return !slot->GetCreature(); });
   _startButton->SetInteractable(canStart);
-  SetLabel(_startButton, Localize(canStart || !hasOpenPlace ? "IDS_BATTLE" : "IDS_TEAMSELECT_FILL_PLACES"));
+  SetLabel(*_startButton, Localize(canStart || !hasOpenPlace ? "IDS_BATTLE" : "IDS_TEAMSELECT_FILL_PLACES"));
   for (const Icon& slot : _playerSlots) slot->SetFillable(slot->GetCreature() || HasCreatureFor(*slot));
   PointAtEmptyPlace();
   EventDelegate::FireOnTeamChangedEvent();

@@ -2,9 +2,9 @@
 // them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy does. It stays
 // until the battle loads. choose_team.h opens it.
 #pragma once
-#include <algorithm>
 
 #include "core/params/callback.h"
+#include "engine/core/contains.h"
 #include "ui/battle/tooltips/brawl_perk_view.h"
 #include "ui/popups/popup.h"
 #include "ui/team_selection/pve_initialize_strategy.h"
@@ -20,13 +20,12 @@ class PveTeamSelectController : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupTeamSelect";
 
   // What it is given besides the strategy; all of it may be left out.
-  static constexpr std::string_view MAX_PLAYER_COUNT = "MaxPlayerCount";  // int32_t: 4 when it is below 1
-  static constexpr std::string_view CREATURE_LIST =
-      "CreatureList";  // std::vector<std::string>: the last team
-  // TeamAction: the player goes to battle, or leaves. EventDelegate tells others, too.
-  static constexpr std::string_view START_ACTION = "StartAction", CANCEL_ACTION = "CancelAction";
-  // With the species of each place, empty for an empty one.
+  static constexpr Key<int32_t> MAX_PLAYER_COUNT = "MaxPlayerCount";              // 4 when it is below 1
+  static constexpr Key<std::vector<std::string>> CREATURE_LIST = "CreatureList";  // the last team
+  // The player goes to battle, or leaves; with the species of each place, empty for an empty one. EventDelegate tells others,
+  // too.
   using TeamAction = Callback<const std::vector<std::string>&>;
+  static constexpr Key<TeamAction> START_ACTION = "StartAction", CANCEL_ACTION = "CancelAction";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
@@ -73,9 +72,7 @@ class PveTeamSelectController : public Popup {
   bool IsCreatureAvailable(const CreatureValidity& validity) const;
   bool HasCreatureFor(const TeamSelectIcon& slot) const;
   RestrictionsViewer::Lack FindLack(const TeamSelectIcon& slot) const;
-  bool IsUnknown(const Ptr<Creature>& creature) const {
-    return std::ranges::find(_unknown, creature) != _unknown.end();
-  }
+  bool IsUnknown(const Ptr<Creature>& creature) const { return Engine::Contains(_unknown, creature); }
 
   // --- Leaving
   void OnClickStartChallenge();

@@ -1,14 +1,15 @@
 #include "ui/team_selection/start_pve_battle.h"
 
 #include "analytics/hub/analytics_utilities.h"
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
 #include "commands/live_events/forced_creatures.h"
 #include "core/params/callback.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/records/map/campaign_data.h"
+#include "engine/core/contains.h"
 #include "events/battle_tutorial_events.h"
 #include "events/campaign_events.h"
 #include "events/command_events.h"
@@ -96,7 +97,7 @@ void FightCampaignMission(const std::string& missionGuid) {
     const auto fitting = std::ranges::find_if(creatures, [&](const Ptr<Creature>& creature) {
       const CreatureValidity validity = place.GetCreatureValidity(creature, WrongLevel::IsInvalid);
       return validity.IsCreatureValid && validity.IsLevelValid &&
-             std::ranges::count(team, creature->CreatureDataId) == 0;
+             !Engine::Contains(team, creature->CreatureDataId);
     });
     team.push_back(fitting == creatures.end() ? "" : (*fitting)->CreatureDataId);
   }

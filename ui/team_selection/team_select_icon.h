@@ -38,7 +38,6 @@ class TeamSelectIcon : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowHealth();
   Engine::Routine PointLater();
@@ -52,7 +51,6 @@ class TeamSelectIcon : public Engine::Component {
   bool _isFillable = true;
   RosterSortingType _sorting = RosterSortingType::Default;
   bool _showsClass = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -40,8 +40,8 @@ class TeamSelectionTest : public GamePopupFixture {
                          Ptr<PveInitializeStrategy>(strategy));
     parameters->addParam(PveTeamSelectController::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
     parameters->addParam(PveTeamSelectController::CREATURE_LIST, std::move(lastTeam));
-    parameters->addParam<PveTeamSelectController::TeamAction>(
-        PveTeamSelectController::START_ACTION, Always([this](const auto& team) { _started = team; }));
+    parameters->addParam(PveTeamSelectController::START_ACTION,
+                         Always([this](const auto& team) { _started = team; }));
     _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();

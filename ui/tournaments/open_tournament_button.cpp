@@ -1,6 +1,7 @@
 #include "ui/tournaments/open_tournament_button.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
 #include "features/tournaments/tournament_event_manager.h"

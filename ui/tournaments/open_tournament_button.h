@@ -2,7 +2,6 @@
 // enter, also soon. Hidden while there is none, or he can't take part in any.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
@@ -18,7 +17,6 @@ class OpenTournamentButton : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowTime();
 
@@ -27,7 +25,6 @@ class OpenTournamentButton : public Engine::Component {
   Engine::Ref<Engine::Text> _name;
   Engine::Ref<Timer> _timer;
   Engine::Ptr<ITournamentEvent> _tournament;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -78,7 +79,7 @@ void PopupEditTeam::ArrangeTemplate() {
 void PopupEditTeam::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_TOURNAMENT_EDIT_TEAM"));
-  SetLabel(_doneButton, Localize("IDS_DONE"));
+  SetLabel(*_doneButton, Localize("IDS_DONE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_doneButton->Clicked, this, &PopupEditTeam::OnValidateTeam);
   _listeners.Add(_picker->Picked, this, &PopupEditTeam::Pick);
@@ -89,7 +90,7 @@ void PopupEditTeam::OnEnabled() {
 }
 
 void PopupEditTeam::SetPopupParameters(const Parameters& parameters) {
-  _tournamentEvent = parameters.getParam<Engine::Ptr<ITournamentEvent>>(TOURNAMENT_EVENT);
+  _tournamentEvent = parameters.getParam(TOURNAMENT_EVENT);
   const TournamentTeam team(*_tournamentEvent);
   _team = team.GetCreatures();
   // The first one who has to go, or the first free place.
@@ -147,7 +148,7 @@ void PopupEditTeam::ShowRoster() {
   Creatures eligible = PlayerSave::Instance().OwnedCreatures();
   const auto rules = _tournamentEvent->GetRules();
   std::erase_if(eligible, [&](const auto& creature) {
-    return std::ranges::count(_team, creature->CreatureDataId, &Creature::CreatureDataId) > 0 ||
+    return Engine::Contains(_team, creature->CreatureDataId, &Creature::CreatureDataId) ||
            std::ranges::any_of(rules, [&](const auto& rule) { return !rule->IsCreatureValid(*creature); });
   });
   for (auto& creature : eligible) creature = AsInTournament(*creature, *_tournamentEvent);

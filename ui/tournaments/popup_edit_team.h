@@ -11,7 +11,7 @@ namespace Zal {
 class PopupEditTeam : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupEditTeam";
-  static constexpr std::string_view TOURNAMENT_EVENT = "TournamentEvent";  // Ptr<ITournamentEvent>
+  static constexpr Key<Ptr<ITournamentEvent>> TOURNAMENT_EVENT = "TournamentEvent";
 
   // Nothing happens once the tournament is over.
   static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);

@@ -8,7 +8,6 @@
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/reward_tier.h"
-#include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
 
 namespace Zal {
@@ -50,21 +49,21 @@ void PopupEventRewardList::OnEnabled() {
 }
 
 void PopupEventRewardList::ShowTabs(bool hasElitePrizes) {
-  Zal::SetLabel(*_seasonTab, Localize("IDS_SEASON_REWARDS_TAB"));
-  Zal::SetLabel(*_eliteTab, Localize("IDS_ARENA_ELITE"));
+  SetLabel(*_seasonTab, Localize("IDS_SEASON_REWARDS_TAB"));
+  SetLabel(*_eliteTab, Localize("IDS_ARENA_ELITE"));
   _seasonTab->Owner().SetActive(hasElitePrizes);
   _eliteTab->Owner().SetActive(hasElitePrizes);
 }
 
 void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
-  const auto tournament = parameters.getParam<Ptr<ITournamentEvent>>(TOURNAMENT_EVENT);
+  const auto tournament = parameters.getParam(TOURNAMENT_EVENT);
   if (!tournament) return;
   const bool isSeason = tournament->GetType() == TournamentType::Seasonal;
   _rewardTitle->SetText(Localize(isSeason ? "IDS_SEASON_REWARDS_TITLE" : "IDS_TOURNAMENT_REWARDS_TITLE"));
   const auto data = tournament->GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
   if (!prizes) return;
-  const auto rank = parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK);
+  const auto rank = parameters.getParam(PLAYER_TOURNAMENT_RANK);
   const int32_t tier = GetRewardTier(*tournament, rank);
   _ownCell = AddBrackets(*prizes, tier, *_rewardList);
   CelebrateNewPlace(*tournament, tier);

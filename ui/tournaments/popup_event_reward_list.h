@@ -11,9 +11,8 @@ namespace Zal {
 class PopupEventRewardList : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupEventRewardList";
-  static constexpr std::string_view TOURNAMENT_EVENT = "TournamentEvent";  // Ptr<ITournamentEvent>
-  static constexpr std::string_view PLAYER_TOURNAMENT_RANK =
-      "PlayerTournamentRank";  // int64_t, may be missing
+  static constexpr Key<Ptr<ITournamentEvent>> TOURNAMENT_EVENT = "TournamentEvent";
+  static constexpr Key<int64_t> PLAYER_TOURNAMENT_RANK = "PlayerTournamentRank";  // may be missing
 
   static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
 

@@ -3,6 +3,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "features/tournaments/season_end_parameters.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "ui/tournaments/reward_tier.h"
 
@@ -42,17 +43,17 @@ void PopupSeasonRewardCap::Describe(Fields& fields) {
 void PopupSeasonRewardCap::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_SEASON_ENDED"));
-  SetLabel(_collectButton, Localize("IDS_COLLECT"));
+  SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   _listeners.Add(_collectButton->Clicked, this, &PopupSeasonRewardCap::OnTapToCollect);
   SetBackAction([this] { OnTapToCollect(); });
 }
 
 void PopupSeasonRewardCap::SetPopupParameters(const Parameters& parameters) {
-  _rewards = parameters.getParam<RewardCollection>(REWARDS);
-  const auto season =
-      TournamentEventManager::Instance().GetTournament(parameters.getParam<std::string>(TOURNAMENT_ID));
+  _rewards = parameters.getParam(SeasonEndParameters::REWARDS);
+  const auto season = TournamentEventManager::Instance().GetTournament(
+      parameters.getParam(SeasonEndParameters::TOURNAMENT_ID));
   if (!season) return;
-  const auto rank = parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK);
+  const auto rank = parameters.getParam(SeasonEndParameters::RANK);
   ShowResult(*season, rank);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOf(*season, rank)));
 }

@@ -11,10 +11,7 @@ namespace Zal {
 class PopupSeasonRewardCap : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSeasonRewardCap";
-  // What it is given
-  static constexpr std::string_view TOURNAMENT_ID = "id";                             // std::string
-  static constexpr std::string_view PLAYER_TOURNAMENT_RANK = "PlayerTournamentRank";  // int64_t
-  static constexpr std::string_view REWARDS = "rwl";                                  // RewardCollection
+  // What it is given: SeasonEndParameters.
 
   void Describe(Fields& fields) override;
 

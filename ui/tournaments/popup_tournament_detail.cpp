@@ -135,10 +135,10 @@ void PopupTournamentDetail::ArrangeTemplate() {
 
 void PopupTournamentDetail::OnEnabled() {
   Popup::OnEnabled();
-  SetLabel(_editButton, Localize("IDS_TOURNAMENT_EDIT_TEAM"));
-  SetLabel(_rulesDescriptionButton, Localize("IDS_TOURNAMENT_RULES"));
-  SetLabel(_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
-  SetLabel(_leaderboardButton, Localize("IDS_LEADERBOARD"));
+  SetLabel(*_editButton, Localize("IDS_TOURNAMENT_EDIT_TEAM"));
+  SetLabel(*_rulesDescriptionButton, Localize("IDS_TOURNAMENT_RULES"));
+  SetLabel(*_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
+  SetLabel(*_leaderboardButton, Localize("IDS_LEADERBOARD"));
   CloseOnClick(_closeButton, &PopupTournamentListController::Open);
   _listeners.Add(_startButton->Clicked, [this] {
     if (const Action action = _action) action();
@@ -161,7 +161,7 @@ void PopupTournamentDetail::OnEnabled() {
 }
 
 void PopupTournamentDetail::SetPopupParameters(const Parameters& parameters) {
-  _tournamentEvent = parameters.getParam<Engine::Ptr<ITournamentEvent>>(TOURNAMENT_EVENT);
+  _tournamentEvent = parameters.getParam(TOURNAMENT_EVENT);
   const TournamentSettings& settings = _tournamentEvent->GetSettings();
   _title->SetText(Localize(settings.TournamentTitle));
   _description->SetText(settings.TournamentDescription.empty() ? ""
@@ -266,7 +266,7 @@ void PopupTournamentDetail::OpenRules() const {
 
 void PopupTournamentDetail::SetAction(const std::string& label, Action action) {
   _action = std::move(action);
-  SetLabel(_startButton, label);
+  SetLabel(*_startButton, label);
   _startButton->SetInteractable(bool(_action));
 }
 

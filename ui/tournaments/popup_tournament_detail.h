@@ -16,7 +16,7 @@ class TournamentTeam;
 class PopupTournamentDetail : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupTournamentDetail";
-  static constexpr std::string_view TOURNAMENT_EVENT = "TournamentEvent";  // Ptr<ITournamentEvent>
+  static constexpr Key<Ptr<ITournamentEvent>> TOURNAMENT_EVENT = "TournamentEvent";
 
   // Nothing opens, and the log tells why, without the tournament.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

@@ -169,10 +169,7 @@ void PopupTournamentListController::OnEnabled() {
   Refresh();
 }
 
-void PopupTournamentListController::OnDisabled() {
-  EventDelegate::FireShowTopButtons();
-  Popup::OnDisabled();
-}
+void PopupTournamentListController::OnDisabled() { EventDelegate::FireShowTopButtons(); }
 
 void PopupTournamentListController::Refresh() {
   constexpr auto KIND = TournamentType::SpecialEvent;

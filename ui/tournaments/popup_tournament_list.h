@@ -23,7 +23,6 @@ class TournamentListItemController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   // Closed as long as the player's level doesn't allow tournaments.
   void ShowButton();
   void ShowTime();
@@ -37,7 +36,6 @@ class TournamentListItemController : public Engine::Component {
   Ref<RewardPreviewCarousel> _prize;  // until he takes part
   Ref<Button> _openButton, _leaderboardButton, _alliancePoints;
   Engine::Ptr<ITournamentEvent> _event;
-  Engine::Listeners _listeners;
 };
 
 class PopupTournamentListController : public Popup {

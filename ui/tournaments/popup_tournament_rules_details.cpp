@@ -31,8 +31,8 @@ void PopupTournamentRulesDetails::OnEnabled() {
 
 void PopupTournamentRulesDetails::SetPopupParameters(const Parameters& parameters) {
   using Rules = std::vector<BattleRestrictionView::Rule>;
-  Rules rules = parameters.getParam<Rules>(TOURNAMENT_RULES);
-  std::ranges::copy(parameters.getParam<Rules>(TOURNAMENT_ADJUSTMENT), std::back_inserter(rules));
+  Rules rules = parameters.getParam(TOURNAMENT_RULES);
+  std::ranges::copy(parameters.getParam(TOURNAMENT_ADJUSTMENT), std::back_inserter(rules));
   _rules->SetupDetailView(rules);
 }
 

@@ -8,8 +8,8 @@ namespace Zal {
 class PopupTournamentRulesDetails : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupTournamentRulesDetails";
-  // Both are std::vector<Ptr<IBaseTournamentData>>.
-  static constexpr std::string_view TOURNAMENT_RULES = "Rules", TOURNAMENT_ADJUSTMENT = "Adjustments";
+  static constexpr Key<std::vector<BattleRestrictionView::Rule>> TOURNAMENT_RULES = "Rules",
+                                                                 TOURNAMENT_ADJUSTMENT = "Adjustments";
 
   // Nothing opens, and the log tells why, without the two.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

@@ -1,6 +1,7 @@
 #include "ui/tournaments/tournament_list_button_controller.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -28,8 +29,8 @@ void TournamentListButtonController::ArrangeTemplate() {
 
 // Other places lead here while the page is out of view, too.
 void TournamentListButtonController::OnCreated() {
-  _lasting.Add(EventDelegate::OpenTournamentMenu, this,
-               &TournamentListButtonController::OpenTournamentListPopup);
+  _listeners.Add(EventDelegate::OpenTournamentMenu, this,
+                 &TournamentListButtonController::OpenTournamentListPopup);
 }
 
 void TournamentListButtonController::OnEnabled() {

@@ -23,15 +23,12 @@ class TournamentListButtonController : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  void OnDestroyed() override { _lasting.Clear(); }
   void CountDown(const char* preText, int64_t moment);
 
   Engine::Ref<Engine::Button> _tournamentButton;
   Engine::Ref<CallToActionNotification> _badge;  // for rewards that wait
   Engine::Ref<Timer> _timer;
   std::string _refusal;  // why the list stays closed: a localisation key, or empty
-  Engine::Listeners _listeners, _lasting;
 };
 
 }  // namespace Zal

@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
 #include "data/manager/data_manager.h"
@@ -5,6 +6,7 @@
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/battle_tab_events.h"
 #include "features/live_events/fake_live_events.h"
+#include "features/tournaments/season_end_parameters.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
@@ -76,7 +78,7 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   EXPECT_TRUE(isKept());
   EventDelegate::FireTournamentLoaded();
   SeePopup();
-  EXPECT_NE(TextOf("_standing").find("20"), std::string::npos);
+  EXPECT_THAT(TextOf("_standing"), testing::HasSubstr("20"));
 }
 
 TEST_F(TournamentScreensTest, WhereAllFightAtOneLevelTheTeamIsPickedByIt) {
@@ -146,8 +148,8 @@ TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
   const auto shownPrizes = [this](int64_t trophies, int64_t rank) {
     Enter(trophies, rank);
     const auto parameters = New<Parameters>();
-    parameters->addParam(PopupSeasonRewardCap::TOURNAMENT_ID, std::string("cup"));
-    parameters->addParam(PopupSeasonRewardCap::PLAYER_TOURNAMENT_RANK, rank);
+    parameters->addParam(SeasonEndParameters::TOURNAMENT_ID, "cup");
+    parameters->addParam(SeasonEndParameters::RANK, rank);
     _popups.Show(PopupSeasonRewardCap::POPUP_ID, parameters);
     SeePopup();
     size_t count = 0;
@@ -158,7 +160,7 @@ TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
     return count;
   };
   EXPECT_EQ(shownPrizes(400, 900), 1u);
-  EXPECT_EQ(shownPrizes(3600, 40), 2u);
+  EXPECT_EQ(shownPrizes(Orvex::SECONDS_PER_HOUR, 40), 2u);
   EXPECT_EQ(shownPrizes(400, 0), 0u) << "he hasn't fought";
 }
 
@@ -181,7 +183,7 @@ TEST_F(TournamentScreensTest, ThePrizesOfTheEliteArenaHaveATabWhereThereAreAny) 
 
   _cup->Settings.Type = TournamentType::Seasonal;
   _cup->TournamentData = DataLink<TournamentData>("season");
-  Enter(3600, 40);
+  Enter(Orvex::SECONDS_PER_HOUR, 40);
   PopupEventRewardList::OpenFor(_cup);
   SeePopup();
   EXPECT_TRUE(hasTabs());

@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -51,7 +52,7 @@ bool TournamentTeam::IsValid() const {
 
 bool TournamentTeam::IsInvalid(const Creature& creature) const {
   return std::ranges::any_of(_rules, [&](const Rule& rule) {
-    return std::ranges::count(GetInvalidCreatures(rule), static_cast<const ICreature*>(&creature)) > 0;
+    return Engine::Contains(GetInvalidCreatures(rule), static_cast<const ICreature*>(&creature));
   });
 }
 

@@ -23,10 +23,6 @@ void FillBelow(const Engine::Component& part, float top) {
   Engine::RectOf(part).SetOffsetMax({0, -top});
 }
 
-void SetLabel(const Engine::Component& button, const std::string& text) {
-  button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
-}
-
 void StyleLabel(Engine::Text& label, float size, Engine::TextAlignment alignment) {
   constexpr float LEAST_SIZE = 28;  // what is smaller can't be read on a phone
   label.FontSize = std::max(size, LEAST_SIZE);

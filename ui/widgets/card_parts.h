@@ -15,8 +15,6 @@ void PlacePart(const Engine::Component& part, const Engine::Rectangle& area);
 void PlaceFromTop(const Engine::Component& part, float left, float top, Engine::Vector2 size);
 // Fills its parent, less what stands above it.
 void FillBelow(const Engine::Component& part, float top);
-// The text that a button or a tab bears.
-void SetLabel(const Engine::Component& button, const std::string& text);
 // A text of one line that touches go through.
 void StyleLabel(Engine::Text& label, float size, Engine::TextAlignment alignment);
 // A surface that is lighter at its upper edge, in the image's own colour.

@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "core/tween/animate.h"
+#include "engine/core/contains.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/part_block.h"
 #include "engine/interface/pointer_trigger.h"
@@ -62,7 +64,7 @@ void Carousel::ArrangeTemplate() {
 void Carousel::OnCreated() {
   for (const Engine::Ref<Engine::Button>& button : {_prevButton, _nextButton}) {
     button->Rect().Automatic.Role = Engine::PartRole::Corner;
-    button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
+    SetLabel(*button, "");
   }
 }
 
@@ -79,7 +81,7 @@ void Carousel::OnEnabled() {
 // --- Items
 
 void Carousel::AddItem(SceneObject& item) {
-  if (std::ranges::find(_items, Engine::Ref<SceneObject>(item)) != _items.end()) return;
+  if (Engine::Contains(_items, Engine::Ref<SceneObject>(item))) return;
   item.SetParent(&ItemRoot(), Engine::KeepPlace::Local);
   RectOf(item).SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   Engine::Ref<Engine::LayoutElement> element = item.Get<Engine::LayoutElement>();
@@ -92,7 +94,7 @@ void Carousel::AddItem(SceneObject& item) {
 }
 
 void Carousel::QueueRemoveItem(SceneObject& item) {
-  if (std::ranges::find(_items, Engine::Ref<SceneObject>(item)) != _items.end()) {
+  if (Engine::Contains(_items, Engine::Ref<SceneObject>(item))) {
     _itemsToRemove.push_back(item);
   }
 }

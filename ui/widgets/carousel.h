@@ -52,7 +52,6 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnCounterTapped(const Engine::PointerEvent& event);
   void StartSlide(int32_t next, float side);
@@ -72,7 +71,6 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   float _slideTimer = 0;
   bool _isSliding = false, _isPaused = false;
   bool _manualNav = false;  // the last move was the player's
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "core/tween/animate.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/label.h"
 #include "engine/interface/part_block.h"
 #include "engine/interface/text.h"
 
@@ -48,14 +49,11 @@ void CollapsableMenu::OnEnabled() {
 }
 
 void CollapsableMenu::OnDisabled() {
-  _listeners.Clear();
   Engine::RectOf(*_collapsableZone).Automatic.Size = Engine::RectOf(*_collapsableZone).SizeDelta();
 }
 
 void CollapsableMenu::ShowState() {
-  _collapseButton->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText((_isOpen ? "<sprite=fold> " : "<sprite=unfold> ") + _title);
+  SetLabel(*_collapseButton, (_isOpen ? "<sprite=fold> " : "<sprite=unfold> ") + _title);
 }
 
 void CollapsableMenu::SetOpen(bool isOpen) {

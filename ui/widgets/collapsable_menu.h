@@ -5,7 +5,6 @@
 //   _section->SetTitle(Localize("IDS_TRACKED"));
 //   Instantiate(_card, &_section->Content());
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 
 namespace Zal {
@@ -34,7 +33,6 @@ class CollapsableMenu : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _content;
   std::string _title;
   bool _isOpen = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

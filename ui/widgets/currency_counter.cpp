@@ -40,10 +40,7 @@ void CurrencyCounter::OnEnabled() {
   Update();
 }
 
-void CurrencyCounter::OnDisabled() {
-  _listeners.Clear();
-  _increment = nullptr;
-}
+void CurrencyCounter::OnDisabled() { _increment = nullptr; }
 
 void CurrencyCounter::Update() {
   if (!_resourceData) _resourceData = DataManager::Instance().GetResource<ResourceTypeData>(_typeId);

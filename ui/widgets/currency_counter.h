@@ -40,7 +40,6 @@ class CurrencyCounter : public Engine::Component {
   int64_t _nextAmount = 0;
   std::unique_ptr<Tween<int64_t>> _increment;  // the running count
   Engine::RoutineHandle _bounce;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -25,7 +25,6 @@ class ExperienceAndLevelHandler : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void SetLevelAnimatorState(const std::string& state);
 
   Engine::Ref<Engine::Image> _fill;
@@ -33,7 +32,6 @@ class ExperienceAndLevelHandler : public Engine::Component {
   Engine::Ref<PlayerLevelCounter> _level;
   // It will fly here, and the old values stay until then.
   bool _isExperienceComing = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -17,7 +17,7 @@ void MultiPanelController::OnEnabled() {
 }
 
 void MultiPanelController::SetPopupParameters(const Parameters& parameters) {
-  _overrideCloseAction = parameters.getParam<Callback<>>(MULTI_PANEL_OVERRIDEN_CLOSE_ACTION);
+  _overrideCloseAction = parameters.getParam(MULTI_PANEL_OVERRIDEN_CLOSE_ACTION);
 }
 
 void MultiPanelController::SetPanelsAndDisplay(const std::vector<Panel>& templates) {

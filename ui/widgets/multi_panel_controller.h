@@ -14,7 +14,7 @@ namespace Zal {
 class MultiPanelController : public Popup {
  public:
   // What callers pass: an action that runs once the popup is closed.
-  static constexpr std::string_view MULTI_PANEL_OVERRIDEN_CLOSE_ACTION = "overriden_close_action";
+  static constexpr Key<Callback<>> MULTI_PANEL_OVERRIDEN_CLOSE_ACTION = "overriden_close_action";
 
   using Panel = Engine::Ref<Engine::SceneObject>;
   template <class T>

@@ -17,11 +17,9 @@ class PlayerLevelCounter : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Text> _textCompo;
   bool _isHeldBack = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

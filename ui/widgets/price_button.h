@@ -47,12 +47,10 @@ class PriceButton : public Engine::Component {
   using PriceSource = std::function<Price()>;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show(PriceSource source);
   void Refresh();
 
   PriceSource _source;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 // A scroll view within another one. What is dragged across its own direction moves the other one, so that a
 // row within a column can both be dragged.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/scroll_view.h"
 
 namespace Zal {
@@ -27,7 +26,6 @@ class ScrollRectNestedFade : public ScrollRectNested {
 
  protected:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
  private:
   Engine::SceneObject& AddFade();
@@ -37,7 +35,6 @@ class ScrollRectNestedFade : public ScrollRectNested {
 
   // Made unless a template brings its own.
   Engine::Ref<Engine::SceneObject> _lowEndFade, _highEndFade;
-  Engine::Listeners _listeners;
 };
 
 // Moved by code only.

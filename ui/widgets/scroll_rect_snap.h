@@ -35,7 +35,6 @@ class HorizontalOrVerticalScrollRectSnap : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::ScrollView& View() const { return Sibling<Engine::ScrollView>(); }
   Engine::Routine Scroll(float from, float to, Engine::Curve curve);
@@ -47,7 +46,6 @@ class HorizontalOrVerticalScrollRectSnap : public Engine::Component {
 
   int32_t _pendingScrollElementIndex = -1, _focusElementIndex = -1;
   std::function<void()> _onEnd;
-  Engine::Listeners _listeners;
 };
 
 // Scrolls the list around an element of any depth, until that stands in the middle of what is seen of it:

@@ -1,7 +1,6 @@
 // A switch for something that the game remembers: it shows what is stored, and stores what the player
 // chooses. Each setting is a small class; ToggleMetricSystem is the one to copy.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/toggle.h"
 
 namespace Zal {
@@ -17,9 +16,6 @@ class SettingToggle : public Engine::Component {
   void Refresh() { _toggle->SetIsOnSilently(Load()); }
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 
  private:
   Engine::Ref<Engine::Toggle> _toggle;

@@ -15,7 +15,6 @@
 #include <functional>
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/interface/toggle.h"
 
 namespace Zal {
@@ -42,13 +41,11 @@ class AnyTabGroup : public Engine::Component {
   };
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnToggled(int32_t id, bool isOn);
   void Show();
 
   std::vector<Entry> _tabs;
   int32_t _chosen = 0;
-  Engine::Listeners _listeners;
 };
 
 template <class Tab>

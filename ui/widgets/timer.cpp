@@ -1,8 +1,7 @@
 #include "ui/widgets/timer.h"
 
-#include <algorithm>
-
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "session/time/time_util.h"
 
 namespace Zal {
@@ -56,7 +55,7 @@ std::string Timer::GetFormattedString(Orvex::TimeSpan time, const std::string& p
 }
 
 void Timer::AddText(const Engine::Ref<Engine::Text>& text) {
-  if (std::ranges::find(_additionalTexts, text) == _additionalTexts.end()) _additionalTexts.push_back(text);
+  if (!Engine::Contains(_additionalTexts, text)) _additionalTexts.push_back(text);
 }
 
 }  // namespace Zal

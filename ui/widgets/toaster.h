@@ -41,7 +41,6 @@ class ToasterNotificationCenter : public ComponentSingleton<ToasterNotificationC
 
   Engine::Ref<Engine::SceneObject> _spawningRoot;
   Engine::Template<ToasterNotification> _toasterTemplate;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

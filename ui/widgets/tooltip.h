@@ -5,7 +5,6 @@
 //   fields("_shieldHint", _shieldHint, OnSameObject{});       // a Ref<TooltipTrigger> on the part itself:
 //   _shieldHint->SetText(title, text);                        // explains it while it is held
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/hold_event_trigger.h"
 
@@ -22,11 +21,9 @@ class Tooltip : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void PlaceBeside(const Engine::Rectangle& target);
 
   Engine::Ref<Engine::Text> _title, _description;
-  Engine::Listeners _listeners;
 };
 
 class TooltipTrigger : public HoldEventTrigger {

@@ -19,14 +19,12 @@ class VerticalScrollWithSlider : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void FadeIn();
 
   Engine::Ref<ScrollRectNested> _scrollRect;
   Engine::Ref<Engine::Slider> _slider;
   Engine::Ref<Engine::CanvasGroup> _sliderCanvasGroup;
   float _visibleFor = 0;  // seconds, before it fades out
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "backend/command_fixture.h"
 #include "backend/player/donations.h"
 #include "backend/player/map_objects.h"
+#include "base/values/units_of_time.h"
 
 namespace Backend {
 namespace {
@@ -153,7 +154,7 @@ TEST_F(AllianceMissionsTest, AWeekThatBeganByAWrongClockIsOver) {
   State(Player);
   World->Clock.Advance(TimeSpan::FromDays(-335));
   const GuildMissionsChanged now = State(Player);
-  EXPECT_LE(now.NextGenerationTime, World->Clock.Time() + 7 * 86'400'000);
+  EXPECT_LE(now.NextGenerationTime, World->Clock.Time() + Orvex::MS_PER_WEEK);
   EXPECT_FALSE(now.Tracks.contains(OLD_MAP));
   Finish(FIRST);
   EXPECT_FALSE(Claim(Player, 0).Rewards.empty());

@@ -4,6 +4,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "base/values/units_of_time.h"
 #include "commands/alliance/score_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/social/guild_sorting.h"
@@ -47,14 +48,13 @@ const Area ALLIANCE_SCORES([](CommandTable& commands) {
       });
   commands.Add<CheckGuildSortingValues_Request>(
       [](Session& session, const CheckGuildSortingValues_Request&, CheckGuildSortingValues_Response&) {
-        constexpr int64_t DAY = 86'400'000;
         Alliance* const alliance = AllianceOf(*session.Player);
         const auto settings = GetConfiguration<GuildListSortConfigurationData>();
         if (!alliance || !settings) return;
         const int64_t now = session.World->Clock.Time();
         Renew(*alliance, session.Player->Id, now);
         std::erase_if(alliance->Scores, [&](const AccountSince& score) {
-          return now - score.Since > settings->DaysBetweenTwoCleanings * DAY;
+          return now - score.Since > settings->DaysBetweenTwoCleanings * Orvex::MS_PER_DAY;
         });
       });
 });

@@ -9,6 +9,7 @@
 #include "backend/player/friendships.h"
 #include "backend/player/status.h"
 #include "backend/tournaments/tournaments.h"
+#include "base/values/units_of_time.h"
 #include "commands/battle/brawl_coins.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/campaign/campaign_developer_messages.h"
@@ -64,7 +65,7 @@ TEST_F(BattleRewardsTest, NobodyFallsBelowAFloorExceptInHisFirstBattlesOfASeason
       player.Get<Status>().Trophies = FLOOR + 5;
       TournamentProgression& season = player.Get<Tournaments>().Progressions["season"];
       season.TournamentType = TournamentType::Seasonal;
-      season.CloseTime = player.World.Clock.Time() + 3'600'000;
+      season.CloseTime = player.World.Clock.Time() + Orvex::MS_PER_HOUR;
       season.BattleCount = battlesOfSeason;
     });
     Fight("pc2", nullptr, false);

@@ -1,5 +1,4 @@
 // Developers win missions, and reach their special objectives, without a battle. Nothing is paid.
-#include <algorithm>
 #include <numeric>
 
 #include "backend/battle/matches.h"
@@ -9,6 +8,7 @@
 #include "backend/player/campaign.h"
 #include "commands/campaign/campaign_developer_messages.h"
 #include "data/records/map/campaign_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -42,8 +42,7 @@ std::vector<int32_t> ObjectivesOf(const std::string& mission, const std::vector<
       static_cast<int32_t>(DataLink<CampaignMissionData>(mission).GetOrDefault()->SpecialObjectives.size());
   std::vector<int32_t> all(static_cast<size_t>(count));
   std::iota(all.begin(), all.end(), 0);
-  if (!named.empty())
-    std::erase_if(all, [&named](int32_t index) { return std::ranges::count(named, index) == 0; });
+  if (!named.empty()) std::erase_if(all, [&named](int32_t index) { return !Engine::Contains(named, index); });
   return all;
 }
 
@@ -54,7 +53,7 @@ void ResetObjectives(Session& session, const ResetCampaignMissionSpecialObjectiv
     const auto reset = ObjectivesOf(mission, request.SpecialObjectivesIndices);
     if (campaign.GetCampaignMissionProgression(mission))
       std::erase_if(campaign.MakeMissionProgression(mission).CompletedSpecialObjectives,
-                    [&reset](int32_t index) { return std::ranges::count(reset, index) > 0; });
+                    [&reset](int32_t index) { return Engine::Contains(reset, index); });
   }
   answer.Progression = New<CampaignProgression>(campaign);
 }

@@ -1,5 +1,4 @@
 // The last battles of each player, to be seen again.
-#include <algorithm>
 
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
@@ -9,6 +8,7 @@
 #include "battle/model/match_phase_changed.h"
 #include "battle/model/phase_actions.h"
 #include "commands/battle/replay_messages.h"
+#include "engine/core/contains.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
@@ -77,7 +77,7 @@ void Keep(Account& player, const BattleEnded& battle) {
 
 void TellReplay(Session& session, const GetReplay_Request& request, GetReplay_Response& answer) {
   const std::vector<std::string>& own = session.Player->Get<Replays>().Ids;
-  const bool isOwn = std::ranges::find(own, request.MatchId) != own.end();
+  const bool isOwn = Engine::Contains(own, request.MatchId);
   const Recording* recording = isOwn ? session.World->States.Find<Recording>(request.MatchId) : nullptr;
   if (!recording) throw Refused(CommandResults::REPLAY_NOT_FOUND);
   answer.Replay = New<ReplayInfos>();

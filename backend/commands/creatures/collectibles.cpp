@@ -9,6 +9,7 @@
 #include "commands/account/collectible_commands.h"
 #include "data/framework/link.h"
 #include "data/records/resources/collectible_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -61,7 +62,7 @@ void Discover(Session& session, const DiscoverCollectible_Request& request,
   Collectibles& collectibles = session.Player->Get<Collectibles>();
   for (const std::string& guid : Known(request.CollectibleId)) {
     if (collectibles.Has(guid)) throw Refused(CommandResults::CREATURE_ALREADY_OWNED);
-    if (std::ranges::find(collectibles.Discovered, guid) != collectibles.Discovered.end())
+    if (Engine::Contains(collectibles.Discovered, guid))
       throw Refused(CommandResults::COLLECTIBLE_ALREADY_DISCOVERED);
     collectibles.Discovered.push_back(guid);
   }

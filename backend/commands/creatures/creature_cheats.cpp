@@ -18,6 +18,7 @@
 #include "data/records/creatures/creature_prestige_config_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -58,7 +59,7 @@ void Discover(Session& session, const DebugDiscoverCreature_Request& request,
     if (creatures.Discover(guid)) session.Player->Did(CreatureDiscovered{guid});
   }
   std::erase_if(creatures.Discovered, [&](const Ptr<Creature>& creature) {
-    return std::ranges::count(request.UndiscoverList, creature->CreatureDataId) > 0;
+    return Engine::Contains(request.UndiscoverList, creature->CreatureDataId);
   });
   for (const Ptr<Creature>& creature : creatures.Discovered)
     answer.DiscoverList.push_back(creatures.FindDiscovered(creature->CreatureDataId));

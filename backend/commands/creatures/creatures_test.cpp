@@ -8,6 +8,7 @@
 #include "backend/player/collectibles.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "commands/account/emote_deck.h"
 #include "commands/creatures/decks.h"
 #include "commands/framework/command_ids.h"
@@ -45,7 +46,7 @@ class CreatureCommandsTest : public CommandFixture {
   std::optional<OrvexNet::ScheduledEvent> FindOffer() {
     const int64_t now = World->Clock.Time();
     std::optional<OrvexNet::ScheduledEvent> offer;
-    for (const auto& event : World->Data.Schedule().During(now, now + 14 * 86'400'000LL)) {
+    for (const auto& event : World->Data.Schedule().During(now, now + 14 * Orvex::MS_PER_DAY)) {
       if (event.Name == "Growing days" && (!offer || event.Start < offer->Start)) offer = event;
     }
     return offer;

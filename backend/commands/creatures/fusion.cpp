@@ -19,6 +19,7 @@
 #include "data/records/events/event_settings.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -99,8 +100,7 @@ void FuseMany(Session& session, const MultiFusionCreature_Request& request,
               MultiFusionCreature_Response& answer) {
   const bool isFree = request.Bypass_Checks && session.World->IsForDevelopers;
   const auto config = GetConfiguration<MultiFusionConfiguration>();
-  const bool isOffered =
-      isFree || (config && std::ranges::count(config->BatchingOptions, request.FusionTimes) > 0);
+  const bool isOffered = isFree || (config && Engine::Contains(config->BatchingOptions, request.FusionTimes));
   if (!isOffered || request.FusionTimes < 1) throw Refused(CommandResults::INPUT_INVALID);
   MultiFusionTierData total(0, 0);
   for (const MultiFusionTierData& win : Fuse(*session.Player, request.CreatureUID, request.FusionTimes,
@@ -140,8 +140,7 @@ void Convert(Session& session, const ConvertGenericDNA_Request& request, Convert
 void KeepThatHybridWasShown(Session& session, const HybridCreationAddCreature_Request& request,
                             HybridCreationAddCreature_Response&) {
   std::vector<HybridCreationData>& shown = session.Player->Get<Status>().HybridCreationList;
-  const bool isNew =
-      std::ranges::find(shown, request.CreatureId, &HybridCreationData::CreatureId) == shown.end();
+  const bool isNew = !Engine::Contains(shown, request.CreatureId, &HybridCreationData::CreatureId);
   if (!DataLink<CreatureStaticData>(request.CreatureId).GetNoWarning())
     throw Refused(CommandResults::INPUT_INVALID);
   if (isNew) shown.emplace_back().CreatureId = request.CreatureId;

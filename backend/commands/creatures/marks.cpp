@@ -9,6 +9,7 @@
 #include "data/records/creatures/creature_bookmark.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -23,7 +24,7 @@ void ChangeSkin(Session& session, const ChangeCreatureSkin_Request& request,
   const std::string& skin = request.SkinUID;
   const bool isOwned = session.Player->Get<Collectibles>().Has(skin);
   if (!skin.empty() &&
-      (!isOwned || !std::ranges::count(creature->Data->SkinList, skin, &DataLink<CreatureSkinData>::Guid)))
+      (!isOwned || !Engine::Contains(creature->Data->SkinList, skin, &DataLink<CreatureSkinData>::Guid)))
     throw Refused(CommandResults::SKIN_NOT_OWNED);
   creature->SkinId = answer.SkinId = skin;
   answer.CreatureId = request.CreatureUID;

@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -23,8 +24,8 @@ bool Concerns(const CreatureStatsResetEntry& entry, const Creature& creature) {
   if (!creature.Data || !creature.Data->Distribution.GetNoWarning()) return false;
   if (entry.ResetStatsForAllBrandCreatures && creature.Data->Rarity() == entry.BrandRarity.GetNoWarning())
     return true;
-  return std::ranges::find(entry.CreatureListToReset, creature.CreatureDataId,
-                           &DataLink<CreatureStaticData>::Guid) != entry.CreatureListToReset.end();
+  return Engine::Contains(entry.CreatureListToReset, creature.CreatureDataId,
+                          &DataLink<CreatureStaticData>::Guid);
 }
 
 }  // namespace

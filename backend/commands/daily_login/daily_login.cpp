@@ -5,6 +5,7 @@
 #include "backend/framework/developers.h"
 #include "backend/player/daily_logins.h"
 #include "backend/rewards/payout.h"
+#include "base/values/units_of_time.h"
 #include "commands/daily_login/daily_login_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -70,9 +71,8 @@ void Claim(Session& session, const DailyLoginReward_Request& request, DailyLogin
 
 // As developers wish it to be.
 void Change(DailyLogins& logins, const GetDailyLoginDailyReset_Request& wanted, int64_t now) {
-  constexpr int64_t DAY = 24 * 3'600'000;
   const int64_t before = std::clamp<int64_t>(wanted.CheatGridDay, 1, DailyLoginSave::GRID_DAY_COUNT) - 1;
-  logins.GridStartTimestamp = DailyLoginSave::GetDailyReset(now) - before * DAY;
+  logins.GridStartTimestamp = DailyLoginSave::GetDailyReset(now) - before * Orvex::MS_PER_DAY;
   logins.DailyLoginCountGrid = before - std::clamp<int64_t>(wanted.CheatMissedDays, 0, before);
   logins.LastCollectedGridRewardTimestamp = 0;
   logins.TotalDailyLoginCount = std::max<int64_t>(wanted.CheatTotalLogins, 0);

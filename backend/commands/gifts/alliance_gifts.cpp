@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
+#include "base/values/units_of_time.h"
 #include "commands/gifts/gift_news.h"
 #include "commands/gifts/gift_rules.h"
 #include "commands/social/notification_provider.h"
@@ -22,8 +23,6 @@ struct GiftCount {
   void Describe(Engine::Fields& fields) { fields("last", Last); }
   int64_t Last = 0;
 };
-
-constexpr int64_t DAY = 86'400'000;
 
 template <class News>
 void TellOthers(const Account& author, const News& news) {
@@ -48,8 +47,9 @@ AllianceGifts* GiftsOf(Account& player) {
   if (!alliance) return nullptr;
   AllianceGifts& gifts = player.World.States.Get<AllianceGifts>(std::to_string(alliance->Id));
   const int64_t now = player.World.Clock.Time();
-  std::erase_if(gifts.All,
-                [now](const Ptr<Gift>& gift) { return gift->Donated == 0 && gift->Ends + DAY < now; });
+  std::erase_if(gifts.All, [now](const Ptr<Gift>& gift) {
+    return gift->Donated == 0 && gift->Ends + Orvex::MS_PER_DAY < now;
+  });
   return &gifts;
 }
 
@@ -60,8 +60,8 @@ Gift& AskForGift(Account& asker, int64_t resourceType) {
   gift->Id = ++asker.World.States.Get<GiftCount>("").Last;
   gift->Requester = asker.Id;
   gift->Created = asker.World.Clock.Time();
-  gift->Ends =
-      gift->Created + config->GetIndividualGiftingConfig(resourceType)->GiftRequestDurationInMin * 60'000LL;
+  gift->Ends = gift->Created + config->GetIndividualGiftingConfig(resourceType)->GiftRequestDurationInMin *
+                                   Orvex::MS_PER_MINUTE;
   gift->ResourceType = resourceType;
   gift->Requested = rule->AmountToRequest->GetValue(0);
   GiftsOf(asker)->All.push_back(gift);

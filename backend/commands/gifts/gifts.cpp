@@ -13,6 +13,7 @@
 #include "backend/player/evolution.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/tracking.h"
+#include "base/values/units_of_time.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
 #include "data/manager/data_manager.h"
@@ -61,8 +62,7 @@ const char* CodeOf(RequestStatus status) {
 
 // The days of the week are the player's. Only developers may say that it is another one than anywhere on earth.
 bool IsTimeSomewhere(int64_t offset) {
-  constexpr int64_t HOUR = 3'600'000;
-  return offset >= -12 * HOUR && offset <= 14 * HOUR;
+  return offset >= -12 * Orvex::MS_PER_HOUR && offset <= 14 * Orvex::MS_PER_HOUR;
 }
 
 void FollowClock(Account& player, int64_t offset) {
@@ -91,7 +91,7 @@ void Create(Session& session, const CreateGift_Request& request, CreateGift_Resp
   donations.InfoOf(GiftRules::TypeOf(request.ResourceId))->GiftsRequested++;
   const auto config = GetConfiguration<SocialGiftingConfig>()->GetIndividualGiftingConfig(request.ResourceId);
   donations.GiftDailyInfo.NextRequestTime =
-      player.World.Clock.Time() + config->GiftRequestCoolDownInMin * 60'000LL;
+      player.World.Clock.Time() + config->GiftRequestCoolDownInMin * Orvex::MS_PER_MINUTE;
   const Gift& gift = AskForGift(player, request.ResourceId);
   player.Did(DnaRequested{SpeciesOf(request.ResourceId)});
   answer.GuildGiftId = gift.Id;

@@ -7,11 +7,15 @@
 #include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/resources.h"
+#include "base/values/units_of_time.h"
 #include "commands/gifts/gift_messages.h"
 #include "data/records/resources/resource_kinds.h"
 #include "net/services/account_services.h"
 
 namespace Backend {
+
+using Orvex::MS_PER_HOUR;
+
 namespace {
 
 using namespace Zal;
@@ -198,7 +202,6 @@ TEST_F(GiftsTest, DevelopersGetTheirLimitsBack) {
 
 // In America, Sunday begins in London while the weekly gifts can still be asked for.
 TEST_F(GiftsTest, TheWeekBeginsWhenItIsSundayForThePlayer) {
-  constexpr int64_t HOUR = 3'600'000;
   const Orvex::DateTime sunday(2027, 1, 3, 0, 0, 0, Orvex::DateKind::Utc);
   const auto begin = [this](int64_t offset) {
     ResetWeeklyGiftSave_Request request;
@@ -206,16 +209,16 @@ TEST_F(GiftsTest, TheWeekBeginsWhenItIsSundayForThePlayer) {
     return Ask(request).DonationSave.value().GiftWeeklyInfo;
   };
   World->Clock.Advance(sunday - Orvex::TimeSpan::FromHours(5) - World->Clock.Now());
-  begin(-8 * HOUR);
+  begin(-8 * MS_PER_HOUR);
   Change(Player, [](Account& player) { Donations::Of(player).GiftWeeklyInfo.GiftsRequested = 1; });
   World->Clock.Advance(Orvex::TimeSpan::FromHours(6));
-  EXPECT_EQ(begin(-8 * HOUR).GiftsRequested, 1) << "it is Saturday evening for him";
-  EXPECT_EQ(begin(-8 * HOUR).NextRequestTime, sunday.ToUnixMilliseconds()) << "on his own clock";
+  EXPECT_EQ(begin(-8 * MS_PER_HOUR).GiftsRequested, 1) << "it is Saturday evening for him";
+  EXPECT_EQ(begin(-8 * MS_PER_HOUR).NextRequestTime, sunday.ToUnixMilliseconds()) << "on his own clock";
   World->Clock.Advance(Orvex::TimeSpan::FromHours(8));
-  EXPECT_EQ(begin(-8 * HOUR).GiftsRequested, 0);
+  EXPECT_EQ(begin(-8 * MS_PER_HOUR).GiftsRequested, 0);
   Change(Player, [](Account& player) { Donations::Of(player).GiftWeeklyInfo.GiftsRequested = 1; });
-  EXPECT_EQ(begin(-12 * HOUR).GiftsRequested, 1);
-  EXPECT_EQ(begin(2 * HOUR).GiftsRequested, 1) << "nobody travels to a new week";
+  EXPECT_EQ(begin(-12 * MS_PER_HOUR).GiftsRequested, 1);
+  EXPECT_EQ(begin(2 * MS_PER_HOUR).GiftsRequested, 1) << "nobody travels to a new week";
 }
 
 TEST_F(GiftsTest, WeeklyGiftsGoByThePlayersTimeAndDevelopersSayWhichDayItIs) {

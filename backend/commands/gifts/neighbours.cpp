@@ -11,6 +11,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/resources.h"
+#include "base/values/units_of_time.h"
 #include "commands/gifts/gift_rules.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
@@ -26,7 +27,7 @@ namespace {
 constexpr int64_t BETWEEN_ANSWERS = 20'000;  // milliseconds
 const auto THINKING = TimeSpan::FromMilliseconds(4'000);
 // People come first.
-constexpr int64_t UNTIL_FIRST_GIFT = 5 * 60'000, BETWEEN_GIFTS = 60'000;
+constexpr int64_t UNTIL_FIRST_GIFT = 5 * Orvex::MS_PER_MINUTE, BETWEEN_GIFTS = Orvex::MS_PER_MINUTE;
 
 constexpr std::array ENGLISH = {"Hello there!",         "Good to hear from you.",    "Sounds good to me.",
                                 "I'm out on the map.",  "Anybody up for a raid?",    "Well said!",

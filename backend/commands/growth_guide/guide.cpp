@@ -15,6 +15,7 @@
 #include "backend/rewards/payout.h"
 #include "backend/store/store.h"
 #include "backend/tracking/tracking.h"
+#include "base/values/units_of_time.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -22,15 +23,17 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/store/store_item_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
 using namespace Zal;
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+using Orvex::MS_PER_MINUTE;
 using State = MissionProgress::State;
 
 namespace {
-
-constexpr int64_t HOUR = 3'600'000;
 
 struct Guide : GrowthGuideSave {
   static constexpr const char* KIND = "growth guide";
@@ -65,7 +68,7 @@ void BeginDay(Account& player, const GGDayData& data, GrowthGuideDaySave& day) {
     const auto offer = link.GetNoWarning();
     if (!offer || !offer->IsValid()) continue;
     GrowthGuideOfferSave& sold = day.GrowthGuideOffers[link.Guid];
-    sold.ExpirationTimer = player.World.Clock.Time() + offer->TimeToLive * HOUR;
+    sold.ExpirationTimer = player.World.Clock.Time() + offer->TimeToLive * MS_PER_HOUR;
     sold.StoreItemGuid = offer->Offer.Guid;
   }
 }
@@ -85,7 +88,7 @@ Guide& GuideOf(Account& player) {
     if (!dayData) continue;
     GrowthGuideDaySave& day = track.GrowthGuideDaySaves[link.Guid];
     if (day.DayUnlockTimer == 0) day.DayUnlockTimer = unlock;
-    unlock = day.DayUnlockTimer + data->DayUnlockTimer * HOUR;
+    unlock = day.DayUnlockTimer + data->DayUnlockTimer * MS_PER_HOUR;
     if (day.IsUnlocked(now) && day.GrowthGuideMissionProgresses.empty()) BeginDay(player, *dayData, day);
   }
   return guide;
@@ -118,8 +121,7 @@ void TellNews(Account& player, ICommand_Response_Results& answer) {
     if (guide.ToldDays.empty())
       Track(answer, &TrackingConfiguration::GrowthGuideStart, TrackFacts(trackGuid, track));
     for (const auto& [dayGuid, day] : track.GrowthGuideDaySaves) {
-      if (day.GrowthGuideMissionProgresses.empty() || std::ranges::count(guide.ToldDays, dayGuid) > 0)
-        continue;
+      if (day.GrowthGuideMissionProgresses.empty() || Engine::Contains(guide.ToldDays, dayGuid)) continue;
       guide.ToldDays.push_back(dayGuid);
       Track(answer, &TrackingConfiguration::GrowthGuideDayActive, DayFacts(dayGuid, *data, day));
     }
@@ -278,9 +280,9 @@ void SetMilestones(Account&, Guide& guide, const CheatUpdateGrowthGuideMilestone
 }
 
 void AdvanceDays(Account& player, Guide& guide, const CheatAdvanceGrowthGuideDay_Request& request) {
-  constexpr int64_t YEAR = 365 * 24 * HOUR;
-  const int64_t time = std::clamp<int64_t>(request.Hours, -YEAR, YEAR) * HOUR +
-                       std::clamp<int64_t>(request.Minutes, -YEAR, YEAR) * (HOUR / 60);
+  constexpr int64_t YEAR = 365 * MS_PER_DAY;
+  const int64_t time = std::clamp<int64_t>(request.Hours, -YEAR, YEAR) * MS_PER_HOUR +
+                       std::clamp<int64_t>(request.Minutes, -YEAR, YEAR) * MS_PER_MINUTE;
   const int64_t now = player.World.Clock.Time();
   for (auto& [_, track] : guide.TrackSaves)
     for (auto& [guid, day] : track.GrowthGuideDaySaves)

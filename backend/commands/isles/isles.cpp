@@ -16,6 +16,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_config.h"
 #include "data/records/map/isle_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -119,7 +120,7 @@ void RenewTickets(Account& player, const DayBegun&) {
 void SeeTickets(Session& session, const IOTUpdateTicketResetSeen_Request& request, IOTSave_Response& answer) {
   IOTSave& save = IslesOf(*session.Player);
   for (IsleProgression& isle : save.IsleList) {
-    if (std::ranges::count(request.IsleIds, isle.IsleGuid) > 0)
+    if (Engine::Contains(request.IsleIds, isle.IsleGuid))
       isle.HasSeenLastTicketReset = request.HasSeenLastTicketReset;
   }
   answer.Save = save;
@@ -129,14 +130,14 @@ void SaveDialogs(Session& session, const IOTSaveDialogProgress_Request& request,
                  IOTSaveDialogProgress_Response& answer) {
   IOTSave& save = IslesOf(*session.Player);
   for (const std::string& dialog : request.FtueDialogsSeen) {
-    const bool isNew = std::ranges::count(save.FtueDialogsSeen, dialog) == 0;
+    const bool isNew = !Engine::Contains(save.FtueDialogsSeen, dialog);
     if (isNew && DataLink<TutorialDialogData>(dialog).GetNoWarning()) save.FtueDialogsSeen.push_back(dialog);
   }
   answer.FtueDialogsSeen = save.FtueDialogsSeen;
   const auto isle = std::ranges::find(save.IsleList, request.IsleId, &IsleProgression::IsleGuid);
   auto* const node = isle == save.IsleList.end() ? nullptr : isle->GetNodeProgression(request.IsleNodeId);
   if (!node) return;
-  const bool isNew = std::ranges::count(node->TriggersSeen, request.TriggerSeen) == 0;
+  const bool isNew = !Engine::Contains(node->TriggersSeen, request.TriggerSeen);
   if (isNew && request.TriggerSeen != IsleNodeTrigger::Invalid)
     node->TriggersSeen.push_back(request.TriggerSeen);
   answer.NodeId = request.IsleNodeId;

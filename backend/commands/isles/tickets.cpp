@@ -2,6 +2,7 @@
 #include "backend/framework/area.h"
 #include "backend/isles/isles.h"
 #include "backend/store/store.h"
+#include "base/values/units_of_time.h"
 #include "data/records/map/isle_data.h"
 
 namespace Backend {
@@ -9,8 +10,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-constexpr int64_t MINUTE = 60'000;
 
 struct Seller {
   Ptr<IsleData> Isle;
@@ -44,7 +43,7 @@ void Count(Account& player, const ItemSold& sold) {
   if (!seller.Progress) return;
   ++seller.Progress->TicketUpsellUsed;
   seller.Progress->NextTicketUpsellTimestamp =
-      player.World.Clock.Time() + seller.Isle->UpsellCooldownInMinsAfterPurchase * MINUTE;
+      player.World.Clock.Time() + seller.Isle->UpsellCooldownInMinsAfterPurchase * Orvex::MS_PER_MINUTE;
 }
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "commands/live_events/community_messages.h"
 #include "data/records/events/community_event.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -265,8 +266,8 @@ void Cheat(Session& session, const CheatCommunityEventUpdateProgress_Request& re
   RequireDeveloper(session);
   Account& player = *session.Player;
   const auto events = RunningEvents(*session.World);
-  const auto event = std::ranges::find(events, request.CounterUniqueId, &CommunityEvent::CounterId);
-  if (event == events.end()) throw Refused(CommandResults::INPUT_INVALID);
+  if (!Engine::Contains(events, request.CounterUniqueId, &CommunityEvent::CounterId))
+    throw Refused(CommandResults::INPUT_INVALID);
   const auto add = [](int64_t& progress, int64_t change) {
     constexpr int64_t MOST = 1'000'000'000'000;
     progress = std::clamp<int64_t>(progress + std::clamp(change, -MOST, MOST), 0, MOST);
@@ -297,8 +298,7 @@ const Area COMMUNITY_DEEDS([](Deeds& deeds) {
   deeds.On<DroneGameFinished>(&CountCreature);
   deeds.On<IncubatorOpened>([](Account& player, const IncubatorOpened& deed) {
     Count(player, CommunityEventType::OpenIncubators, 1, [&deed](const auto& what) {
-      return what.AllowedIncubatorTypes.empty() ||
-             std::ranges::count(what.AllowedIncubatorTypes, deed.Type) > 0;
+      return what.AllowedIncubatorTypes.empty() || Engine::Contains(what.AllowedIncubatorTypes, deed.Type);
     });
   });
   deeds.On<ResourceGained>([](Account& player, const ResourceGained& deed) {

@@ -4,13 +4,14 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/world.h"
+#include "base/values/units_of_time.h"
 
 namespace Backend {
 
 namespace {
 
 // As much as any client asks for, so that nobody keeps the server busy with centuries.
-constexpr int64_t LONGEST = int64_t(60) * 24 * 3'600'000;
+constexpr int64_t LONGEST = 60 * Orvex::MS_PER_DAY;
 constexpr int64_t LATEST = 4'102'444'800'000;  // in the year 2100
 
 }  // namespace

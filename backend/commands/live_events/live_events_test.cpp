@@ -3,18 +3,19 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "base/values/units_of_time.h"
 #include "commands/live_events/point_of_interest_event.h"
 #include "data/framework/type_tokens.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"
 
 namespace Backend {
+
+using Orvex::MS_PER_WEEK;
+
 namespace {
 
 using namespace Zal;
-
-constexpr int64_t HOUR = 3'600'000;
-constexpr int64_t WEEK = 7 * 24 * HOUR;
 
 class LiveEventsTest : public CommandFixture {
  protected:
@@ -28,11 +29,11 @@ class LiveEventsTest : public CommandFixture {
 
 TEST_F(LiveEventsTest, ComeAgainAndAgain) {
   const int64_t now = World->Clock.Time();
-  const auto events = During(now, now + WEEK);
+  const auto events = During(now, now + MS_PER_WEEK);
   ASSERT_FALSE(events.empty());
   std::set<std::string> ids;
   for (const auto& event : events) {
-    EXPECT_LT(event.Start, now + WEEK);
+    EXPECT_LT(event.Start, now + MS_PER_WEEK);
     EXPECT_GT(event.End, now) << event.TrackingId;
     EXPECT_TRUE(ids.insert(event.TrackingId).second) << event.TrackingId;
   }
@@ -46,8 +47,11 @@ TEST_F(LiveEventsTest, ComeAgainAndAgain) {
 
 TEST_F(LiveEventsTest, ImpossibleTimesAreRefused) {
   constexpr int64_t LAST = std::numeric_limits<int64_t>::max();
-  for (const auto& [from, to] :
-       {std::pair(LAST - WEEK, LAST), {LAST, LAST}, {-WEEK, WEEK}, {WEEK, 0}, {0, LAST}})
+  for (const auto& [from, to] : {std::pair(LAST - MS_PER_WEEK, LAST),
+                                 {LAST, LAST},
+                                 {-MS_PER_WEEK, MS_PER_WEEK},
+                                 {MS_PER_WEEK, 0},
+                                 {0, LAST}})
     EXPECT_THROW(During(from, to), BadRequest) << from;
 }
 
@@ -65,7 +69,7 @@ TEST_F(LiveEventsTest, EachSupplyDropHasALimit) {
       if (guid != "map_supply_drop_video") expectLimit(feature);
     }
     const int64_t now = player.World.Clock.Time();
-    for (const auto& event : EventsDuring<PointOfInterestEventV2>(*World, now, now + 3 * WEEK)) {
+    for (const auto& event : EventsDuring<PointOfInterestEventV2>(*World, now, now + 3 * MS_PER_WEEK)) {
       if (!event->GetConfiguration()) continue;
       const auto features = event->GetConfiguration()->GetFeatureList();
       const bool isCapped = std::ranges::any_of(features, [](const auto& feature) {

@@ -10,8 +10,10 @@
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/tracking.h"
+#include "base/values/units_of_time.h"
 #include "commands/login_calendar/login_calendar_messages.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -84,10 +86,9 @@ RunningCalendars RunningFor(Account& player) {
 
 // What he has reached and not collected, such as for want of room, waits in his mailbox once the calendar is over.
 void SendRest(Account& player, const std::string& trackingId, const CalendarProgress& progress) {
-  constexpr int64_t DAY = 86'400'000;
   if (progress.UncollectedSegmentIndexes.empty()) return;
   const int64_t lastSeen = progress.LastLoginTimestamp;  // at the latest
-  const auto calendars = CalendarsDuring(player, lastSeen - DAY, lastSeen);
+  const auto calendars = CalendarsDuring(player, lastSeen - Orvex::MS_PER_DAY, lastSeen);
   const auto calendar = std::ranges::find(calendars, trackingId, &LoginCalendarEvent::TrackingId);
   if (calendar == calendars.end()) return;
   for (const int32_t segment : progress.UncollectedSegmentIndexes) {
@@ -114,7 +115,7 @@ void FollowEvents(Account& player, LoginCalendars& calendars, const RunningCalen
   auto& progress = calendars.CalendarProgressDict;
   for (auto one = progress.begin(); one != progress.end();) {
     const auto known = one++;
-    if (std::ranges::count(running, known->first, &LoginCalendarEvent::TrackingId) > 0) continue;
+    if (Engine::Contains(running, known->first, &LoginCalendarEvent::TrackingId)) continue;
     SendRest(player, known->first, known->second);
     known->second.UncollectedSegmentIndexes.clear();
     calendars.Former.insert(progress.extract(known));
@@ -161,7 +162,7 @@ void Claim(Session& session, const ClaimLoginCalendarReward_Request& request,
   Payout payout(*session.Player);
   bool isSomethingReady = false;
   for (const auto& calendar : running) {
-    if (std::ranges::count(request.EventIdList, calendar->TrackingId) == 0) continue;
+    if (!Engine::Contains(request.EventIdList, calendar->TrackingId)) continue;
     CalendarProgress& progress = calendars.CalendarProgressDict[calendar->TrackingId];
     const size_t before = progress.UncollectedSegmentIndexes.size();
     std::erase_if(progress.UncollectedSegmentIndexes, [&](int32_t segment) {
@@ -195,7 +196,7 @@ void Modify(Session& session, const CheatModifyLoginCalendarSave_Request& reques
                                 std::max(request.LoginTimeFrame, 0) * GetTimeFrameLength(**calendar);
   progress.UncollectedSegmentIndexes.clear();
   for (int32_t segment = 0; segment <= progress.HighestUnlockedSegmentIndex; segment++)
-    if (std::ranges::count(request.UncollectedSegmentIndexes, segment) > 0)
+    if (Engine::Contains(request.UncollectedSegmentIndexes, segment))
       progress.UncollectedSegmentIndexes.push_back(segment);
   answer.Save = calendars;
 }

@@ -14,6 +14,7 @@
 #include "backend/player/ftue.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
+#include "base/values/units_of_time.h"
 #include "commands/map/drone_scores.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -24,10 +25,14 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
 using namespace Zal;
+using Orvex::SECONDS_PER_DAY;
+using Orvex::SECONDS_PER_HOUR;
+using Orvex::SECONDS_PER_WEEK;
 
 namespace {
 
@@ -59,9 +64,9 @@ void CountHunt(Account& player, const std::string& eventId) {
   const int64_t now = player.World.Clock.Time();
   const auto running = player.World.Data.Schedule().During(now, now + 1);
   std::erase_if(hunts, [&running](const auto& hunt) {
-    return std::ranges::count(running, hunt.first, &OrvexNet::ScheduledEvent::TrackingId) == 0;
+    return !Engine::Contains(running, hunt.first, &OrvexNet::ScheduledEvent::TrackingId);
   });
-  if (std::ranges::count(running, eventId, &OrvexNet::ScheduledEvent::TrackingId) > 0) hunts[eventId]++;
+  if (Engine::Contains(running, eventId, &OrvexNet::ScheduledEvent::TrackingId)) hunts[eventId]++;
 }
 
 DroneSessionLimits HuntsOf(Account& player) {
@@ -117,13 +122,12 @@ bool Lock(Account& player, const std::string& place, int64_t until) {
   return true;
 }
 
-constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;  // seconds
-
 // The older ones are of no use.
 void Remember(Account& player, const std::string& placeType, const std::string& species) {
   const int64_t now = Seconds(player);
   std::vector<CreatureCatch>& catches = player.Get<DroneGames>().Catches;
-  std::erase_if(catches, [now](const CreatureCatch& caught) { return caught.Time <= now - WEEK; });
+  std::erase_if(catches,
+                [now](const CreatureCatch& caught) { return caught.Time <= now - SECONDS_PER_WEEK; });
   catches.push_back({now, placeType, species});
 }
 
@@ -214,15 +218,16 @@ Catches CountSince(Account& player, int64_t beginning) {
 
 void TellCatches(Session& session, const GetDinoRarityDailyCatch_Request&,
                  GetDinoRarityDailyCatch_Response& answer) {
-  constexpr int64_t FIRST_MONDAY = 4 * DAY;  // of 1970
+  constexpr int64_t FIRST_MONDAY = 4 * SECONDS_PER_DAY;  // of 1970
   Ptr<GameSettingsConfiguration> rules = GetConfiguration<GameSettingsConfiguration>();
   if (!rules) rules = New<GameSettingsConfiguration>();
   const int64_t now = Seconds(*session.Player);
-  const int64_t day = rules->DailyDroningLimitResetHourUtc * HOUR;
-  const int64_t week = FIRST_MONDAY + static_cast<int64_t>(rules->WeeklyDroningLimitResetDay) * DAY +
-                       rules->WeeklyDroningLimitResetHour * HOUR;
-  answer.DinoRarityDailyCatch = CountSince(*session.Player, BeginningOf(DAY, day, now));
-  answer.DinoRarityWeeklyCatch = CountSince(*session.Player, BeginningOf(WEEK, week, now));
+  const int64_t day = rules->DailyDroningLimitResetHourUtc * SECONDS_PER_HOUR;
+  const int64_t week = FIRST_MONDAY +
+                       static_cast<int64_t>(rules->WeeklyDroningLimitResetDay) * SECONDS_PER_DAY +
+                       rules->WeeklyDroningLimitResetHour * SECONDS_PER_HOUR;
+  answer.DinoRarityDailyCatch = CountSince(*session.Player, BeginningOf(SECONDS_PER_DAY, day, now));
+  answer.DinoRarityWeeklyCatch = CountSince(*session.Player, BeginningOf(SECONDS_PER_WEEK, week, now));
 }
 
 void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoFocussed_Response& answer) {

@@ -9,6 +9,7 @@
 #include "backend/framework/developers.h"
 #include "backend/player/drone.h"
 #include "backend/player/expeditions.h"
+#include "base/values/units_of_time.h"
 #include "commands/expeditions/expedition_cheats.h"
 #include "data/records/creatures/creature_static_data.h"
 
@@ -37,7 +38,8 @@ void Accelerate(Session& session, const CheatAccelerateEd_Request& request,
   const auto drone = session.Player->Get<Expeditions>().GetOngoingDroneForCreature(request.CreatureID);
   if (!drone || request.AccelerateInMin < 0 || request.AccelerateInMin > MOST_MINUTES)
     throw Refused(CommandResults::INVALID);
-  drone->TimeToReturn = std::max<int64_t>(drone->TimeToReturn - request.AccelerateInMin * 60, 0);
+  drone->TimeToReturn =
+      std::max<int64_t>(drone->TimeToReturn - request.AccelerateInMin * Orvex::SECONDS_PER_MINUTE, 0);
   const int64_t away = (session.World->Clock.Time() - drone->ExpeditionDroneSentTime) / 1000;
   if (drone->TimeToReturn <= away)
     drone->SetState(ExpeditionDroneRecord::ExpeditionDroneState::ReadyToCollect);

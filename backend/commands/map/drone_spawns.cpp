@@ -8,6 +8,7 @@
 #include "backend/player/scent.h"
 #include "base/values/seeded_random.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/live_events/point_of_interest_event.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -19,6 +20,7 @@
 #include "data/records/map/radar_setting.h"
 #include "data/records/map/required_creatures.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/spawn_cycle.h"
 #include "map/town/town_places.h"
@@ -26,16 +28,17 @@
 namespace Backend {
 
 using namespace Zal;
+using Orvex::MS_PER_DAY;
+using Orvex::SECONDS_PER_DAY;
 
 namespace {
 
 constexpr int MOST_FALLBACKS = 8;   // of a bucket; in bad data they lead in a circle
 constexpr int32_t CELL_LEVEL = 13;  // in which places are looked for
 constexpr int64_t PATIENCE = 60;    // seconds that the player may look at a scent's last creature
-constexpr int64_t DAY = 86'400;     // seconds
 
 bool Lists(const std::string& types, const std::string& type) {
-  return !type.empty() && std::ranges::count(Orvex::Split(types, ','), type) > 0;
+  return !type.empty() && Engine::Contains(Orvex::Split(types, ','), type);
 }
 
 // None for the last one.
@@ -68,7 +71,7 @@ bool LivesAt(const std::string& placeType, const CreatureStaticData& species) {
 template <class Event>
 std::vector<Ptr<Event>> LatestEvents(World& world) {
   const int64_t now = world.Clock.Time();
-  return EventsDuring<Event>(world, now - DAY * 1000, now + 1);
+  return EventsDuring<Event>(world, now - MS_PER_DAY, now + 1);
 }
 
 bool Brings(const IPointOfInterestEvent& event, const std::string& placeType,
@@ -107,15 +110,14 @@ std::optional<TownPlace> FindPlace(const DroneStart_Request& creature) {
 
 // To the types that the place has by itself, the map adds its terrain and the day of the week.
 bool HasType(const TownPlace& place, const std::string& type) {
-  return std::ranges::count(place.Types, type) > 0 || type.starts_with("Generic") ||
-         type.starts_with("dweek_");
+  return Engine::Contains(place.Types, type) || type.starts_with("Generic") || type.starts_with("dweek_");
 }
 
 // As the map reckons it for everybody.
 int64_t EndOfCycle(const Account& player, const TownPlace& place, const Ptr<ISpawnData>& life) {
   SpawnLocationInfo spawn;
   spawn.NumericId = GeolocUtils::PointId(place.Where.Lat, place.Where.Lng);
-  spawn.SpawnLife = life ? life->GetSpawnPeriodDuration() : 86'400;
+  spawn.SpawnLife = life ? life->GetSpawnPeriodDuration() : SECONDS_PER_DAY;
   if (life)
     spawn.CreationTime =
         Orvex::SeededRandom(GeolocUtils::LongIdToInt(spawn.NumericId)).Next(0, std::max(spawn.SpawnLife, 1));
@@ -203,7 +205,7 @@ std::optional<int64_t> FindRequired(const Account& player, const DroneStart_Requ
   for (const auto& group : groups) {
     for (size_t i = 0; i < group.size(); i++) {
       if (group[i].Get() == &species && creature.LocationId == "orvex_required" + std::to_string(i))
-        return (player.World.Clock.Time() / 1000 / DAY + 1) * DAY;
+        return (player.World.Clock.Time() / 1000 / SECONDS_PER_DAY + 1) * SECONDS_PER_DAY;
     }
   }
   return std::nullopt;
@@ -219,7 +221,8 @@ Ptr<CreatureStaticData> FindOnMap(const std::string& species) {
 std::optional<int64_t> FindSpawn(Account& player, const DroneStart_Request& creature) {
   const auto species = FindOnMap(creature.DinoGuid);
   if (!species) return std::nullopt;
-  if (creature.Bypass_Checks && player.World.IsForDevelopers) return player.World.Clock.Time() / 1000 + DAY;
+  if (creature.Bypass_Checks && player.World.IsForDevelopers)
+    return player.World.Clock.Time() / 1000 + SECONDS_PER_DAY;
   if (creature.Source == NameOf(SpawnSource::Normal)) return FindUsual(player, creature, *species);
   if (creature.Source == NameOf(SpawnSource::Event)) return FindAtObject(player, creature, *species);
   if (creature.Source == NameOf(SpawnSource::Pheromone)) return FindByScent(player, creature, *species);

@@ -7,11 +7,16 @@
 #include "backend/player/resources.h"
 #include "backend/player/scent.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/map/drone_cheats.h"
 #include "commands/map/drone_scores.h"
 #include "map/town/town_fixture.h"
 
 namespace Backend {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+
 namespace {
 
 using namespace Zal;
@@ -200,9 +205,8 @@ TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
   const auto player = Engine::New<Session>(world, [](const auto&...) {});
   world->Act([&] { player->LogIn(LogInWith(*world, {Claim::VISITOR, "eve", "key"})); });
 
-  constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
   const int64_t now = world->Clock.Time();
-  const int64_t begin = world->Data.Schedule().During(now + DAY, now + 8 * DAY).front().Start;
+  const int64_t begin = world->Data.Schedule().During(now + MS_PER_DAY, now + 8 * MS_PER_DAY).front().Start;
   const auto goTo = [&](int64_t time) {
     world->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(double(time - world->Clock.Time())));
   };
@@ -219,15 +223,15 @@ TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
   atObject.LocationId += "_" + atObject.EventId;
   const auto result = [&](const DroneStart_Request& request) { return Ask(request, player).Result; };
 
-  goTo(begin + 23 * HOUR);
+  goTo(begin + 23 * MS_PER_HOUR);
   EXPECT_EQ(result(required(1, "siltskim")), CommandResults::OK);
   EXPECT_EQ(result(required(0, "siltskim")), CommandResults::INPUT_INVALID) << "another one stands there";
   EXPECT_EQ(result(At(PARKS[0], "siltskim")), CommandResults::OK);
   EXPECT_EQ(result(atObject), CommandResults::OK);
-  goTo(begin + 25 * HOUR);
+  goTo(begin + 25 * MS_PER_HOUR);
   EXPECT_EQ(result(required(2, "rootram")), CommandResults::OK) << "his map still shows it";
   EXPECT_EQ(result(At(PARKS[1], "siltskim")), CommandResults::OK);
-  goTo(begin + 3 * DAY);
+  goTo(begin + 3 * MS_PER_DAY);
   EXPECT_EQ(result(required(3, "shalejaw")), CommandResults::INPUT_INVALID);
   EXPECT_EQ(result(At(PARKS[3], "siltskim")), CommandResults::INPUT_INVALID);
   EXPECT_EQ(result(required(3, "emberfin")), CommandResults::OK);

@@ -5,6 +5,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/resources.h"
+#include "base/values/units_of_time.h"
 #include "commands/expeditions/expedition_cheats.h"
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/store/advertisement_messages.h"
@@ -55,7 +56,7 @@ TEST_F(ExpeditionsTest, ADroneBringsDnaOnceItIsBack) {
   ASSERT_EQ(sent.Result, CommandResults::OK);
   const auto drone = sent.Save->GetOngoingDroneForCreature("mossback");
   ASSERT_TRUE(drone);
-  EXPECT_EQ(drone->TimeToReturn, 20 * 60);
+  EXPECT_EQ(drone->TimeToReturn, 20 * Orvex::SECONDS_PER_MINUTE);
   EXPECT_EQ(Held(SorvelResourceType::Dart), darts - 20);
   EXPECT_EQ(Held(SorvelResourceType::Softcash), coins - 40);
 
@@ -82,7 +83,7 @@ TEST_F(ExpeditionsTest, AdvertisementsBringTheDroneBackSoonerUpToTheLimitOfTheDa
   watched.AdPlacementKey = "mossback";
   EXPECT_EQ(Ask(watched).CurrentLimitCount, 1);
   EXPECT_EQ(Ask(GetExpeditionDroneSave_Request()).Save->GetOngoingDroneForCreature("mossback")->TimeToReturn,
-            5 * 60);
+            5 * Orvex::SECONDS_PER_MINUTE);
   EXPECT_EQ(Ask(collect).Result, CommandResults::OK);
 
   Send("mossback", 20);
@@ -171,7 +172,7 @@ TEST_F(ExpeditionsTest, DevelopersNeedNotWait) {
   request.AccelerateInMin = 15;
   EXPECT_EQ(Ask(request).Result, CommandResults::FEATURE_DISABLED);
   World->IsForDevelopers = true;
-  EXPECT_EQ(Ask(request).Record->TimeToReturn, 5 * 60);
+  EXPECT_EQ(Ask(request).Record->TimeToReturn, 5 * Orvex::SECONDS_PER_MINUTE);
   EXPECT_EQ(Collect("mossback").Result, CommandResults::NOT_READY_TO_COLLECT);
   EXPECT_EQ(Ask(request).Record->DroneState(), State::ReadyToCollect);
   EXPECT_EQ(Collect("mossback").Result, CommandResults::OK);

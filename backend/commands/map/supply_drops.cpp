@@ -12,6 +12,7 @@
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/map/supply_drop_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -108,9 +109,9 @@ void Pay(Session& session, const IDefaultSDFeature& feature, const std::string& 
 
 // The client names the drops, of which nobody finds so many in a day.
 void CountOpening(MapObjects& objects, int64_t now) {
-  constexpr int64_t DAY = 86'400;
   constexpr int32_t MOST = 300;
-  if (std::exchange(objects.Day, now / DAY) != now / DAY) objects.OpenedOnDay = 0;
+  if (std::exchange(objects.Day, now / Orvex::SECONDS_PER_DAY) != now / Orvex::SECONDS_PER_DAY)
+    objects.OpenedOnDay = 0;
   if (objects.OpenedOnDay >= MOST) throw Refused(CommandResults::FAILED);
   objects.OpenedOnDay++;
 }
@@ -129,7 +130,7 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
   if (!isInReach) throw Refused(CommandResults::INPUT_INVALID);
 
   const int64_t now = session.World->Clock.Time() / 1000;
-  const int64_t cooldown = int64_t(feature->GetCollectionCooldownMinutes()) * 60;
+  const int64_t cooldown = feature->GetCollectionCooldownMinutes() * Orvex::SECONDS_PER_MINUTE;
   MapObjects& objects = session.Player->Get<MapObjects>();
   MapObjectTimeSave& timer = objects.TimerOf(request.TimerId);
   answer.ClickedSupplyDrop = New<MapObjectTimeSave>(timer);

@@ -2,6 +2,7 @@
 #include "backend/player/map_objects.h"
 #include "backend/player/resources.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/map/supply_drop_messages.h"
 #include "data/records/map/map_object_feature.h"
 
@@ -27,7 +28,7 @@ TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
   EXPECT_FALSE(first.Rewards.empty());
   ASSERT_TRUE(first.ClickedSupplyDrop);
   EXPECT_EQ(first.ClickedSupplyDrop->NextInteractionTime - first.ClickedSupplyDrop->LastInteractionTime,
-            15 * 60);
+            15 * Orvex::SECONDS_PER_MINUTE);
 
   const auto tooSoon = Collect(5);
   EXPECT_EQ(tooSoon.Result, CommandResults::OPERATION_ALREADY_PROCESSED);
@@ -143,7 +144,7 @@ TEST_F(SupplyDropsTest, DevelopersSeeWhatWasDrawn) {
   const std::string history = Collect(6).RewardHistory;
   const std::vector<std::string> ways = Orvex::Split(history, ',');
   ASSERT_EQ(ways.size(), 2u) << history;
-  EXPECT_EQ(ways[0].find('-'), std::string::npos) << "darts come in any case";
+  EXPECT_THAT(ways[0], testing::Not(testing::HasSubstr("-"))) << "darts come in any case";
   EXPECT_TRUE(ways[1].starts_with("draw_rare_find-")) << history;
 }
 
@@ -152,7 +153,7 @@ TEST_F(SupplyDropsTest, ADropThatWasOpenedByAWrongClockOpensAgain) {
   Collect(5);
   World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
   EXPECT_LE(Ask(GetSupplyDrop_Request()).MapObjectTimer.at(0)->NextInteractionTime,
-            World->Clock.Time() / 1000 + 15 * 60);
+            World->Clock.Time() / 1000 + 15 * Orvex::SECONDS_PER_MINUTE);
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(15));
   EXPECT_EQ(Collect(5).Result, CommandResults::OK);
 }

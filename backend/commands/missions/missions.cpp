@@ -16,6 +16,7 @@
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/resource_report.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "commands/missions/mission_messages.h"
 #include "data/framework/running_game.h"
@@ -32,8 +33,6 @@ using namespace Zal;
 using State = MissionV2Progress::State;
 
 namespace {
-
-constexpr int64_t HOUR = 3'600'000;
 
 struct Missions : MissionV2Save {
   static constexpr const char* KIND = "missions";
@@ -258,7 +257,8 @@ int32_t FirstStreakStep(const MissionV2TimePeriodData& period) {
 
 // Also when it would last longer than it ever does: then the clock was wrong when it began.
 bool IsOver(const MissionV2TimePeriodProgress& progress, const MissionV2TimePeriodData* period, int64_t now) {
-  return progress.EndTime <= now || (period && progress.EndTime > now + period->TimePeriodDuration * HOUR);
+  return progress.EndTime <= now ||
+         (period && progress.EndTime > now + period->TimePeriodDuration * Orvex::MS_PER_HOUR);
 }
 
 // After one that players of his level don't have any more, none follows.
@@ -295,7 +295,7 @@ Missions& MissionsOf(Account& player) {
     auto& progress = missions.MissionTimePeriodMap[bucket->TimePeriod.Guid];
     if (!IsOver(progress, period.Get(), now)) continue;
     if (progress.EndTime > 0) leftovers.push_back(Close(player, bucket->TimePeriod.Guid, progress));
-    const int64_t length = period->TimePeriodDuration * HOUR;
+    const int64_t length = period->TimePeriodDuration * Orvex::MS_PER_HOUR;
     const int32_t step = progress.EndTime > 0 ? NextStreakStep(*period, progress) : FirstStreakStep(*period);
     progress = {};
     progress.StreakStep = step;

@@ -7,6 +7,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
+#include "base/values/units_of_time.h"
 #include "commands/missions/mission_messages.h"
 #include "commands/new_day/daily_limits.h"
 #include "commands/rewards/reward_parameters.h"
@@ -178,7 +179,7 @@ TEST_F(MissionsTest, AClockThatWasWrongForADayCostsNoMissions) {
   World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
   Today();
   World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
-  EXPECT_LE(Today().EndTime, World->Clock.Time() + 24 * 3'600'000);
+  EXPECT_LE(Today().EndTime, World->Clock.Time() + Orvex::MS_PER_DAY);
 }
 
 TEST_F(MissionsTest, ALiveEventsMissionIsThereAsLongAsTheEvent) {

@@ -9,6 +9,7 @@
 #include "backend/rewards/payout.h"
 #include "backend/store/money_products.h"
 #include "backend/store/store.h"
+#include "base/values/units_of_time.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
 
 namespace Backend {
@@ -37,14 +38,13 @@ PurchaseGift& GiftOf(Account& player) {
 
 // The gift that a purchase brings at this moment; an empty link for none.
 DataLink<FtciGiftData> NextGift(Account& player, bool isFirst) {
-  constexpr int64_t DAY = 86'400'000;
   const int64_t now = player.World.Clock.Time();
   const auto rules = FindGiftRules(EventsNow<FtciAbTestEvent>(player.World));
   if (!rules) return {};
   const int64_t away = now - player.Get<Status>().LastIapTimestamp;
   if (isFirst) return rules->FirstPurchaseGift;
-  return away >= rules->LapsedPlayerDelayInDays * DAY ? rules->ReturningPurchaseGift
-                                                      : DataLink<FtciGiftData>();
+  return away >= rules->LapsedPlayerDelayInDays * Orvex::MS_PER_DAY ? rules->ReturningPurchaseGift
+                                                                    : DataLink<FtciGiftData>();
 }
 
 void Grant(Account& player, const ItemSold& sold) {

@@ -11,6 +11,7 @@
 #include "backend/player/status.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -31,7 +32,7 @@ void InviteAlliance(Session& session, Lobby& lobby, int64_t allianceId, const Lo
   for (const AllianceMember& member : alliance->Members) {
     const auto guest = session.World->FindAccount(member.Account);
     if (!guest || lobby.Data->ContainsPlayer(member.Account)) continue;
-    const bool isInvited = std::ranges::find(lobby.Invited, member.Account) != lobby.Invited.end();
+    const bool isInvited = Engine::Contains(lobby.Invited, member.Account);
     Invite(lobby, *guest, invitation, isInvited ? InvitationWay::OnlyInGame : InvitationWay::Rings);
   }
 }
@@ -70,7 +71,7 @@ const Area RAID_INVITATIONS([](CommandTable& commands) {
         constexpr size_t MOST = 1000;
         auto& muted = session.Player->Get<Status>().MutedPlayerList;
         for (const int64_t account : request.AccountsToMute) {
-          const bool isNew = std::ranges::find(muted, account) == muted.end();
+          const bool isNew = !Engine::Contains(muted, account);
           if (isNew && muted.size() < MOST && session.World->FindAccount(account)) muted.push_back(account);
         }
       });

@@ -17,6 +17,7 @@
 #include "backend/player/status.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/creatures/clamped_creature.h"
 #include "commands/raids/lobby_cheats.h"
 #include "commands/raids/lobby_lines.h"
@@ -24,6 +25,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/battles/raid_lobby_chat_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -83,7 +85,7 @@ struct BegunRaids {
 };
 
 void RememberBegun(World& world, const LobbyData& lobby) {
-  constexpr int64_t REMEMBERED = 30 * 60'000;
+  constexpr int64_t REMEMBERED = 30 * Orvex::MS_PER_MINUTE;
   const int64_t now = world.Clock.Time();
   auto& begun = world.Live<BegunRaids>().Lobbies;
   std::erase_if(begun, [now](const auto& one) { return one.second.Since + REMEMBERED < now; });
@@ -94,7 +96,7 @@ void RememberBegun(World& world, const LobbyData& lobby) {
 void TellThatItIsNoMore(World& world, const std::string& lobby, int64_t account) {
   const auto& begun = world.Live<BegunRaids>().Lobbies;
   const auto raid = begun.find(lobby);
-  const bool isMissed = raid != begun.end() && std::ranges::count(raid->second.Members, account) == 0;
+  const bool isMissed = raid != begun.end() && !Engine::Contains(raid->second.Members, account);
   Tell(world, LobbyData(), account, isMissed ? Result::LobbyRaidStarted : Result::LobbyNotExists);
 }
 
@@ -199,7 +201,7 @@ bool IsInQuickChat(std::string_view key) {
   const auto words = DataManager::Instance().Data.RaidLobbyChatData.Get();
   return words && std::ranges::any_of(words->SubMenus, [key](const auto& link) {
            const auto menu = link.GetNoWarning();
-           return menu && std::ranges::count(menu->ButtonsList, key, &SubMenuButtonItem::ButtonSentence) > 0;
+           return menu && Engine::Contains(menu->ButtonsList, key, &SubMenuButtonItem::ButtonSentence);
          });
 }
 

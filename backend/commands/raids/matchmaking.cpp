@@ -10,6 +10,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/outbox.h"
 #include "backend/lobbies/lobbies.h"
+#include "base/values/units_of_time.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 
 namespace Backend {
@@ -41,7 +42,7 @@ bool CanMeet(const World& world, const Lobby& own, const Lobby& other) {
          !HasRemovedAnyOf(own, other) && !HasRemovedAnyOf(other, own);
 }
 
-constexpr int64_t LONGEST_ROLE = 60'000, LONGEST_WAY = 10'000;  // milliseconds
+constexpr int64_t LONGEST_ROLE = Orvex::MS_PER_MINUTE, LONGEST_WAY = 10 * Orvex::MS_PER_SECOND;
 
 // The searcher's players will come, unless they have just changed their minds: then others still find them. Where they go,
 // there may be room for more.

@@ -11,6 +11,7 @@
 #include "backend/rewards/payout.h"
 #include "backend/store/money_products.h"
 #include "backend/store/store.h"
+#include "base/values/units_of_time.h"
 #include "commands/returning/returning_cheats.h"
 #include "commands/session/welcome_back_bootstrap.h"
 #include "data/records/events/welcome_back_events.h"
@@ -195,7 +196,7 @@ void SetPaid(Session& session, const Cheat_SetPaidPassState_Request& request,
 void SetDay(Session& session, const Cheat_SetWBTimeDivider_Request& request,
             Cheat_SetWBTimeDivider_Response&) {
   RequireDeveloper(session);
-  constexpr int64_t SHORTEST = 1'000, LONGEST = 86'400'000;  // a second, and a day
+  constexpr int64_t SHORTEST = Orvex::MS_PER_SECOND, LONGEST = Orvex::MS_PER_DAY;
   if (request.TimeDivider < SHORTEST || request.TimeDivider > LONGEST) throw Refused(CommandResults::INVALID);
   WelcomeDay(*session.World) = request.TimeDivider;
 }

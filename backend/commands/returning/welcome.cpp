@@ -7,6 +7,7 @@
 #include "backend/framework/world.h"
 #include "backend/player/status.h"
 #include "backend/store/store.h"
+#include "base/values/units_of_time.h"
 #include "data/records/events/special_offer_object.h"
 
 namespace Backend {
@@ -16,12 +17,10 @@ using OrvexNet::ScheduledEvent;
 
 namespace {
 
-constexpr int64_t REAL_DAY = 86'400'000;
-
 struct WelcomeClock {
   static constexpr const char* KIND = "welcome_clock";
   void Describe(Engine::Fields& fields) { fields("day", Day); }
-  int64_t Day = REAL_DAY;
+  int64_t Day = Orvex::MS_PER_DAY;
 };
 
 struct Welcomes {
@@ -33,7 +32,7 @@ struct Welcomes {
 // Of all features, or of one.
 std::vector<ScheduledEvent> EventsOf(Account& player, int64_t from, int64_t to, std::string_view only = "") {
   std::vector<ScheduledEvent> events;
-  const auto day = static_cast<double>(WelcomeDay(player.World)) / REAL_DAY;
+  const auto day = static_cast<double>(WelcomeDay(player.World)) / Orvex::MS_PER_DAY;
   for (const auto& [feature, returned] : player.Get<Welcomes>().Begun) {
     if (!only.empty() && feature != only) continue;
     const auto shorten = [&, returned = returned](int64_t& time) {

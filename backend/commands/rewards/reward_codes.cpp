@@ -10,6 +10,7 @@
 #include "data/framework/link.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/single_rewards.h"
+#include "engine/core/contains.h"
 #include "net/services/account_services.h"
 
 namespace Backend {
@@ -51,7 +52,7 @@ RewardResponse Check(Account& player, const RewardCode* code) {
   const Orvex::DateTime now = player.World.Clock.Now();
   const auto from = Orvex::DateTime::Parse(code->From), until = Orvex::DateTime::Parse(code->Until);
   if (!from || !until) return RewardResponse::DisabledCode;
-  if (std::ranges::count(player.Get<RedeemedCodes>().Codes, code->Code) > 0)
+  if (Engine::Contains(player.Get<RedeemedCodes>().Codes, code->Code))
     return RewardResponse::AlreadyRedeemedCode;
   if (now < *from) return RewardResponse::EarlyCodeRedemption;
   if (now >= *until) return RewardResponse::LateCodeRedemption;

@@ -10,6 +10,7 @@
 #include "backend/player/resources.h"
 #include "backend/player/sanctuaries.h"
 #include "backend/tournaments/tournaments.h"
+#include "base/values/units_of_time.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "commands/sanctuaries/save_messages.h"
@@ -30,7 +31,7 @@ constexpr double FIRST_COMES_AFTER = 8, NEXT_COMES_AFTER = 20;  // seconds
 struct Visits {
   std::map<uint64_t, int64_t> NextFrom;
 };
-constexpr int64_t PAUSE = 3'600'000;  // milliseconds
+constexpr int64_t PAUSE = Orvex::MS_PER_HOUR;
 
 bool HasCreatureAt(const CreaturesAway& away, const SanctuaryPlace& place) {
   return std::ranges::any_of(away.All, [&](const auto& dino) {

@@ -15,6 +15,7 @@
 #include "commands/sanctuaries/shared_messages.h"
 #include "commands/sanctuaries/storage_messages.h"
 #include "commands/session/reliable_direct_message.h"
+#include "engine/core/contains.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
 
@@ -160,8 +161,8 @@ TEST_F(SanctuariesTest, TheMapShowsWhatIsThere) {
       *Player->Player, {.Method = "GET",
                         .Command = "playableLocationStorageAround",
                         .Parameters = {{"latitude", _place.Lat}, {"longitude", _place.Lng}}});
-  EXPECT_TRUE(Orvex::Contains(answer.ToJson(), "\"mossback\""));
-  EXPECT_TRUE(Orvex::Contains(answer.ToJson(), "\"" + _place.Lat + "\""));
+  EXPECT_TRUE(Engine::Contains(answer.ToJson(), "\"mossback\""));
+  EXPECT_TRUE(Engine::Contains(answer.ToJson(), "\"" + _place.Lat + "\""));
 }
 
 TEST_F(SanctuariesTest, WhereAMemberHasLeftACreatureHisAllianceCanVisitForAWhile) {

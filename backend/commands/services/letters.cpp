@@ -8,6 +8,7 @@
 #include "backend/names/forbidden_words.h"
 #include "backend/player/friendships.h"
 #include "backend/player/mailbox.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -23,7 +24,7 @@ struct SentLetters {
   void Describe(Engine::Fields& fields) { fields("latest", Latest); }
   // Answers whether it is new.
   bool Take(const std::string& reference) {
-    if (std::ranges::count(Latest, reference) > 0) return false;
+    if (Engine::Contains(Latest, reference)) return false;
     Latest.push_back(reference);
     if (Latest.size() > REMEMBERED_LETTERS) Latest.erase(Latest.begin());
     return true;

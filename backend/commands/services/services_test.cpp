@@ -4,6 +4,7 @@
 #include "backend/player/friendships.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "commands/mail/mail_commands.h"
 #include "net/services/account_services.h"
 #include "net/services/achievements.h"
@@ -98,7 +99,7 @@ TEST_F(ServicesTest, RecordsAreWrittenByWhoKnowsTheirLatestVersion) {
   shared.OwnerAccountId = Player->Player->Id;
   shared.RefId = 5;
   shared.Content = {{"wants", "moss"}};
-  shared.ExpirationDate = Now() + 3'600'000;
+  shared.ExpirationDate = Now() + Orvex::MS_PER_HOUR;
   EXPECT_THROW(Ask(shared, Ben), BadRequest) << "it is hers";
   Ask(shared);
   CommonStorageReadRequest readShared;

@@ -7,6 +7,7 @@
 #include "backend/framework/bounds.h"
 #include "backend/framework/login.h"
 #include "backend/framework/outbox.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -34,14 +35,14 @@ class Topics {
   std::vector<std::string> Of(int64_t account) const {
     std::vector<std::string> keys;
     for (const auto& [key, subscribers] : _all) {
-      if (std::ranges::count(subscribers.Accounts, account) > 0) keys.push_back(key);
+      if (Engine::Contains(subscribers.Accounts, account)) keys.push_back(key);
     }
     return keys;
   }
 
   void Subscribe(const Account& player, const std::string& key, std::optional<int64_t> most) {
     const Subscribers* const known = Find(key);
-    if (known && std::ranges::count(known->Accounts, player.Id) > 0) return;
+    if (known && Engine::Contains(known->Accounts, player.Id)) return;
     if (key.empty() || key.size() > LONGEST_KEY || Of(player.Id).size() >= MOST_TOPICS)
       throw BadRequest("He can't subscribe to that.");
     if (known && std::ssize(known->Accounts) >= known->Most) throw BadRequest("The topic is full.");

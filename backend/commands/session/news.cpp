@@ -3,6 +3,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/player/status.h"
 #include "commands/news/news_commands.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -16,7 +17,7 @@ constexpr std::ptrdiff_t MOST_READ = 1000;
 void MarkAsRead(Session& session, const AddReadEvent_Request& request, AddReadEvent_Response& answer) {
   std::vector<std::string>& read = session.Player->Get<Status>().ReadEventList;
   for (const std::string& id : request.EventIds) {
-    if (id.size() <= LONGEST_ID && std::ranges::find(read, id) == read.end()) read.push_back(id);
+    if (id.size() <= LONGEST_ID && !Engine::Contains(read, id)) read.push_back(id);
   }
   // The oldest are over.
   if (std::ssize(read) > MOST_READ) read.erase(read.begin(), read.end() - MOST_READ);

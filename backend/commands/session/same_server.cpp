@@ -5,6 +5,7 @@
 #include "backend/framework/bounds.h"
 #include "backend/framework/outbox.h"
 #include "base/support/guid.h"
+#include "engine/core/contains.h"
 #include "net/auth/go_to_same_server_messages.h"
 
 namespace Backend {
@@ -27,7 +28,7 @@ struct Meetings {
 };
 
 bool HasAnswered(const std::vector<GtssAnswer>& answers, int64_t account) {
-  return std::ranges::find(answers, account, &GtssAnswer::AccountId) != answers.end();
+  return Engine::Contains(answers, account, &GtssAnswer::AccountId);
 }
 
 void TellAnswers(World& world, const std::string& id) {
@@ -80,9 +81,7 @@ void Answer(Session& session, const GtssResponseOut& request, GtssResponseIn&) {
   auto& meetings = session.World->Live<Meetings>().ById;
   const auto meeting = meetings.find(request.Uuid);
   const int64_t own = session.Player->Id;
-  if (meeting == meetings.end() ||
-      std::ranges::find(meeting->second.Asked, own) == meeting->second.Asked.end())
-    return;
+  if (meeting == meetings.end() || !Engine::Contains(meeting->second.Asked, own)) return;
   // An answer comes twice when the connection broke after the first time.
   if (HasAnswered(meeting->second.Answers, own)) return;
   meeting->second.Answers.push_back({request.State, own, request.Answer});

@@ -14,6 +14,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "data/records/tutorials/tutorial_step.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -31,7 +32,7 @@ void SendData(Session& session, const AuthoredData_Request& request, AuthoredDat
   const std::vector<std::string>& wanted = request.RequestAuthoredDataUnitNames;
   const auto data = session.World->Data.Start(session.Player->Id);
   for (const AuthoredDataUnit& unit : data->Units()) {
-    if (!wanted.empty() && std::ranges::find(wanted, unit.Name) == wanted.end()) continue;
+    if (!wanted.empty() && !Engine::Contains(wanted, unit.Name)) continue;
     answer.AuthoredDataUnits.push_back(unit);
     if (isKept(unit)) answer.AuthoredDataUnits.back().Data = nullptr;
   }

@@ -1,5 +1,4 @@
 // How far players are in the tutorials.
-#include <algorithm>
 
 #include "backend/framework/area.h"
 #include "backend/framework/beginning.h"
@@ -15,6 +14,7 @@
 #include "commands/tutorials/tutorial_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/tutorials/tutorial_step.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -53,7 +53,7 @@ void StartFtue(Session& session, const StartFtue_Request& request, StartFtue_Res
 void CompleteStep(Session& session, const CompleteFtueStep_Request& request, CompleteFtueStep_Response&) {
   if (!DataLink<FTUEStep>(request.GUID).GetNoWarning()) throw Refused(CommandResults::INVALID_ID);
   std::vector<std::string>& steps = session.Player->Get<Ftue>().CompletedSteps;
-  if (std::ranges::find(steps, request.GUID) == steps.end()) steps.push_back(request.GUID);
+  if (!Engine::Contains(steps, request.GUID)) steps.push_back(request.GUID);
 }
 
 void GiveGift(Session& session, const RewardFtueGift_Request& request, RewardFtueGift_Response& answer) {

@@ -16,10 +16,12 @@
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "base/support/guid.h"
+#include "base/values/units_of_time.h"
 #include "commands/social/referral_cheats.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/social/referred_friends.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -112,7 +114,7 @@ void TellMentor(Account& recruit) {
 bool IsOpen(const ReferralInvitation& invitation, int64_t now) {
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   return invitation.State == InvitationTokenState::Ongoing && settings &&
-         now < invitation.CreationTime + settings->InvitationExpirationTimeInHours * 3'600'000LL;
+         now < invitation.CreationTime + settings->InvitationExpirationTimeInHours * Orvex::MS_PER_HOUR;
 }
 
 using Gifts = std::vector<DataLink<RewardList>>;
@@ -175,7 +177,7 @@ void WelcomeBack(Account& player, const PlayerCame& came) {
   const Rules rules(player);
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   if (settings &&
-      player.World.Clock.Time() - came.LastLogin >= settings->MinimumOfflineTimeInDays * 86'400'000)
+      player.World.Clock.Time() - came.LastLogin >= settings->MinimumOfflineTimeInDays * Orvex::MS_PER_DAY)
     player.Get<Referral>().HasLeftMentor = false;
 }
 
@@ -183,7 +185,8 @@ void WelcomeBack(Account& player, const PlayerCame& came) {
 void RemoveSilentRecruits(Account& player) {
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   if (!settings || !settings->EnableAutoRemoval) return;
-  const int64_t since = player.World.Clock.Time() - settings->NumberOfDaysBeforeAutoRemoval * 86'400'000LL;
+  const int64_t since =
+      player.World.Clock.Time() - settings->NumberOfDaysBeforeAutoRemoval * Orvex::MS_PER_DAY;
   const std::vector<ReferralPair> recruits = player.Get<Referral>().Recruits;
   for (const ReferralPair& recruit : recruits) {
     Account other(player.World, recruit.Account);
@@ -290,7 +293,7 @@ void Claim(Session& session, const ClaimReferredFriendReward_Request& request,
   Referral& referral = player.Get<Referral>();
   const int64_t other = request.IsMentor ? request.MenteeId : referral.Mentor;
   if (!request.IsMentor && other == 0) throw Refused(CommandResults::NO_MENTOR);
-  if (request.IsMentor && std::ranges::count(referral.Recruits, other, &ReferralPair::Account) == 0)
+  if (request.IsMentor && !Engine::Contains(referral.Recruits, other, &ReferralPair::Account))
     throw Refused(CommandResults::NOT_A_MENTEE);
   const auto tiers = Tiers();
   const RecruitSlotProgress progress = ProgressOf(player, other, request.IsMentor ? other : player.Id);
@@ -308,7 +311,7 @@ void Claim(Session& session, const ClaimReferredFriendReward_Request& request,
 void Remove(Session& session, const RemoveRecruit_Request& request, RemoveRecruit_Response& answer) {
   Account& player = *session.Player;
   const int64_t recruit = request.MenteeId;
-  if (std::ranges::count(player.Get<Referral>().Recruits, recruit, &ReferralPair::Account) == 0)
+  if (!Engine::Contains(player.Get<Referral>().Recruits, recruit, &ReferralPair::Account))
     throw Refused(CommandResults::NOT_A_MENTEE);
   Payout payout(player);
   for (const auto& gift : TakeReady(player, recruit, recruit)) payout.Give(gift.GetNoWarning());
@@ -334,7 +337,7 @@ void AcceptRecruits(Session& session, const StartAutoAcceptFriend_Request& reque
                     StartAutoAcceptFriend_Response& answer) {
   Account& player = *session.Player;
   for (const int64_t asking : request.MenteeIds)
-    if (std::ranges::count(player.Get<Referral>().Recruits, asking, &ReferralPair::Account) > 0)
+    if (Engine::Contains(player.Get<Referral>().Recruits, asking, &ReferralPair::Account))
       answer.AccountsToAccept.push_back(asking);
   Tell(player, answer.Save);
 }
@@ -421,7 +424,7 @@ void SetTier(Session& session, const DebugChangeRecruitProgress_Request& request
   Referral& referral = session.Player->Get<Referral>();
   const int64_t other = request.IsMentor ? referral.Mentor : request.MenteeId;
   if (request.IsMentor && other == 0) throw Refused(CommandResults::NO_MENTOR);
-  if (!request.IsMentor && std::ranges::count(referral.Recruits, other, &ReferralPair::Account) == 0)
+  if (!request.IsMentor && !Engine::Contains(referral.Recruits, other, &ReferralPair::Account))
     throw Refused(CommandResults::NOT_A_MENTEE);
   referral.SetTiers[std::to_string(other)] = std::clamp(request.NewValue, 0, int32_t(Tiers().size()));
   Tell(*session.Player, answer.Save);

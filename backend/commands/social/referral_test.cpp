@@ -6,6 +6,7 @@
 #include "backend/player/friendships.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "commands/social/referral_cheats.h"
 
 namespace Backend {
@@ -48,7 +49,7 @@ TEST_F(ReferralTest, WhoPartGetWhatTheyHaveReachedAndNothingOfItAgain) {
   AddOrUpdateReferredFriend_Request join;
   join.InvitationToken = Ask(RAFTokenCreated_Request(), eve).Save.CreatedTokens.back().Token;
   EXPECT_EQ(Ask(join, ben).Result, CommandResults::REFERRAL_INPUT_INVALID);
-  ben->Player->Act([&] { ben->Player->Did(PlayerCame{World->Clock.Time() - 31 * 86'400'000LL}); });
+  ben->Player->Act([&] { ben->Player->Did(PlayerCame{World->Clock.Time() - 31 * Orvex::MS_PER_DAY}); });
   EXPECT_EQ(Ask(join, ben).Result, CommandResults::OK);
   ClaimReferredFriendReward_Request claim;
   claim.IsMentor = true;

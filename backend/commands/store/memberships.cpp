@@ -7,6 +7,7 @@
 #include "backend/player/membership.h"
 #include "backend/player/status.h"
 #include "backend/store/store.h"
+#include "base/values/units_of_time.h"
 #include "commands/store/first_membership.h"
 
 namespace Backend {
@@ -60,7 +61,7 @@ struct MembershipNotice {
 
 // It isn't renewed by itself: whoever wants to stay a member hears in time.
 void TellOfEnd(Account& player, const PlayerCame&) {
-  constexpr int64_t DAYS = 3 * 86'400'000LL;
+  constexpr int64_t DAYS = 3 * Orvex::MS_PER_DAY;
   const int64_t end = player.Get<Membership>().End, left = end - player.World.Clock.Time();
   if (!IsMember(player) || left > DAYS) return;
   if (std::exchange(player.Get<MembershipNotice>().End, end) == end) return;

@@ -9,18 +9,20 @@
 #include "backend/framework/refused.h"
 #include "backend/player/status.h"
 #include "backend/store/store.h"
+#include "base/values/units_of_time.h"
 #include "commands/offers/offer_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/feature_events.h"
 #include "data/records/store/contextual_offer_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
 using namespace Zal;
+using Orvex::MS_PER_HOUR;
 
 namespace {
 
-constexpr int64_t HOUR = 3'600'000;
 constexpr const char *ARENA_OFFERS = "arena_offers", *LEVEL_UP_OFFERS = "level_up_offers";
 
 // In the order in which players reach them.
@@ -48,7 +50,7 @@ struct OnceOffers {
 // The one that has brought him to this item: he has reached it, and may have let others go before. None when he has had it.
 Ptr<ConditionalUpsellData> FindProgressOffer(Account& player, const std::string& itemGuid) {
   const Status& status = player.Get<Status>();
-  const bool wasHad = std::ranges::count(player.Get<OnceOffers>().Had, itemGuid) > 0;
+  const bool wasHad = Engine::Contains(player.Get<OnceOffers>().Had, itemGuid);
   for (const auto& [list, reached] :
        {std::pair(LEVEL_UP_OFFERS, status.Level), std::pair(ARENA_OFFERS, status.UnlockedRewardArena)}) {
     for (const auto& offer : OffersIn(list)) {
@@ -90,12 +92,12 @@ void Show(Session& session, const ContextualOfferTriggered_Request& request,
       [&request](const auto& event) { return event->Covers(request.ContextualOfferGuid); });
   if (!offer || !rules || !(isForTests || offers.MayShow(request.ContextualOfferGuid, now)))
     throw Refused(CommandResults::INVALID);
-  offers.GlobalCooldown = now + rules->GlobalCooldownNoPurchase * HOUR;
+  offers.GlobalCooldown = now + rules->GlobalCooldownNoPurchase * MS_PER_HOUR;
   ContextualOfferState& state = offers.OfferStates[request.ContextualOfferGuid];
-  state.ResetTimestamp = now + offer->ResetCooldown * HOUR;
+  state.ResetTimestamp = now + offer->ResetCooldown * MS_PER_HOUR;
   state.Inactive = offer->IsOneTimeOffer;
   state.Queued = offer->IsQueueable;
-  state.ShopTimestamp = offer->IsQueueable ? now + rules->OfferDurationInShop * HOUR : 0;
+  state.ShopTimestamp = offer->IsQueueable ? now + rules->OfferDurationInShop * MS_PER_HOUR : 0;
   answer.Save = offers;
 }
 
@@ -123,7 +125,7 @@ void CountContextualOffer(Account& player, const ItemSold& sold) {
   const auto rules = GetConfiguration<ContextualOffersConfiguration>();
   if (!rules || !IsShown(player, sold.Item.ItemGUID)) return;
   ContextualOffers& offers = player.Get<ContextualOffers>();
-  offers.GlobalCooldown = player.World.Clock.Time() + rules->GlobalCooldownAfterPurchase * HOUR;
+  offers.GlobalCooldown = player.World.Clock.Time() + rules->GlobalCooldownAfterPurchase * MS_PER_HOUR;
   offers.TakeFromStore(sold.Item.ItemGUID);
 }
 

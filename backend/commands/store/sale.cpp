@@ -7,11 +7,13 @@
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "backend/store/money_products.h"
+#include "base/values/units_of_time.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/store_live_events.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 
@@ -19,12 +21,9 @@ using namespace Zal;
 
 namespace {
 
-constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
-
 bool Sells(const IStoreConfig& config, const std::string& guid) {
   return std::ranges::any_of(config.GetSectionList(), [&](const Ptr<StoreSectionData>& section) {
-    return section && std::ranges::find(section->StoreItems, guid, &DataLink<StoreItemData>::Guid) !=
-                          section->StoreItems.end();
+    return section && Engine::Contains(section->StoreItems, guid, &DataLink<StoreItemData>::Guid);
   });
 }
 
@@ -52,8 +51,8 @@ Ptr<SpecialOfferObject> OfferOf(World& world, const std::string& trackingId) {
 }
 
 int64_t NextReset(const StoreItemsPurchaseLimit& limit, int64_t now) {
-  const int64_t today = now - now % DAY + limit.ResetTimeUtc % 24 * HOUR;
-  return today > now ? today : today + DAY;
+  const int64_t today = now - now % Orvex::MS_PER_DAY + limit.ResetTimeUtc % 24 * Orvex::MS_PER_HOUR;
+  return today > now ? today : today + Orvex::MS_PER_DAY;
 }
 
 // --- What is used up

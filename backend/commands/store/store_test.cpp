@@ -4,6 +4,7 @@
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "base/values/units_of_time.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/command_ids.h"
 #include "commands/offers/offer_messages.h"
@@ -20,8 +21,14 @@
 #include "data/records/store/store_config.h"
 #include "data/records/store/store_item_object.h"
 #include "data/records/store/vip_offers.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+using Orvex::MS_PER_MINUTE;
+
 namespace {
 
 using namespace Zal;
@@ -31,8 +38,7 @@ class StoreTest : public CommandFixture {
  protected:
   // A day has just begun, so that no other one begins meanwhile.
   StoreTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {
-    constexpr int64_t DAY = 86'400'000;
-    World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(DAY - World->Clock.Time() % DAY));
+    World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(MS_PER_DAY - World->Clock.Time() % MS_PER_DAY));
   }
 
   BuyStoreItem_Response Buy(const std::string& guid, bool hasWatchedAd = false) {
@@ -124,7 +130,7 @@ TEST_F(StoreTest, LimitsEndWithTheDayAndTimersWithTheirTime) {
   const auto free = Buy("store_free_incubator");
   EXPECT_EQ(free.Result, CommandResults::OK);
   const int64_t end = free.UpdatedTimedStoreItem.at("store_free_incubator");
-  EXPECT_NEAR(double(end - World->Clock.Time()), 21'600'000, 60'000);
+  EXPECT_NEAR(double(end - World->Clock.Time()), 6 * MS_PER_HOUR, MS_PER_MINUTE);
   EXPECT_EQ(Buy("store_free_incubator").Result, CommandResults::NOT_ENOUGH_RESOURCES) << "not yet";
   EXPECT_EQ(Ask(GetStoreItemsList_Request()).Save.TimedStoreItems.at("store_free_incubator"), end);
 
@@ -200,7 +206,7 @@ TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
     for (const auto& [guid, item] : DataManager::Instance().Data.StoreItemData.Dictionary()) {
       const auto cost = StoreItemObject::Find(guid)->ItemCost;
       if (!cost || !cost->RealMoneyCost) continue;
-      EXPECT_TRUE(std::ranges::count(products, cost->RealMoneyCost->ProductKey, &MoneyProduct::ProductKey))
+      EXPECT_TRUE(Engine::Contains(products, cost->RealMoneyCost->ProductKey, &MoneyProduct::ProductKey))
           << guid;
     }
   });
@@ -312,7 +318,6 @@ TEST_F(StoreTest, AnOrderSaysWhenSomeOfItWaitsInTheMailbox) {
 }
 
 TEST_F(StoreTest, AnOfferThatThePlayerHasSeenStaysForADayUnlessHeBuysIt) {
-  constexpr int64_t HOUR = 3'600'000;
   ContextualOfferTriggered_Request seen;
   seen.ContextualOfferGuid = "offer_few_gems";
   auto offers = Ask(seen).Save;
@@ -320,7 +325,7 @@ TEST_F(StoreTest, AnOfferThatThePlayerHasSeenStaysForADayUnlessHeBuysIt) {
   Look([&offers](Account& player) {
     const int64_t now = player.World.Clock.Time();
     EXPECT_EQ(offers->ItemsInStore(now), std::vector<std::string>{"store_gems_pouch"});
-    EXPECT_TRUE(offers->ItemsInStore(now + 25 * HOUR).empty());
+    EXPECT_TRUE(offers->ItemsInStore(now + 25 * MS_PER_HOUR).empty());
     offers->TakeFromStore("store_gems_pouch");
     EXPECT_TRUE(offers->ItemsInStore(now).empty());
   });

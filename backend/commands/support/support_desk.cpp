@@ -2,6 +2,7 @@
 #include "backend/accounts/deletion.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "base/values/units_of_time.h"
 #include "commands/support/support_messages.h"
 
 namespace Backend {
@@ -34,7 +35,7 @@ struct SupportCase {
 };
 
 // How long a clerk takes who has to think first.
-constexpr int64_t THINKING = 60'000;
+constexpr int64_t THINKING = Orvex::MS_PER_MINUTE;
 
 void Tell(const SupportCase& support, int64_t now, SupportConversation_Response& answer) {
   for (const SupportMessage& message : support.Messages) {

@@ -8,6 +8,7 @@
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "backend/tournaments/trophy_reset.h"
+#include "base/values/units_of_time.h"
 #include "commands/battle/match_messages.h"
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/rewards/missed_rewards.h"
@@ -37,7 +38,7 @@ class TournamentsTest : public CommandFixture {
       Look([&](Account&) {
         const int64_t now = World->Clock.Time();
         for (const auto& event : EventsNow<ITournamentEvent>(*World)) {
-          const bool isNew = now - event->GetTournamentOpenTimeInMillisec() < 3'600'000;
+          const bool isNew = now - event->GetTournamentOpenTimeInMillisec() < Orvex::MS_PER_HOUR;
           if (event->TrackingId.starts_with(name) && event->IsRunning() && isNew) found = event;
         }
       });
@@ -284,7 +285,7 @@ TEST_F(TournamentsTest, EachSeasonOfBrawlsExchangesTheCrestsOfTheLastOnce) {
   };
   const auto waitForExchange = [this] {
     for (bool isThere = false; !isThere; World->Clock.Advance(Orvex::TimeSpan::FromHours(24))) {
-      const int64_t tomorrow = World->Clock.Time() + 24 * 3'600'000;
+      const int64_t tomorrow = World->Clock.Time() + Orvex::MS_PER_DAY;
       Look([&](Account&) {
         isThere = !EventsDuring<BrawlCrestConversionEvent>(*World, tomorrow, tomorrow + 1).empty();
       });

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "base/support/telemetry/tracer.h"
 
@@ -66,7 +66,7 @@ TEST_F(TelemetryTest, RejectsNamesThatMonitoringCannotTake) {
       _tracer->Create(name);
       ADD_FAILURE() << name;
     } catch (const Engine::ArgumentError& error) {
-      EXPECT_NE(std::string(error.what()).find(complaint), std::string::npos) << error.what();
+      EXPECT_THAT(std::string(error.what()), testing::HasSubstr(complaint)) << error.what();
     }
   }
 }

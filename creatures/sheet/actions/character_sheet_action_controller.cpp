@@ -6,6 +6,7 @@
 #include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "engine/interface/touches.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
@@ -90,8 +91,6 @@ void CharacterSheetActionController::OnEnabled() {
   Show(nullptr);
 }
 
-void CharacterSheetActionController::OnDisabled() { _listeners.Clear(); }
-
 void CharacterSheetActionController::Refresh() {
   Show(FindAction());
   ShowMultiFusionButton();
@@ -127,9 +126,7 @@ void CharacterSheetActionController::ShowMultiFusionButton() {
     EventDelegate::FireMultiFusionButtonState(isOffered && canUse);
   _multiFusionButton->Owner().SetActive(isOffered && canUse);
   _multiFusionRequirement->Owner().SetActive(isOffered && !canUse);
-  _multiFusionButton->Owner()
-      .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(Localize("IDS_SHEET_MANY"));
+  SetLabel(*_multiFusionButton, Localize("IDS_SHEET_MANY"));
   _multiFusionRequirement->SetText(isReached ? Localize("IDS_SHEET_MANY_NOT_OWNED")
                                              : Localize("IDS_UNLOCK_MULTIFUSION", {level}));
   // It is pointed out once, and to whoever has just created the hybrid.

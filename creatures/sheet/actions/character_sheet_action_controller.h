@@ -19,7 +19,6 @@ class CharacterSheetActionController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
   std::array<SheetAction*, 3> Actions() const;
   void Refresh();
   // The one that the player can use now, or none.
@@ -39,7 +38,6 @@ class CharacterSheetActionController : public Engine::Component {
   Engine::Ref<CharacterSheetMultiFusion> _multiFusion;
   Engine::Ref<SheetErrorMessage> _errorMessage;
   std::optional<bool> _isOwned;  // when the bar was last shown
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "data/records/events/event_settings.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -57,7 +58,7 @@ void CharacterSheetCreate::OnPressed() {
 
 void CharacterSheetCreate::StartDryRun() {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("isSucceeded", !FusionDebugValues::DryRunFailure);
+  parameters->addParam(FusionParameters::IS_SUCCEEDED, !FusionDebugValues::DryRunFailure);
   EventDelegate::FireStartDnaConversionFlowEvent(parameters);
 }
 

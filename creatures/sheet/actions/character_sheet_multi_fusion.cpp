@@ -89,10 +89,7 @@ void CharacterSheetMultiFusion::OnEnabled() {
   _listeners.Add(EventDelegate::RewardCollectFinished, [this](const auto&...) { Refresh(); });
 }
 
-void CharacterSheetMultiFusion::OnDisabled() {
-  _open = {};
-  FusionPanel::OnDisabled();
-}
+void CharacterSheetMultiFusion::OnDisabled() { _open = {}; }
 
 // --- Opening and closing
 
@@ -107,10 +104,7 @@ void CharacterSheetMultiFusion::OpenMultiFusionPanel() {
   for (size_t i = 0; i < _batchOptions.size(); i++) {
     _batchOptions[i]->Owner().SetActive(i < options.size());
     if (i >= options.size()) continue;
-    _batchOptions[i]
-        ->Owner()
-        .GetBelow<Engine::Text>(Engine::Search::All)
-        ->SetText("x" + std::to_string(options[i]));
+    SetLabel(*_batchOptions[i], "x" + std::to_string(options[i]));
   }
   _batchOptions.front()->SetIsOnSilently(true);
   EventDelegate::FireOpenMultiFusionMenuEvent();

@@ -11,6 +11,7 @@
 #include "events/achievement_events.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -100,8 +101,8 @@ void FusionPanel::StartFlow(int64_t tier, const CreatureProgress_Response& respo
     if (ingredient && !ingredient->IsEvolveReady()) CallToActionHelper::RemoveEvolveCreature(*ingredient);
   }
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("VfxTier", static_cast<int32_t>(tier));
-  parameters->addParam("LeveledUp", response.LevelUpCount > 0);
+  parameters->addParam(FusionParameters::TIER, static_cast<int32_t>(tier));
+  parameters->addParam<bool>("LeveledUp", response.LevelUpCount > 0);
   EventDelegate::FireStartDnaConversionFlowEvent(parameters);
   EventDelegate::FireReloadRosterEvent();
 }

@@ -9,6 +9,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/interface/label.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
 #include "events/creature_sheet_events.h"
@@ -42,7 +43,7 @@ void SheetAction::Follow(Engine::Button& button) {
 }
 
 void SheetAction::SetLook(const std::string& label, bool isReady) {
-  _button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+  SetLabel(*_button, label);
   _button->Owner().Get<Engine::Image>()->Colour = isReady ? READY : NOT_READY;
 }
 

@@ -5,7 +5,6 @@
 #include "commands/creatures/creature.h"
 #include "commands/framework/command_results.h"
 #include "creatures/sheet/actions/sheet_error_message.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 
@@ -25,7 +24,6 @@ class SheetAction : public Engine::Component {
  protected:
   // Follows the button, and whether the sheet's buttons may be used.
   void Follow(Engine::Button& button);
-  void OnDisabled() override { _listeners.Clear(); }
   virtual void OnPressed() = 0;
 
   void SetLook(const std::string& label, bool isReady);
@@ -38,8 +36,6 @@ class SheetAction : public Engine::Component {
   void ShowError(const std::string& key) { _errorMessage->Show(key); }
   // What the player lacks can be bought.
   static void OfferMore(int32_t resourceType, int64_t missing, const char* action);
-
-  Engine::Listeners _listeners;
 
  private:
   Engine::Ref<Engine::Button> _button;

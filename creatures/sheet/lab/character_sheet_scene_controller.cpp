@@ -82,7 +82,6 @@ void CharacterSheetSceneController::OnEnabled() {
 }
 
 void CharacterSheetSceneController::OnDisabled() {
-  _listeners.Clear();
   GetWorld().Get<Engine::RenderSettings>() = _settingsBefore;
 }
 

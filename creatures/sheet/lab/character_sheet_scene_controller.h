@@ -67,7 +67,6 @@ class CharacterSheetSceneController : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _dinoNormal, _dinoHolo;
   Engine::Ref<LabCreatureAnimator> _creatureAnimator, _creatureHoloAnimator;
   Engine::RenderSettings _settingsBefore;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

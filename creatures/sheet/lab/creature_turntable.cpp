@@ -28,14 +28,13 @@ void CreatureTurntable::Describe(Engine::Fields& fields) {
 
 void CreatureTurntable::OnEnabled() {
   _listeners.Add(EventDelegate::SetupTurnTable, [this](const Ptr<Parameters>& parameters) {
-    _touchableArea = parameters->getParam<Engine::Ref<Engine::RectTransform>>("touchableArea");
+    _touchableArea = parameters->getParam(TOUCHABLE_AREA);
   });
   _listeners.Add(EventDelegate::StartUnlockFlowEvent, [this](const auto&) { _canTriggerTap = false; });
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, [this] { _canTriggerTap = true; });
 }
 
 void CreatureTurntable::OnDisabled() {
-  _listeners.Clear();
   if (_gesture == Gesture::Dragging || _gesture == Gesture::Pinching) End();
 }
 

@@ -1,6 +1,7 @@
 // Lets the player turn the creature with a finger, come nearer with two, and touch it. What stands on the turntable's
 // object turns.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
@@ -11,6 +12,9 @@ class CharacterSheetSceneController;
 
 class CreatureTurntable : public Engine::Component {
  public:
+  // Comes with SetupTurnTable: where on the screen the creature is touched.
+  static constexpr Key<Engine::Ref<Engine::RectTransform>> TOUCHABLE_AREA = "touchableArea";
+
   void Describe(Engine::Fields& fields) override;
 
   void Setup(CharacterSheetSceneController& scene, Engine::Camera& camera);
@@ -40,7 +44,6 @@ class CreatureTurntable : public Engine::Component {
   Gesture _gesture = Gesture::None;
   bool _canTriggerTap = true, _hasMoved = false, _checkForTap = false;
   float _lastPinchDistance = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

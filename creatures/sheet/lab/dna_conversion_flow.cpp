@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "events/player_events.h"
 
 namespace Zal {
@@ -29,7 +30,8 @@ void DnaConversionFlow::StartFlow(const Engine::Ptr<Parameters>& parameters) {
   EventDelegate::FireStartIconDrainEvent();
   EventDelegate::OnStartFusionCamera(parameters);
   // Only developers see how it fails.
-  Start(Play(parameters->getParam<int32_t>("VfxTier", 0), parameters->getParam<bool>("isSucceeded", true)));
+  Start(Play(parameters->getParam(FusionParameters::TIER),
+             parameters->getParam(FusionParameters::IS_SUCCEEDED, true)));
 }
 
 Engine::Routine DnaConversionFlow::Play(int32_t tier, bool isSucceeded) {
@@ -48,7 +50,7 @@ Engine::Routine DnaConversionFlow::Play(int32_t tier, bool isSucceeded) {
   EventDelegate::FireSuspenseEndedEvent();
   if (_normalCreature) _normalCreature->Get<LabCreatureAnimator>()->FusionDnaGained();
   const auto result = Engine::New<Parameters>();
-  result->addParam("Tier", tier);
+  result->addParam(FusionParameters::RESULT_TIER, tier);
   EventDelegate::FireFusionResultComplete(result);
   co_await Engine::Seconds(CELEBRATION_TIME + LONGER_PER_TIER * tier);
   RefillIcons();
@@ -59,9 +61,9 @@ void DnaConversionFlow::RefillIcons() {
   _iconsToRefill = GetWorld().FindAll<IconFusionVfxSequence>().size();
   if (_iconsToRefill == 0) return CollectExperience();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("callback", std::function<void()>([this] {
-                         if (--_iconsToRefill == 0) CollectExperience();
-                       }));
+  parameters->addParam(IconFusionVfxSequence::WHEN_REFILLED, [this] {
+    if (--_iconsToRefill == 0) CollectExperience();
+  });
   EventDelegate::FireStartRefillIconEvent(parameters);
 }
 

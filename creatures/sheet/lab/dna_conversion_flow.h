@@ -3,7 +3,6 @@
 // and always ends with ConversionFlowEndedEvent.
 #pragma once
 #include "core/params/parameters.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/scene_object.h"
 
 namespace Zal {
@@ -16,7 +15,6 @@ class DnaConversionFlow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void StartFlow(const Engine::Ptr<Parameters>& parameters);
   Engine::Routine Play(int32_t tier, bool isSucceeded);
   void RefillIcons();
@@ -25,7 +23,6 @@ class DnaConversionFlow : public Engine::Component {
 
   Engine::Ref<Engine::SceneObject> _normalCreature;
   size_t _iconsToRefill = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

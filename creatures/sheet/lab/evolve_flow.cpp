@@ -1,11 +1,11 @@
 #include "creatures/sheet/lab/evolve_flow.h"
 
-#include <algorithm>
-
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 #include "engine/interface/touches.h"
 #include "engine/scene/world.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 
@@ -20,18 +20,18 @@ constexpr float USUAL = 1, HURRIED = 6;  // how fast the time goes
 void SheetFlow::EmptyDnaBar(int64_t start, Action whenDone) {
   if (!EventDelegate::StartLerpDown.HasHandlers()) return whenDone();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("start", static_cast<int32_t>(start));
-  parameters->addParam("callback", std::move(whenDone));
+  parameters->addParam(DnaBarParameters::START, static_cast<int32_t>(start));
+  parameters->addParam(DnaBarParameters::WHEN_DONE, std::move(whenDone));
   EventDelegate::OnStartLerpDown(parameters);
 }
 
 void SheetFlow::FillDnaBar(int64_t start, int64_t end, int64_t max, Action whenDone) {
   if (!EventDelegate::StartLerpUp.HasHandlers()) return whenDone();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("start", static_cast<int32_t>(start));
-  parameters->addParam("end", static_cast<int32_t>(end));
-  parameters->addParam("max", static_cast<int32_t>(max));
-  parameters->addParam("callback", std::move(whenDone));
+  parameters->addParam(DnaBarParameters::START, static_cast<int32_t>(start));
+  parameters->addParam(DnaBarParameters::END, static_cast<int32_t>(end));
+  parameters->addParam(DnaBarParameters::MAX, static_cast<int32_t>(max));
+  parameters->addParam(DnaBarParameters::WHEN_DONE, std::move(whenDone));
   EventDelegate::OnStartLerpUp(parameters);
 }
 
@@ -39,8 +39,8 @@ void SheetFlow::UpdateStats(const Ptr<Creature>& creature, bool isNew, Action wh
   if (!EventDelegate::StatsUpdateEvent.HasHandlers()) return whenDone();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(EvolveFlowParameters::CREATURE_DATA_ID, creature);
-  parameters->addParam("Callback", std::move(whenDone));
-  parameters->addParam("UnlockFlow", isNew);
+  parameters->addParam(EvolveFlowParameters::WHEN_COUNTED, std::move(whenDone));
+  parameters->addParam(EvolveFlowParameters::IS_NEW, isNew);
   EventDelegate::FireStatsUpdateEvent(parameters);
 }
 
@@ -50,16 +50,13 @@ void EvolveFlow::OnEnabled() {
   _listeners.Add(EventDelegate::StartEvolveFlowEvent, this, &EvolveFlow::StartFlow);
 }
 
-void EvolveFlow::OnDisabled() {
-  _listeners.Clear();
-  StopHurrying();
-}
+void EvolveFlow::OnDisabled() { StopHurrying(); }
 
 // Everything that moves does so faster then, whoever moves it. While the player looks at another window, the time
 // stands still.
 void EvolveFlow::OnFrame() {
   const auto touches = _isGrowing ? Engine::Touches::Of(GetWorld()).All() : std::vector<Engine::Touch>();
-  const bool isTapped = std::ranges::count(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase) > 0;
+  const bool isTapped = Engine::Contains(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase);
   if (isTapped && GetWorld().Clock.Scale == USUAL) GetWorld().Clock.Scale = HURRIED;
 }
 
@@ -70,7 +67,7 @@ void EvolveFlow::StopHurrying() {
 void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
   _isGrowing = true;
   LogWrapper::Log("Start Evolve Flow");
-  _creature = parameters->getParam<Ptr<Creature>>(EvolveFlowParameters::CREATURE_DATA_ID);
+  _creature = parameters->getParam(EvolveFlowParameters::CREATURE_DATA_ID);
   EventDelegate::OnHideBottomHud();
   EventDelegate::OnHideTopHud();
   const int64_t paid = _creature->GetDnaNeededBetweenLevels(_creature->Level - 1, _creature->Level);

@@ -5,13 +5,15 @@
 
 #include "commands/creatures/creature.h"
 #include "core/params/parameters.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
 
 struct EvolveFlowParameters {
-  static constexpr const char* CREATURE_DATA_ID = "ctr";  // Ptr<Creature>, as it is now
+  static constexpr Key<Ptr<Creature>> CREATURE_DATA_ID = "ctr";  // as it is now
+  // Only for the stats (StatsUpdateEvent)
+  static constexpr Key<std::function<void()>> WHEN_COUNTED = "Callback";
+  static constexpr Key<bool> IS_NEW = "UnlockFlow";
 };
 
 // What the steps of the sheet's flows have in common.
@@ -36,7 +38,6 @@ class EvolveFlow : public Engine::Component {
 
   Ptr<Creature> _creature;
   bool _isGrowing = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

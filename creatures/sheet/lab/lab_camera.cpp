@@ -9,6 +9,7 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/interface_system.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 
 namespace Zal {
 
@@ -40,7 +41,7 @@ void LabCamera::OnEnabled() {
   if (!TakesPartInFusion) return;
   _listeners.Add(EventDelegate::StartFusionCamera, [this](const Ptr<Parameters>& parameters) {
     StopRoutines();
-    Start(WatchFusion(parameters->getParam<bool>("isSucceeded", true)));
+    Start(WatchFusion(parameters->getParam(FusionParameters::IS_SUCCEEDED, true)));
   });
 }
 

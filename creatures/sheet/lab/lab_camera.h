@@ -5,7 +5,6 @@
 #include "core/params/parameters.h"
 #include "data/framework/asset_identifier.h"
 #include "data/records/forward.h"
-#include "engine/core/listeners.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/routine.h"
 
@@ -25,13 +24,11 @@ class LabCamera : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   // From a share of its distance.
   void Aim(float share);
   Engine::Routine WatchFusion(bool isSucceeded);
 
   Engine::Ref<Engine::Camera> _camera;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

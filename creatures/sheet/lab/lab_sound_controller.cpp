@@ -8,8 +8,10 @@
 #include "data/records/creatures/win_tier_table.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
+#include "session/states/state_parameters.h"
 
 namespace Zal {
 
@@ -38,16 +40,13 @@ void LabSoundController::OnEnabled() {
   ListenToFusion();
 }
 
-void LabSoundController::OnDisabled() {
-  _listeners.Clear();
-  StopCurrentSfx();
-}
+void LabSoundController::OnDisabled() { StopCurrentSfx(); }
 
 void LabSoundController::ListenToCreature() {
   _listeners.Add(EventDelegate::SetAudioEvents, [this](const Ptr<Parameters>& sounds) {
-    _idle = sounds->getParam<Sound>("idle");
-    _interact = sounds->getParam<Sound>("interact");
-    _levelUp = sounds->getParam<Sound>("levelup");
+    _idle = sounds->getParam(CreatureSoundParameters::IDLE);
+    _interact = sounds->getParam(CreatureSoundParameters::INTERACT);
+    _levelUp = sounds->getParam(CreatureSoundParameters::LEVEL_UP);
   });
   _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, this, &LabSoundController::LoadUnlockSound);
   _listeners.Add(EventDelegate::StopCurrentSfxEvent, this, &LabSoundController::StopCurrentSfx);
@@ -81,7 +80,7 @@ void LabSoundController::ListenToFusion() {
   _listeners.Add(EventDelegate::StartIconDrainEvent, [] { Play("Sfx_Fusion_Suspense"); });
   _listeners.Add(EventDelegate::FusionAmountDisplayed, [] { Play("Sfx_Fusion_Success"); });
   _listeners.Add(EventDelegate::FusionResultComplete, [](const Ptr<Parameters>& result) {
-    const auto tier = static_cast<BigWinVfxTier>(result->getParam<int32_t>("Tier"));
+    const auto tier = static_cast<BigWinVfxTier>(result->getParam(FusionParameters::RESULT_TIER));
     if (const char* const sound = SoundOf(tier)) Play(sound);
   });
 }

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "content/audio/audio_event.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "events/audio_events.h"
 
@@ -28,7 +27,6 @@ class LabSoundController : public Engine::Component {
   Sound _idle, _interact, _levelUp;  // of the creature
   Sound _unlock;                     // of its rarity
   int32_t _audioEventId = -1;        // the one that plays; -1 for none
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -29,7 +29,7 @@ void UnlockFlow::OnEnabled() {
 
 void UnlockFlow::StartFlow(const Ptr<Parameters>& parameters) {
   LogWrapper::Log("Start Unlock Flow");
-  _creature = parameters->getParam<Ptr<Creature>>(UnlockFlowParameters::CREATURE_DATA_ID);
+  _creature = parameters->getParam(UnlockFlowParameters::CREATURE_DATA_ID);
   EventDelegate::OnHideBottomHud();
   EventDelegate::OnHideTopHud();
   SheetFlow::EmptyDnaBar(_creature->Data->Rarity()->UnlockDnaAmount, [this] { Start(Dissolve()); });

@@ -1,15 +1,15 @@
 // Shows on the sheet that a hologram becomes a creature. Begins with EventDelegate::StartUnlockFlowEvent and always
 // ends with UnlockFlowEndedEvent.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "creatures/sheet/lab/evolve_flow.h"
 #include "engine/scene/scene_object.h"
 
 namespace Zal {
 
 struct UnlockFlowParameters {
-  static constexpr const char* CREATURE_DATA_ID = "ctr";  // Ptr<Creature>
-  static constexpr const char* TRIGGER_RATE_THIS_APP =
-      "trta";  // bool: the player may be asked how he likes the game
+  static constexpr Key<Ptr<Creature>> CREATURE_DATA_ID = "ctr";
+  static constexpr Key<bool> TRIGGER_RATE_THIS_APP = "trta";  // the player may be asked how he likes the game
 };
 
 class UnlockFlow : public Engine::Component {
@@ -18,14 +18,12 @@ class UnlockFlow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void StartFlow(const Ptr<Parameters>& parameters);
   Engine::Routine Dissolve();
   void ShowProgress();
 
   Ptr<Creature> _creature;
   Engine::Ref<Engine::SceneObject> _holoCreature, _normalCreature;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -33,10 +33,8 @@ class CharacterSheetModel : public ComponentSingleton<CharacterSheetModel> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   bool _isInConversionFlow = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

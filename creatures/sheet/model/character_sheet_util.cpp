@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/size.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -12,7 +13,7 @@ std::string CharacterSheetUtil::GetSceneNameByCreature(const CreatureStaticData&
 
 std::string CharacterSheetUtil::GetBundleSceneNameForCreature(const CreatureStaticData& species) {
   const std::string scene = Orvex::ToLower(GetSceneNameByCreature(species));
-  const auto has = [&scene](const char* word) { return scene.find(word) != scene.npos; };
+  const auto has = [&scene](const char* word) { return Engine::Contains(scene, word); };
   const std::string size = has("small") ? "small" : has("medium") ? "medium" : "large";
   if (!has("fusion")) return "scene_appcharactersheetenv" + size + "scenescharactersheet" + size;
   // Only the medium one lies in a folder called "scenes".

@@ -13,6 +13,7 @@
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_max_level_config.h"
+#include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
@@ -109,8 +110,8 @@ void CreatureStatBarAndIconController::Initialize(EAttributeType stat, StatDistr
   const StatLook& look = StatLook::Of(stat);
   _icon->Sprite = New<Engine::Sprite>(look.Icon);
   _name->SetText(Localize(look.Name));
-  _upgradeButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("+");
-  _downgradeButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("-");
+  SetLabel(*_upgradeButton, "+");
+  SetLabel(*_downgradeButton, "-");
   SetGraphHeight();
   const float base = Rules::GetBaseAttributeValueFromCreatureAttributeData(distribution.GetCreature(), stat);
   SetShare(*_baseline, FractionOf(base));

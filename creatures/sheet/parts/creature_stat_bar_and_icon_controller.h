@@ -28,7 +28,6 @@ class CreatureStatBarAndIconController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void Raise();
   void Lower();
@@ -58,7 +57,6 @@ class CreatureStatBarAndIconController : public Engine::Component {
   StatDistribution* _distribution = nullptr;
   float _applied = 0, _upgraded = 0;  // as they are shown now
   Engine::RoutineHandle _gliding;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "engine/rendering/sprite.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
 
@@ -16,6 +17,9 @@ namespace Zal {
 using Engine::Vector2;
 
 namespace {
+
+constexpr Key<std::string> GAIN = "text";
+constexpr Key<std::function<void()>> WHEN_THERE = "callback";
 
 constexpr float SIZE = 170, FLIGHT_TIME = 0.7f, BURST_TIME = 0.35f;
 constexpr Vector2 BAR{0, -400};  // where the DNA bar is, below the middle of the stage
@@ -73,20 +77,20 @@ void FusionBubbles::FlyGain(int64_t dnaBefore, int64_t tier) {
   if (!hybrid) return;
   const int64_t dna = hybrid->Dna, max = hybrid->GetCurrentNextMaxDnaAmount();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("text", "+" + std::to_string(dna - dnaBefore));
-  parameters->addParam("VfxTier", static_cast<int32_t>(tier));
-  parameters->addParam("callback", std::function<void()>([=] {
-                         EventDelegate::FireFusionAmountDisplayed();
-                         SheetFlow::FillDnaBar(dnaBefore, dna, max, nullptr);
-                       }));
+  parameters->addParam(GAIN, "+" + std::to_string(dna - dnaBefore));
+  parameters->addParam(FusionParameters::TIER, static_cast<int32_t>(tier));
+  parameters->addParam(WHEN_THERE, [=] {
+    EventDelegate::FireFusionAmountDisplayed();
+    SheetFlow::FillDnaBar(dnaBefore, dna, max, nullptr);
+  });
   EventDelegate::OnStartDnaConversionLerp(parameters);
 }
 
 void FusionBubbles::Fly(const Engine::Ptr<Parameters>& parameters) {
-  const auto whenThere = parameters->getParam<std::function<void()>>("callback");
-  const auto text = parameters->getParam<std::string>("text");
+  const auto whenThere = parameters->getParam(WHEN_THERE);
+  const auto text = parameters->getParam(GAIN);
   if (!text.empty()) {
-    Start(FlyToBar(text, parameters->getParam<int32_t>("VfxTier"), whenThere));
+    Start(FlyToBar(text, parameters->getParam(FusionParameters::TIER), whenThere));
   } else if (whenThere) {
     whenThere();
   }

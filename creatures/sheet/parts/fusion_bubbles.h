@@ -5,7 +5,6 @@
 
 #include "core/params/parameters.h"
 #include "data/records/creatures/multi_fusion_configuration.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
@@ -37,7 +36,6 @@ class FusionBubbles : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Fly(const Engine::Ptr<Parameters>& parameters);
 
   Engine::Routine FlyToBar(std::string text, int64_t tier, std::function<void()> whenThere);
@@ -46,7 +44,6 @@ class FusionBubbles : public Engine::Component {
   DnaBubble& AddBubble(Engine::Vector2 place);
 
   Engine::Template<DnaBubble> _bubble;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

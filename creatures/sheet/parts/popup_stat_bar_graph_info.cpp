@@ -10,7 +10,7 @@ void PopupStatBarGraphInfo::OpenPopup() {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_STAT_BARS"));
   parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_STAT_BARS_DESC"));
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Popup"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Popup");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 

@@ -190,15 +190,14 @@ void CharacterSheetStats::OnCreated() {
 void CharacterSheetStats::OnEnabled() {
   const std::span<const StatLook> looks = StatLook::All();
   for (size_t i = 0; i < _stats.size(); i++) {
-    _touches.Add(_stats[i]->Touch().Tapped, [this, stat = looks[i].Stat] { OpenBoosts(stat); });
+    _listeners.Add(_stats[i]->Touch().Tapped, [this, stat = looks[i].Stat] { OpenBoosts(stat); });
   }
-  _touches.Add(EventDelegate::CurrenciesChanged, [this](const auto&) {
+  _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) {
     if (!_whenCounted) Refresh(CharacterSheetModel::Instance());
   });
 }
 
 void CharacterSheetStats::OnDisabled() {
-  _touches.Clear();
   if (const auto whenDone = std::exchange(_whenCounted, nullptr)) whenDone();
 }
 
@@ -223,9 +222,9 @@ void CharacterSheetStats::OpenBoosts(EAttributeType stat) {
 // --- Growth
 
 void CharacterSheetStats::OnStatsUpdate(const Ptr<Parameters>& parameters) {
-  const auto whenDone = parameters->getParam<std::function<void()>>("Callback");
-  const auto creature = parameters->getParam<Ptr<Creature>>(EvolveFlowParameters::CREATURE_DATA_ID);
-  const bool isNew = parameters->getParam<bool>("UnlockFlow");
+  const auto whenDone = parameters->getParam(EvolveFlowParameters::WHEN_COUNTED);
+  const auto creature = parameters->getParam(EvolveFlowParameters::CREATURE_DATA_ID);
+  const bool isNew = parameters->getParam(EvolveFlowParameters::IS_NEW);
   if (isNew || !creature || !Owner().IsActive() || _whenCounted) return whenDone();
   Start(CountUp(creature, whenDone));
 }

@@ -6,7 +6,6 @@
 #include "creatures/sheet/parts/sheet_sections.h"
 #include "creatures/sheet/parts/stat_look.h"
 #include "creatures/stats/creature_helper.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "ui/widgets/tooltip.h"
@@ -58,7 +57,6 @@ class CharacterSheetStats : public SheetSection {
   bool _isBoostMenuOpen = false;
   std::function<void()> _whenCounted;
   std::optional<Stats> _statsBefore;  // the growth that is under way
-  Engine::Listeners _listeners, _touches;
 };
 
 // One of the stats as it stands in all of them.

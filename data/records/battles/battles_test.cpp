@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/localisation/localization_manager.h"
+#include "base/values/units_of_time.h"
 #include "core/logging/log_handler.h"
 #include "data/framework/memory_data.h"
 #include "data/records/abilities/ability_item.h"
@@ -98,7 +99,7 @@ TEST_F(BattlesTest, EachWinOfTheDayMovesTheRaidsPileOn) {
   raid->RewardPile->Pile[1].Stack = 2;
   raid->RewardPile->Pile[1].Reward.Guid = "second";
 
-  _data.Time = (86'400 * 3 + 7200) * 1000;
+  _data.Time = (Orvex::SECONDS_PER_DAY * 3 + 2 * Orvex::SECONDS_PER_HOUR) * 1000;
   const std::string id = RaidData::GetRaidIdFromCurrentDay("raid_rex");
   EXPECT_EQ(id, "259200_raid_rex");
   EXPECT_EQ(RaidData::GetRaidDataIdFromRaidId(id), "raid_rex");

@@ -8,6 +8,7 @@
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -94,7 +95,7 @@ std::string TournamentClassOnlyRuleData::Description() const {
 
 bool TournamentRarityRuleData::IsCreatureValid(const ICreature& creature) const {
   const Ptr<CreatureStaticData> species = creature.GetSpecies();
-  return species && std::ranges::count(RaritiesAllowed, species->RarityData.Guid, &Link::Guid) > 0;
+  return species && Engine::Contains(RaritiesAllowed, species->RarityData.Guid, &Link::Guid);
 }
 
 std::string TournamentRarityRuleData::AnalyticDetails() const {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "data/framework/memory_data.h"
 #include "data/records/creatures/caring_preference_config.h"
 #include "data/records/creatures/creature_skin_data.h"
@@ -137,9 +138,9 @@ TEST_F(CollectingTest, TheTrackerLooksAtTheSunEveryFiveMinutes) {
   _data.Moment = DayMoment::Night;
   EXPECT_EQ(tracker.GetTimeActiveIcon(TimePeriodInGeo::Night).Guid, "moon");
   _data.Moment = DayMoment::Dusk;
-  _data.Time += 60'000;
+  _data.Time += Orvex::MS_PER_MINUTE;
   EXPECT_EQ(tracker.ConvertCurrentDayMomentToTimePeriodInGeo(), TimePeriodInGeo::Night);
-  _data.Time += 300'000;
+  _data.Time += 5 * Orvex::MS_PER_MINUTE;
   EXPECT_EQ(tracker.ConvertCurrentDayMomentToTimePeriodInGeo(), TimePeriodInGeo::DawnDusk);
   EXPECT_EQ(tracker.GetTimeActiveIcon(TimePeriodInGeo::Night).Guid, "grey moon");
   EXPECT_EQ(tracker.GetTimeActiveIcon(TimePeriodInGeo::AllTimes).Guid, "clock");

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Zal {
 
 void CreatureClass::Describe(Fields& fields) {
@@ -15,7 +17,7 @@ void CreatureClass::Describe(Fields& fields) {
 }
 
 bool CreatureClass::HasElement(const std::string& elementUid) const {
-  return std::ranges::count(Elements, elementUid, &Link::Guid) > 0;
+  return Engine::Contains(Elements, elementUid, &Link::Guid);
 }
 
 bool CreatureClass::HasOneOfElements(const std::vector<DataLink<ClassElement>>& elements) const {

@@ -10,6 +10,7 @@
 #include "data/records/creatures/drone_creature_static_data.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/radar_creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -57,7 +58,7 @@ AssetIdentifier CreatureStaticData::GetCreatureSkinAsset(CreatureType view) cons
 
 AssetIdentifier CreatureStaticData::GetCreatureSkinAsset(const std::string& skinId, CreatureType view) const {
   const auto model = GetSkinModel(view);
-  const bool isListed = std::ranges::count(SkinList, skinId, &Link::Guid) > 0;
+  const bool isListed = Engine::Contains(SkinList, skinId, &Link::Guid);
   if (!model || skinId.empty() || !isListed || RunningGame::Current().AreSkinsSwitchedOff()) {
     return GetUsualAsset(view);
   }

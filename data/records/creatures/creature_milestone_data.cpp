@@ -7,6 +7,7 @@
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -235,7 +236,7 @@ std::vector<Ptr<MilestoneBaseNode>> MilestoneNode::GetTypeNodes(
     const std::vector<MilestoneBaseNode::Type>& types) const {
   std::vector<Ptr<MilestoneBaseNode>> nodes;
   std::ranges::copy_if(Nodes, std::back_inserter(nodes), [&types](const Ptr<MilestoneBaseNode>& node) {
-    return node && std::ranges::count(types, node->GetNodeType()) > 0;
+    return node && Engine::Contains(types, node->GetNodeType());
   });
   return nodes;
 }

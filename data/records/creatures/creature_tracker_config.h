@@ -1,6 +1,7 @@
 // The creature tracker: how many species the player can follow on the map, and the icons that tell at what
 // time of the day each of them is most active.
 #pragma once
+#include "base/values/units_of_time.h"
 #include "data/records/resources/resource_cost.h"
 
 namespace Zal {
@@ -17,7 +18,7 @@ struct CreatureTrackerSlotData : Record {
 
 struct CreatureTrackerConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "CREATURE_TRACKER_CFG";
-  static constexpr int64_t MinTimeBetweenCurrentTimeUpdates = 300'000;  // in milliseconds
+  static constexpr int64_t MinTimeBetweenCurrentTimeUpdates = 5 * Orvex::MS_PER_MINUTE;
 
   std::vector<CreatureTrackerSlotData> CreatureTrackerSlots;
   int64_t RecentlyTrackedCount = 8;

@@ -1,8 +1,7 @@
 #include "data/records/events/community_event.h"
 
-#include <algorithm>
-
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -73,7 +72,7 @@ bool CommunityEventObject::IsDartedCreatureValid(const ICreature& creature, bool
 }
 
 bool CommunityEventObject::IsGameModeValid(GameMode mode) const {
-  return !GameModeRule || std::ranges::count(GameModeRule->AllowedGameModes, mode) > 0;
+  return !GameModeRule || Engine::Contains(GameModeRule->AllowedGameModes, mode);
 }
 
 bool CommunityEventObject::HasRestrictions() const {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/liveops/glimra_types.h"
+#include "base/values/units_of_time.h"
 #include "core/logging/log_handler.h"
 #include "core/params/callback.h"
 #include "core/params/parameters.h"
@@ -25,6 +26,9 @@
 #include "events/main_menu_scene.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_HOUR;
+
 namespace {
 
 using testing::ElementsAre;
@@ -32,12 +36,10 @@ using testing::IsEmpty;
 using testing::SizeIs;
 using MissionType = ObjectiveItem::MissionType;
 
-constexpr int64_t HOUR = 3'600'000;
-
 struct Clock : Orvex::IGlimraTimeProvider {
   int64_t Hours = 0;
   Orvex::DateTime GetCurrentTime() const override {
-    return Orvex::DateTime::FromUnixMilliseconds(Hours * HOUR);
+    return Orvex::DateTime::FromUnixMilliseconds(Hours * MS_PER_HOUR);
   }
 };
 
@@ -61,7 +63,7 @@ class EventsTest : public testing::Test {
     scheduled.Name = "S1";
     scheduled.TemporalName = "Verezi";
     scheduled.TrackingId = "b12";
-    scheduled.End = hours * HOUR;
+    scheduled.End = hours * MS_PER_HOUR;
     scheduled.Type = *Orvex::Guid::Parse(type);
     scheduled.Data = Orvex::JsonValue::Parse(json);
     return Orvex::GlimraHelper::FromScheduledEvent(scheduled, _clock).As<T>();
@@ -156,9 +158,9 @@ TEST_F(EventsTest, APassClosesBeforeItsEventEnds) {
     EXPECT_EQ(season->IsEndingSoon(24), endsSoon) << now;
     EXPECT_EQ(season->IsOver(), isOver) << now;
   }
-  _data.Time = 710 * HOUR;
-  EXPECT_EQ(season->GetPassRemainingMilliseconds(), 10 * HOUR);
-  EXPECT_EQ(season->GetPassRemainingMillisecondsBeforeGracePeriod(), -10 * HOUR);
+  _data.Time = 710 * MS_PER_HOUR;
+  EXPECT_EQ(season->GetPassRemainingMilliseconds(), 10 * MS_PER_HOUR);
+  EXPECT_EQ(season->GetPassRemainingMillisecondsBeforeGracePeriod(), -10 * MS_PER_HOUR);
 }
 
 TEST_F(EventsTest, AStepNeedsValidRewardsAndAValidPrice) {

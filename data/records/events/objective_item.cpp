@@ -111,7 +111,7 @@ void ObjectivePlayCampaignBattle::OnObjectiveGoToPressed() const {
   };
   if (RunningGame::Current().GoesToCampaignUnasked()) return goToCampaign();
   const auto parameters = New<Parameters>();
-  parameters->addParam("OkCallback", goToCampaign);
+  parameters->addParam<Callback<>>("OkCallback", goToCampaign);
   RunningGame::Current().ShowPopup("PopupDailyMissionGoToCampaign", parameters);
 }
 

@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -29,7 +30,7 @@ std::vector<DataLink<CreatureStaticData>> MergeLists(
   for (const auto& list : lists) {
     if (!list) continue;
     for (const auto& link : list->CreatureStaticData) {
-      if (std::ranges::count(merged, link.Guid, &Link::Guid) == 0) merged.push_back(link);
+      if (!Engine::Contains(merged, link.Guid, &Link::Guid)) merged.push_back(link);
     }
   }
   return merged;

@@ -112,8 +112,8 @@ bool TeamGeneratorItemObject::IsValid(const std::string& errorPrefix) const {
 }
 
 bool TeamGeneratorStaticObject::IsValid(const std::string& errorPrefix) const {
-  return std::ranges::count_if(TeamGeneratorValues,
-                               [&errorPrefix](const auto& item) { return !item->IsValid(errorPrefix); }) == 0;
+  return std::ranges::none_of(TeamGeneratorValues,
+                              [&errorPrefix](const auto& item) { return !item->IsValid(errorPrefix); });
 }
 
 bool TournamentDataObject::IsValid(const std::string& errorPrefix) const {

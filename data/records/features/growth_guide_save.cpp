@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/records/features/growth_guide_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -49,7 +50,7 @@ bool GrowthGuideTrackSave::IsComplete(int64_t now) const {
 }
 
 bool GrowthGuideTrackSave::HasCollectedReward(int32_t index) const {
-  return std::ranges::count(CollectedRewardIndexes, index) > 0;
+  return Engine::Contains(CollectedRewardIndexes, index);
 }
 
 bool GrowthGuideTrackSave::CanCollectReward(const GGMilestoneData& milestones, int32_t index) const {

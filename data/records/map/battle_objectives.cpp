@@ -5,6 +5,7 @@
 #include "data/records/achievements/counted_requirement.h"
 #include "data/records/achievements/creature_filters.h"
 #include "data/records/achievements/match_filters.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 namespace {
@@ -31,7 +32,7 @@ Texts Join(std::initializer_list<Texts> parts) {
 bool BattleRequirement::IsValid() const {
   return MatchFilters && std::ranges::any_of(MatchFilters->Filters, [](const Ptr<MatchFilter>& filter) {
            const auto result = filter.As<MatchResultFilter>();
-           return result && std::ranges::count(result->DesiredResultList, MatchResult::Win) > 0;
+           return result && Engine::Contains(result->DesiredResultList, MatchResult::Win);
          });
 }
 

@@ -11,6 +11,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -120,7 +121,7 @@ using Guids = CampaignData::Guids;
 std::optional<Guids> FollowDifficulties(ChapterLink link) {
   Guids chapters;
   while (const Ptr<CampaignChapterData> chapter = link.GetNoWarning()) {
-    if (std::ranges::find(chapters, link.Guid) != chapters.end()) return std::nullopt;
+    if (Engine::Contains(chapters, link.Guid)) return std::nullopt;
     chapters.push_back(link.Guid);
     link = chapter->NextDifficultyChapter;
   }

@@ -5,6 +5,7 @@
 
 #include "core/util/localize.h"
 #include "data/records/map/campaign_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -67,7 +68,7 @@ std::vector<ChapterLink> CampaignData::GetChapterList(int32_t courseIndex, Diffi
 ChapterLink CampaignData::GetChapterDataLink(const std::string& missionGuid) const {
   for (const ChapterLink& link : _chapterList) {
     const Guids missions = GuidsOf(link.GetOrDefault()->Missions);
-    if (std::ranges::find(missions, missionGuid) != missions.end()) return link;
+    if (Engine::Contains(missions, missionGuid)) return link;
   }
   return ChapterLink();
 }
@@ -106,7 +107,7 @@ Guids CampaignData::GetNextDifficultyChapters(const std::string& chapterGuid) co
   if (_isCyclic) return chapters;
   while (const Ptr<CampaignChapterData> chapter = ChapterLink(chapters.back()).GetNoWarning()) {
     const ChapterLink& harder = chapter->NextDifficultyChapter;
-    if (!harder.GetNoWarning() || std::ranges::find(chapters, harder.Guid) != chapters.end()) break;
+    if (!harder.GetNoWarning() || Engine::Contains(chapters, harder.Guid)) break;
     chapters.push_back(harder.Guid);
   }
   return chapters;
@@ -132,7 +133,7 @@ std::string CampaignData::GetLowestDifficultyOfChapter(const std::string& chapte
 bool CampaignData::AreChaptersSameButDifferentDifficulties(const std::string& lower,
                                                            const std::string& higher) const {
   const Guids chapters = GetNextDifficultyChapters(lower);
-  return std::ranges::find(chapters, higher) != chapters.end();
+  return Engine::Contains(chapters, higher);
 }
 
 std::string CampaignData::GetDifficultyLocId(Difficulty difficulty, bool lowercase) const {

@@ -1,6 +1,6 @@
 #include "data/records/map/continent.h"
 
-#include <algorithm>
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -29,7 +29,7 @@ void ContinentSettings::Describe(Fields& fields) { fields("crts", ContinentalCre
 ContinentSettings::Creatures ContinentSettings::GetContinentalCreatures(Continent continent) const {
   Creatures creatures;
   for (const ContinentalCreature& entry : ContinentalCreatures) {
-    const bool livesThere = std::ranges::find(entry.Continents, continent) != entry.Continents.end();
+    const bool livesThere = Engine::Contains(entry.Continents, continent);
     if (livesThere && !entry.Creature.IsEmpty()) creatures.push_back(entry.Creature);
   }
   return creatures;

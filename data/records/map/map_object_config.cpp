@@ -8,6 +8,7 @@
 #include "base/values/text.h"
 #include "core/params/crc.h"
 #include "data/framework/record_check.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -39,9 +40,8 @@ std::vector<Ptr<IMapObjectFeature>> MapObjectConfig::GetFeatureList() const {
 
 bool ITypeConfig::Accepts(const MapPlace& place) const {
   return GetAllTypesSupported() ||
-         std::ranges::any_of(Orvex::Split(GetPlaceTypes(), ','), [&](const std::string& type) {
-           return std::ranges::count(place.Types, type) > 0;
-         });
+         std::ranges::any_of(Orvex::Split(GetPlaceTypes(), ','),
+                             [&](const std::string& type) { return Engine::Contains(place.Types, type); });
 }
 
 bool IMapObjectConfig::IsConfigValidForLocation(const MapPlace& place,

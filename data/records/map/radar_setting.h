@@ -2,6 +2,7 @@
 // lobbies work. Distances are in metres, angles in degrees.
 #pragma once
 #include "base/values/dictionary.h"
+#include "base/values/units_of_time.h"
 #include "data/records/record.h"
 
 namespace Zal {
@@ -108,8 +109,8 @@ struct RadarSetting : Record {
   TemplateLink MapTemplate;
   DataLink<RadarPrefabOverride> MapTemplateOverride;
   std::vector<std::string> WhereToFindMapWhiteListType;
-  int64_t LobbyDurationInMS = 900'000;
-  int64_t LobbyInviteDurationInMs = 180'000;
+  int64_t LobbyDurationInMS = 15 * Orvex::MS_PER_MINUTE;
+  int64_t LobbyInviteDurationInMs = 3 * Orvex::MS_PER_MINUTE;
   int64_t LobbyInviteNotificationCooldownInMin = 30;
   int64_t LobbyThresholdToDisplayTimer = 300;  // seconds left
   bool IsDefaultLobbyPublic = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -19,7 +20,7 @@ int32_t RaidDailyData::GetDensityParentLevel() const {
 }
 
 bool RaidDailyData::ContainsRaidData(const std::string& raidGuid) const {
-  return std::ranges::find(RaidList, raidGuid, &Link::Guid) != RaidList.end();
+  return Engine::Contains(RaidList, raidGuid, &Link::Guid);
 }
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 // Sanctuaries: places on the map where players leave creatures for a while. How long they stay open, what their
 // enclosures hold, and how they grow.
 #pragma once
+#include "base/values/units_of_time.h"
 #include "data/records/record.h"
 
 namespace Zal {
@@ -51,7 +52,7 @@ struct SanctuaryConfig : Record {
   int32_t RetrySharingFailed = 10;
   int64_t SharingDuration = 10'800;
   int64_t MaxSharingLimit = 100;
-  int64_t CloseToExpireTimer = 3'600;
+  int64_t CloseToExpireTimer = Orvex::SECONDS_PER_HOUR;
   bool LocalSharing = true;
   bool RemoteSharing = false;
 

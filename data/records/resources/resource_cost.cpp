@@ -9,6 +9,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -45,7 +46,7 @@ int32_t TypeOfCost(const Ptr<ResourceCost>& cost) {
 }
 
 bool IsAmong(const Ptr<ResourceCost>& cost, const std::vector<int32_t>& typeIds) {
-  return std::ranges::find(typeIds, TypeOfCost(cost)) != typeIds.end();
+  return Engine::Contains(typeIds, TypeOfCost(cost));
 }
 
 }  // namespace

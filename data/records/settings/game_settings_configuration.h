@@ -1,5 +1,6 @@
 // Settings that many features read.
 #pragma once
+#include "base/values/units_of_time.h"
 #include "data/records/record.h"
 
 namespace Zal {
@@ -21,7 +22,7 @@ struct GameSettingsConfiguration : Record {
   int32_t DailyBattleIncubatorStackSize = 0;
   int64_t DailyBattleIncubatorCooldonwTime = 0;  // in seconds
   int32_t DailyBattleRequiredPoints = 0;
-  int32_t MatchMakingMaxDuration = 3600;  // in seconds
+  int32_t MatchMakingMaxDuration = Orvex::SECONDS_PER_HOUR;  // in seconds
   bool FriendlyBattlesEnabled = true;
   int32_t PvpPlayReminderDelay = 0;  // days until a dot reminds the player; 0 for never
   int32_t CampaignPlayReminderDelay = 0;

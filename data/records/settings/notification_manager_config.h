@@ -1,5 +1,6 @@
 // What the device tells an absent player, by the numbers of its reminders (features/notifications/reminders.h).
 #pragma once
+#include "base/values/units_of_time.h"
 #include "data/records/record.h"
 
 namespace Zal {
@@ -7,7 +8,7 @@ namespace Zal {
 struct NotificationManagerConfigEntry : Record {
   // How long after the player has declined he may be asked again whether he wants any.
   static constexpr int32_t ASK_PUSH_NOTIFICATION = std::numeric_limits<int32_t>::min();
-  static constexpr int64_t SHORTEST_DELAY = 60000;
+  static constexpr int64_t SHORTEST_DELAY = Orvex::MS_PER_MINUTE;
 
   int32_t NotificationId = 2;
   int64_t DelayInMilliseconds = SHORTEST_DELAY;  // it doesn't come earlier

@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <gtest/gtest.h>
 
+#include "base/values/units_of_time.h"
 #include "data/framework/memory_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
@@ -52,9 +53,8 @@ TEST_F(SocialTest, WeeklyGiftsAreOpenInTheirWindow) {
   GiftingTimeWindow window;
   window.StartDate = Tuesday;
   EXPECT_EQ(window.GetNextAdmissibleTimeInLocal().ToText(), "2026-01-13 00:00:00");
-  constexpr int64_t HOUR = 3600;
-  EXPECT_EQ(window.SecondsUntilNext(17), 5 * HOUR);
-  EXPECT_EQ(window.SecondsUntilNext(12), 7 * 24 * HOUR);
+  EXPECT_EQ(window.SecondsUntilNext(17), 5 * Orvex::SECONDS_PER_HOUR);
+  EXPECT_EQ(window.SecondsUntilNext(12), Orvex::SECONDS_PER_WEEK);
   EXPECT_EQ(GiftingTimeWindow::GetStringFromDayOfWeek(6), "SATURDAY");
   EXPECT_EQ(GiftingTimeWindow::GetStringFromDayOfWeek(7), "MONDAY");
 }
@@ -69,7 +69,7 @@ TEST_F(SocialTest, AWeekInWhichTheClocksChangeHasItsOwnLength) {
                                       {DateTime(2027, 3, 26, 17), 167},
                                       {DateTime(2027, 10, 29, 16), 169}}) {
     _data.Time = friday.ToUnixMilliseconds();
-    EXPECT_EQ(window.SecondsUntilNext(18), hours * 3600) << friday.ToText();
+    EXPECT_EQ(window.SecondsUntilNext(18), hours * Orvex::SECONDS_PER_HOUR) << friday.ToText();
   }
   home ? setenv("TZ", former.c_str(), 1) : unsetenv("TZ");
 }

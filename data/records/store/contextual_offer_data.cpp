@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
+#include "engine/core/contains.h"
 
 namespace Zal {
 
@@ -71,7 +72,7 @@ bool ContextualOfferData::IsValid(const std::string& guid) const {
 }
 
 bool ContextualOfferData::Sells(const std::string& itemGuid) const {
-  return std::ranges::find(Rewards, itemGuid, &DataLink<StoreItemData>::Guid) != Rewards.end();
+  return Engine::Contains(Rewards, itemGuid, &DataLink<StoreItemData>::Guid);
 }
 
 }  // namespace Zal

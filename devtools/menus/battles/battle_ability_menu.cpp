@@ -8,6 +8,7 @@
 #include "data/records/abilities/ability_static_data.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/battles/battle_menus.h"
+#include "engine/core/contains.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "ui/battle/parts/shown_players.h"
@@ -34,7 +35,7 @@ class ForcedAbilities {
   std::map<int64_t, ForcedAbility> BySeat;
   int64_t Seconds = PHASE_NO_TIMEOUT;
 
-  bool IsRefused(int64_t seat) const { return std::ranges::find(_refused, seat) != _refused.end(); }
+  bool IsRefused(int64_t seat) const { return Engine::Contains(_refused, seat); }
   void Send() const;
 
  private:

@@ -87,7 +87,7 @@ void BattleDebugText::OnEnabled() {
                  [&shown](bool isVisible) { shown.ExtraDebugTextVisibility = isVisible; });
   const auto note = [&shown](const char* state) {
     return [&shown, state](const Ptr<Parameters>& player) {
-      shown.Players[player->getParam<int64_t>(MatchUpdateParameters::ID)] = state;
+      shown.Players[player->getParam(MatchUpdateParameters::ID)] = state;
     };
   };
   _listeners.Add(PlayerReady, note("ready"));

@@ -3,7 +3,6 @@
 #include <functional>
 #include <map>
 
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "engine/scene/world.h"
 
@@ -38,8 +37,6 @@ class DebugText : public Engine::Component {
 class BattleDebugText : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

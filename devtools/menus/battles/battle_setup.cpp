@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/battle/computer_accounts.h"
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/framework/command_ids.h"
@@ -19,6 +19,7 @@
 #include "data/records/settings/geoloc_arena_data.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/framework/record_options.h"
+#include "engine/core/contains.h"
 #include "events/cheat_events.h"
 #include "events/command_events.h"
 #include "events/debug_menu_events.h"
@@ -178,8 +179,7 @@ std::vector<DebugOption> BattleSetup::CreatureOptions() const {
     const auto listed = rule->GetCreatureList();
     const bool isAllowed = rule->ListType == CreatureListType::Included;
     std::erase_if(options, [&](const DebugOption& species) {
-      const bool isListed =
-          std::ranges::find(listed, species.Key, &DataLink<CreatureStaticData>::Guid) != listed.end();
+      const bool isListed = Engine::Contains(listed, species.Key, &DataLink<CreatureStaticData>::Guid);
       return isListed != isAllowed;
     });
   }
@@ -281,11 +281,11 @@ void BattleSetup::CreateTeamMatch() const {
   using namespace BattleInputCommandParameters;
   MatchController& match = MatchController::Instance();
   match.SetAccountsIdInTheMatch(GetAccountIdTeams());
-  const std::map<GameMode, Key> keys = {{GameMode::Campaign, CAMPAIGN_MISSION_ID},
-                                        {GameMode::Battle_Tuto, CAMPAIGN_MISSION_ID},
-                                        {GameMode::PvEChallenge, PVE_EVENT_ID},
-                                        {GameMode::Raid, RAID_DATA_ID},
-                                        {GameMode::Brawl, BRAWL_EVENT_ID}};
+  const std::map<GameMode, Key<std::string>> keys = {{GameMode::Campaign, CAMPAIGN_MISSION_ID},
+                                                     {GameMode::Battle_Tuto, CAMPAIGN_MISSION_ID},
+                                                     {GameMode::PvEChallenge, PVE_EVENT_ID},
+                                                     {GameMode::Raid, RAID_DATA_ID},
+                                                     {GameMode::Brawl, BRAWL_EVENT_ID}};
   const auto parameters = New<Parameters>();
   if (const auto key = keys.find(_mode); key != keys.end()) parameters->addParam(key->second, _battle);
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);

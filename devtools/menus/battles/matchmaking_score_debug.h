@@ -1,7 +1,6 @@
 // Tells developers which scores a search for an opponent allows just now; "g" marks one at the server for matchmaking. There
 // once, and in every scene.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "net/services/global_matchmaking.h"
 
@@ -20,7 +19,6 @@ class MatchmakingScoreDebug : public Engine::Component {
 
   Engine::Ref<Engine::Text> _scores;
   Engine::Ptr<OrvexNet::GlobalMatchmaking> _globalMatchmaking;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

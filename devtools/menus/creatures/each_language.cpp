@@ -1,12 +1,12 @@
 #include "devtools/menus/creatures/each_language.h"
 
-#include <algorithm>
 #include <memory>
 
 #include "base/localisation/localization_manager.h"
 #include "content/localization/localization_loader.h"
 #include "core/logging/log_wrapper.h"
 #include "devtools/framework/debug_factory.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -32,7 +32,7 @@ Engine::Routine Speak(DeviceLanguage language, size_t fewestTexts) {
 std::vector<DeviceLanguage> EachLanguage::All() {
   std::vector<DeviceLanguage> languages;
   for (const auto& [language, _] : LocalizationLoader::Instance().Config.Languages) {
-    if (std::ranges::count(languages, language) == 0) languages.push_back(language);
+    if (!Engine::Contains(languages, language)) languages.push_back(language);
   }
   return languages;
 }

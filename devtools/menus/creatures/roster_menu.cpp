@@ -21,6 +21,7 @@
 #include "events/debug_menu_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "session/states/state_parameters.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -178,8 +179,8 @@ void OpenSheet(const SpeciesChoice& choice) {
   GameStateController& states = GameStateController::Instance();
   if (states.IsInCurrentState(GameState::CharacterSheet)) {
     const auto parameters = Engine::New<Parameters>();
-    parameters->addParam("creatureData", species);
-    parameters->addParam("Scene", scene);
+    parameters->addParam(CharacterSheetParameters::SPECIES, species);
+    parameters->addParam(CharacterSheetParameters::SCENE, scene);
     states.ReloadState(parameters);
   } else {
     GameStateController::GoToCharacterSheet(species, scene);

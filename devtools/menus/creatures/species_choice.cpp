@@ -23,7 +23,7 @@ std::string FirstSpecies(const DebugMenu& menu, const std::vector<DebugOption>& 
   if (CharacterSheetModel::IsValid()) {
     wanted = CharacterSheetModel::Instance().CreatureStaticData;
   } else if (menu.Arguments.hasParam(DebugFactory::INITIAL_CREATURE_DATA)) {
-    wanted = menu.Arguments.getParam<Ptr<CreatureStaticData>>(DebugFactory::INITIAL_CREATURE_DATA);
+    wanted = menu.Arguments.getParam(DebugFactory::INITIAL_CREATURE_DATA);
   }
   const std::string guid = wanted ? DataManager::Instance().GetGuid(*wanted) : "";
   if (!NameOfOption(options, guid).empty()) return guid;

@@ -25,7 +25,6 @@ class BundleOverlay : public Engine::Component {
   };
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void Note(const std::string& bundle, bool isLoaded);
   // Of the bundle and all that it needs, unless they stand above already.
@@ -34,7 +33,6 @@ class BundleOverlay : public Engine::Component {
 
   std::vector<Engine::Ref<Engine::Text>> _columns;
   std::map<std::string, Change> _changes;  // the latest of each bundle
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -10,6 +10,7 @@
 #include "data/records/features/player_badge_data.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/framework/record_options.h"
+#include "engine/core/contains.h"
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
 
@@ -41,7 +42,7 @@ std::vector<Collectible> All(const std::string& type = "") {
   for (const auto& collectible : DataManager::Instance().Data.CollectibleData.Records()) {
     const std::string name = collectible->GetDevName();
     const bool isListed = !collectible->HideForRelease && !Orvex::Trim(name).empty() &&
-                          name.find("Text") == std::string::npos && !IsOldPicture(*collectible) &&
+                          !Engine::Contains(name, "Text") && !IsOldPicture(*collectible) &&
                           (type.empty() || collectible->Type == type);
     if (isListed && names.insert(name).second) collectibles.push_back(collectible);
   }

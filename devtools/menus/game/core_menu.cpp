@@ -3,6 +3,7 @@
 #include <csignal>
 
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/emulate_direct_message.h"
 #include "core/device/low_memory_handler.h"
@@ -61,7 +62,7 @@ void ListMemory(DebugMenu& menu) {
              Orvex::Format("{0} main, {1} often, {2} beside them", memory.CountSceneKind(SINGLEMODE),
                            memory.CountSceneKind(INSTANT), memory.CountSceneKind(ADDITIVEMODE)));
   menu.Number("Wait between scenes, s", memory.IntersectionDelayTime, [&memory](int64_t seconds) {
-    memory.IntersectionDelayTime = int32_t(std::clamp<int64_t>(seconds, 0, 3600));
+    memory.IntersectionDelayTime = int32_t(std::clamp<int64_t>(seconds, 0, Orvex::SECONDS_PER_HOUR));
   });
 }
 

@@ -5,7 +5,6 @@
 #include "core/singleton/component_singleton.h"
 #include "devtools/forward.h"
 #include "devtools/framework/debug_menu.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -20,11 +19,9 @@ class UiDebugHandler : public ComponentSingleton<UiDebugHandler> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
 
   std::set<UiDebugId> _hidden;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

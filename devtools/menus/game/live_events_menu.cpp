@@ -4,6 +4,7 @@
 
 #include "base/json/json_value.h"
 #include "base/values/time.h"
+#include "base/values/units_of_time.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 #include "net/services/live_events.h"
@@ -14,10 +15,8 @@ namespace Zal {
 
 namespace {
 
-constexpr int64_t DAY = 86'400'000;
-
 struct Asked {
-  int64_t From = TimeUtil::GetCurrentTime(), To = From + DAY;
+  int64_t From = TimeUtil::GetCurrentTime(), To = From + Orvex::MS_PER_DAY;
   // Answers may come when the menu is closed.
   std::shared_ptr<std::vector<DebugMenu::Line>> Events = std::make_shared<std::vector<DebugMenu::Line>>();
   DebugMenu::TableState Table;

@@ -148,8 +148,8 @@ void ListPopups(DebugMenu& menu) {
                 {"Speed warning", inPlaceOfMenu([] {
                    const auto parameters = New<Parameters>();
                    const auto warning = Engine::World::Current().Find<SpeedWarning>();
-                   parameters->addParam<Callback<>>(PopupSpeedWarning::callbackId,
-                                                    {warning.Get(), [warning] { warning->IAmPassenger(); }});
+                   parameters->addParam(PopupSpeedWarning::callbackId,
+                                        {warning.Get(), [warning] { warning->IAmPassenger(); }});
                    PopupManager::Instance().Show(PopupSpeedWarning::POPUP_ID, parameters);
                  })}});
   menu.Buttons({{"Membership",

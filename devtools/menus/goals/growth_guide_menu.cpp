@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/values/time.h"
+#include "base/values/units_of_time.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/features/growth_guide_data.h"
@@ -13,8 +14,6 @@
 namespace Zal {
 
 namespace {
-
-constexpr int64_t MINUTE = 60'000;
 
 struct Chosen {
   DebugMenu::TableState Missions;
@@ -65,7 +64,7 @@ void ListNextDay(DebugMenu& menu, const GrowthGuideTrackSave& track) {
   for (const auto& [_, day] : track.GrowthGuideDaySaves)
     if (!day.IsUnlocked(now)) next = std::min(day.DayUnlockTimer, next.value_or(day.DayUnlockTimer));
   if (!next) return;
-  const int64_t left = (*next - now + MINUTE - 1) / MINUTE;
+  const int64_t left = (*next - now + Orvex::MS_PER_MINUTE - 1) / Orvex::MS_PER_MINUTE;
   menu.Number("Minutes to next day", left,
               [left](int64_t wanted) {
                 CheatAdvanceGrowthGuideDay_Request request;

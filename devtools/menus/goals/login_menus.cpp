@@ -8,6 +8,7 @@
 #include "devtools/menus/game/daily_reset_manager.h"
 #include "devtools/menus/goals/goal_entries.h"
 #include "devtools/menus/goals/goal_menus.h"
+#include "engine/core/contains.h"
 #include "events/debug_menu_events.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
@@ -118,7 +119,7 @@ void ListShortcuts(DebugMenu& menu, const Calendar& calendar) {
 
 void ListSegments(DebugMenu& menu, const Calendar& calendar, const CalendarProgress& progress) {
   for (int32_t i = 0; i <= progress.HighestUnlockedSegmentIndex; i++) {
-    const bool isCollected = std::ranges::count(progress.UncollectedSegmentIndexes, i) == 0;
+    const bool isCollected = !Engine::Contains(progress.UncollectedSegmentIndexes, i);
     menu.Switch("Collected " + std::to_string(i), isCollected, [=](bool isOn) {
       Modify(calendar, [=](auto& request) {
         std::erase(request.UncollectedSegmentIndexes, i);

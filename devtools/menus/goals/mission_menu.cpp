@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/values/time.h"
+#include "base/values/units_of_time.h"
 #include "commands/missions/mission_messages.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -14,8 +15,6 @@
 namespace Zal {
 
 namespace {
-
-constexpr int64_t MINUTE = 60'000;
 
 struct Chosen {
   std::optional<std::string> Period;  // empty for live events
@@ -81,11 +80,11 @@ void ListPeriod(DebugMenu& menu, const std::string& guid) {
   menu.Value("First began", Orvex::DateTime::FromUnixMilliseconds(rules->TimePeriodStartTime).ToText());
   if (!period) return menu.Value("Progress", "none");
   const int64_t left = period->EndTime - NetworkTimer::GetServerTime();
-  menu.Number("Minutes left", left / MINUTE,
+  menu.Number("Minutes left", left / Orvex::MS_PER_MINUTE,
               [guid](int64_t minutes) {
                 CheatMissionV2AdjustTimePeriodRefresh_Request request;
                 request.RefreshTimeValue =
-                    NetworkTimer::GetServerTime() + std::max<int64_t>(minutes, 0) * MINUTE;
+                    NetworkTimer::GetServerTime() + std::max<int64_t>(minutes, 0) * Orvex::MS_PER_MINUTE;
                 SendForPeriod(guid, request);
               },
               {-60, -1, 1, 60});

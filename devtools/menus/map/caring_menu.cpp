@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/values/units_of_time.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
 #include "commands/sanctuaries/caring_rules.h"
@@ -56,7 +57,7 @@ int64_t TimeToRefill(const SanctuaryDinoObject& dino, CaringType kind) {
   const auto* const need = CaringRules::FindNeed(needs, dino.CreatureId, dino.CreatureOwnerId, kind);
   const auto limits = GetConfiguration<CaringDiminishingValuesConfig>();
   if (!need || !limits) return 0;
-  const int64_t end = need->LastActionTimestamp + limits->RefillTimeInMinutes * int64_t(60'000);
+  const int64_t end = need->LastActionTimestamp + limits->RefillTimeInMinutes * Orvex::MS_PER_MINUTE;
   return std::max<int64_t>(end - NetworkTimer::GetServerTime(), 0);
 }
 

@@ -1,6 +1,5 @@
 // A circle around the player on the map, by which developers see how far something is.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/rendering/mesh_renderer.h"
 
 namespace Zal {
@@ -16,11 +15,9 @@ class RadarDebugCircleRuler : public Engine::Component {
  private:
   void OnCreated() override;
   void OnLateFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void Draw();
 
   Engine::Ref<Engine::MeshRenderer> _circle;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 // What developers see over the things on the map, as long as they have switched it on in their menu.
 #pragma once
 #include "data/records/forward.h"
-#include "engine/core/listeners.h"
 #include "map/world/render/range_circles.h"
 
 namespace Zal {
@@ -24,7 +23,6 @@ class MapMarks : public Engine::Component {
   void OnCreated() override;
   void OnFrame() override;
   void OnLateFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   void Refresh();
   void AddCreatures(const MapOverlays& overlays, std::vector<Mark>& marks) const;
@@ -33,7 +31,6 @@ class MapMarks : public Engine::Component {
 
   std::vector<Engine::Ref<RangeLabel>> _labels;
   float _sinceRefresh = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

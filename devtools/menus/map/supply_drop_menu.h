@@ -3,7 +3,6 @@
 #include <span>
 
 #include "data/records/resources/reward_data.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "map/world/objects/sd_controller.h"
 
@@ -30,10 +29,7 @@ class SupplyDropHistory : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void OnReceived(const std::string& history);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,5 @@
-#include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/alliance/championship_messages.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -8,6 +8,7 @@
 #include "devtools/menus/battles/battle_menus.h"
 #include "devtools/menus/people/people_menus.h"
 #include "devtools/menus/people/social_menu.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/championship_events.h"
 #include "events/debug_menu_events.h"
@@ -29,7 +30,7 @@ using OrvexNet::AccountGuildInfoResponse;
 using OrvexNet::GuildProfileResponse;
 
 constexpr size_t MOST_ASKING = 25;
-constexpr int64_t TIME_TO_ANSWER = 259'200'000;  // milliseconds
+constexpr int64_t TIME_TO_ANSWER = 3 * Orvex::MS_PER_DAY;
 
 // --- What may happen to an alliance, as the player sees it. The server knows nothing of it
 
@@ -94,7 +95,7 @@ void AddRequests() {
   const int64_t now = NetworkTimer::GetServerTime();
   for (const int64_t account : BestPlayers()) {
     if (info.JoinRequests.size() >= MOST_ASKING) break;
-    if (std::ranges::count(info.JoinRequests, account, &OrvexNet::JoinRequest::AccountIdSender) == 0)
+    if (!Engine::Contains(info.JoinRequests, account, &OrvexNet::JoinRequest::AccountIdSender))
       info.JoinRequests.push_back({account, now + TIME_TO_ANSWER, now});
   }
   guild.TakeOver(info, guild.Profile(), {});
@@ -114,7 +115,7 @@ void FillFromSuggested(std::vector<Entry> AccountGuildInfoResponse::*list) {
     for (const auto& suggested : asked.Result()) {
       if (entries.size() >= MOST_ASKING) break;
       if (suggested.GuildId == guild.GuildId() ||
-          std::ranges::count(entries, suggested.GuildId, &Entry::GuildId) > 0)
+          Engine::Contains(entries, suggested.GuildId, &Entry::GuildId))
         continue;
       Entry entry;
       entry.GuildId = suggested.GuildId;

@@ -6,6 +6,7 @@
 #include "devtools/menus/roads/road_creatures.h"
 #include "devtools/menus/roads/road_menus.h"
 #include "devtools/menus/roads/road_texts.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "features/isles/isle.h"
 #include "features/isles/isle_of_trial_manager.h"
@@ -32,7 +33,7 @@ std::vector<DebugOption> IsleOptions() {
 
 bool IsFirstVisit(const Isle& isle) {
   const auto* const root = isle.Progress().GetNodeProgression(isle.Data().RootNode.Guid);
-  return root && std::ranges::count(root->TriggersSeen, IsleNodeTrigger::OnBecomeAvailable) == 0;
+  return root && !Engine::Contains(root->TriggersSeen, IsleNodeTrigger::OnBecomeAvailable);
 }
 
 // --- The isle

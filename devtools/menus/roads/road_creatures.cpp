@@ -6,6 +6,7 @@
 #include "creatures/stats/creature_health.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/core/contains.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -58,7 +59,7 @@ std::string ListCreatures(DebugMenu& menu, RoadCreatures& shown, const std::vect
   std::ranges::stable_sort(lines, {}, [](const auto& line) { return line.Cells.front(); });
   menu.Table(shown.Table, {"Creature", "Owned", "Health"}, std::move(lines));
   const std::string& chosen = shown.Table.Chosen;
-  if (std::ranges::count(species, chosen) == 0) return "";
+  if (!Engine::Contains(species, chosen)) return "";
   ListCreature(menu, chosen, *stateOf(chosen));
   return save.GetOwnedCreature(chosen) ? chosen : "";
 }

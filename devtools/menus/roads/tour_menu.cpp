@@ -157,8 +157,7 @@ void ShowTourMenu(DebugMenu& menu) {
   const auto tour = TourHelper::GetTourBattleEvent();
   Chosen& chosen = menu.Keep<Chosen>();
   // For which it was opened, or at which the developer looked in the roster.
-  if (const auto species =
-          menu.Arguments.getParam<Ptr<CreatureStaticData>>(DebugFactory::INITIAL_CREATURE_DATA, nullptr);
+  if (const auto species = menu.Arguments.getParam(DebugFactory::INITIAL_CREATURE_DATA);
       species && chosen.Creatures.Table.Chosen.empty())
     chosen.Creatures.Table.Chosen = DataManager::Instance().GetGuid(*species);
   menu.Value("Completed", std::to_string(Save().CompletionCount));

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/offers/offer_messages.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
@@ -19,7 +20,7 @@ namespace Zal {
 namespace {
 
 std::string TimeUntil(int64_t time) {
-  const int64_t minutes = std::max<int64_t>(time - NetworkTimer::GetServerTime(), 0) / 60'000;
+  const int64_t minutes = std::max<int64_t>(time - NetworkTimer::GetServerTime(), 0) / Orvex::MS_PER_MINUTE;
   const std::string rest = std::to_string(minutes % 60);
   return std::to_string(minutes / 60) + "h" + (rest.size() < 2 ? "0" : "") + rest;
 }

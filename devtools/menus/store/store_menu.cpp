@@ -1,5 +1,6 @@
 #include <set>
 
+#include "base/values/units_of_time.h"
 #include "commands/store/store_messages.h"
 #include "core/util/localize.h"
 #include "devtools/framework/cheat.h"
@@ -10,6 +11,10 @@
 #include "ui/widgets/timer.h"
 
 namespace Zal {
+
+using Orvex::SECONDS_PER_DAY;
+using Orvex::SECONDS_PER_HOUR;
+using Orvex::SECONDS_PER_MINUTE;
 
 namespace {
 
@@ -38,13 +43,12 @@ std::string WaitFor(const StoreItem& item) {
 }
 
 void ListTimedItem(DebugMenu& menu, const StoreItem& item) {
-  constexpr int64_t MINUTE = 60, HOUR = 3600, DAY = 86'400;
   const auto move = [id = item.Guid()](int64_t seconds) { return [=] { MoveTimer(id, seconds); }; };
   menu.Value(NameOf(item), WaitFor(item));
-  menu.Buttons({{"-1 day", move(-DAY)},
-                {"-1 hour", move(-HOUR)},
-                {"+1 minute", move(MINUTE)},
-                {"+1 hour", move(HOUR)}});
+  menu.Buttons({{"-1 day", move(-SECONDS_PER_DAY)},
+                {"-1 hour", move(-SECONDS_PER_HOUR)},
+                {"+1 minute", move(SECONDS_PER_MINUTE)},
+                {"+1 hour", move(SECONDS_PER_HOUR)}});
 }
 
 void TakeOver(const CheatStore_Response& answer) {

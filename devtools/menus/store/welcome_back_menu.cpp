@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "base/values/units_of_time.h"
 #include "commands/returning/returning_cheats.h"
 #include "data/records/resources/reward_track_data.h"
 #include "devtools/framework/cheat.h"
@@ -12,6 +13,11 @@
 #include "store/purchases/purchase.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+using Orvex::MS_PER_MINUTE;
+using Orvex::MS_PER_SECOND;
 
 namespace {
 
@@ -29,7 +35,7 @@ struct Unit {
   int64_t Milliseconds;
 };
 constexpr std::array<Unit, 4> UNITS = {
-    {{"Seconds", 1'000}, {"Minutes", 60'000}, {"Hours", 3'600'000}, {"Days", 86'400'000}}};
+    {{"Seconds", MS_PER_SECOND}, {"Minutes", MS_PER_MINUTE}, {"Hours", MS_PER_HOUR}, {"Days", MS_PER_DAY}}};
 
 void SetDay(int64_t milliseconds) {
   Cheat_SetWBTimeDivider_Request request;

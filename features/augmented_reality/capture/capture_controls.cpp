@@ -40,9 +40,9 @@ void TellFailure(const std::exception_ptr& failure) {
   } catch (...) {
   }
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupOk::TitleId, std::string("IDS_AR_CAPTURE_FAILED_TITLE"));
+  parameters->addParam(PopupOk::TitleId, "IDS_AR_CAPTURE_FAILED_TITLE");
   parameters->addParam(PopupOk::BodyId, body);
-  parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
+  parameters->addParam(PopupOk::OkId, "IDS_OK");
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
 }
 
@@ -89,10 +89,7 @@ void CaptureControls::OnEnabled() {
   Enter(Stage::Idle);
 }
 
-void CaptureControls::OnDisabled() {
-  _listeners.Clear();
-  _film.reset();
-}
+void CaptureControls::OnDisabled() { _film.reset(); }
 
 void CaptureControls::Enter(Stage stage) {
   _stage = stage;

@@ -3,7 +3,6 @@
 #pragma once
 #include <memory>
 
-#include "engine/core/listeners.h"
 #include "engine/device/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
@@ -62,7 +61,6 @@ class CaptureControls : public Engine::Component {
   Stage _stage = Stage::Idle;
   bool _isInterrupted = false;
   std::unique_ptr<Engine::Film> _film;  // while there is one
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

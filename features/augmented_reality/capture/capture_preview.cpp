@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "engine/device/shared_file.h"
 #include "engine/files/directories.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
 #include "features/sanctuaries/interface/view_parts.h"
@@ -60,10 +61,7 @@ void CapturePreview::OnEnabled() {
   _shareButton->Owner().SetActive(!RunningGame::Current().IsChild());
 }
 
-void CapturePreview::OnDisabled() {
-  _listeners.Clear();
-  _open = {};
-}
+void CapturePreview::OnDisabled() { _open = {}; }
 
 // --- What is shown
 

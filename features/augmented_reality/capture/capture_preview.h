@@ -42,7 +42,6 @@ class CapturePreview : public Engine::Component {
   std::string _path;  // empty for none
   CaptureControls::CaptureType _type = CaptureControls::CaptureType::Photo;
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
 #include "engine/tasks/task.h"
@@ -18,12 +17,10 @@ class FilmLeftOver : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine AskForIt();
   static Engine::Task<> Save(std::vector<std::string> paths);
 
   bool _hasAsked = false;  // once after each start is enough
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

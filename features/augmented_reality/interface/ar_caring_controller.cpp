@@ -1,8 +1,9 @@
 #include "features/augmented_reality/interface/ar_caring_controller.h"
 
+#include "engine/interface/label.h"
+#include "engine/interface/text.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
 #include "features/sanctuaries/interface/view_parts.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,6 +1,5 @@
 // Feeds the creature and plays with it, also while it is filmed. It does one thing at a time.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/scene/component.h"
 
@@ -14,10 +13,8 @@ class ARCaringController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _foodButton, _toyButton;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

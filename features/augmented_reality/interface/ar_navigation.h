@@ -17,7 +17,6 @@ class ARNavigation : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void ShowParts();
   void ShowScale();
@@ -34,7 +33,6 @@ class ARNavigation : public Engine::Component {
   Engine::Ref<CapturePreview> _preview;
   float _scaleShownFor = 0, _hintsShownFor = 0;  // seconds that are left
   bool _areHintsRead = false;                    // he has touched the screen since they came
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

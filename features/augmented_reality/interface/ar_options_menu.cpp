@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "engine/interface/label.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_setup.h"
@@ -49,9 +50,6 @@ void AROptionsMenu::OnEnabled() {
   });
 }
 
-void AROptionsMenu::OnDisabled() {
-  _listeners.Clear();
-  _open = {};
-}
+void AROptionsMenu::OnDisabled() { _open = {}; }
 
 }  // namespace Zal

@@ -1,6 +1,5 @@
 // What the player can change in the view of his surroundings: a brighter light, and whether things in them hide the creature.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
@@ -21,7 +20,6 @@ class AROptionsMenu : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<Engine::Toggle> _brightness, _occlusion;
   OpenPanel _open;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -12,6 +12,7 @@
 #include "events/shell_events.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
+#include "session/states/state_parameters.h"
 #include "session/states/state_trace.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -26,7 +27,7 @@ constexpr const char* BLOCKER_ID = "Creature in the player's surroundings";
 }  // namespace
 
 Engine::Ptr<CreatureStaticData> VaVezerode_State::Species() const {
-  return _parameters->getParam<Engine::Ptr<CreatureStaticData>>("creatureData");
+  return _parameters->getParam(VaVezerodeParameters::SPECIES);
 }
 
 bool VaVezerode_State::HasSanctuaryLook() const {
@@ -62,7 +63,7 @@ void VaVezerode_State::OnEnter() {
 }
 
 void VaVezerode_State::LoadCreature() {
-  const auto skin = _parameters->getParam<std::string>("skin");
+  const auto skin = _parameters->getParam(VaVezerodeParameters::SKIN);
   const CreatureType look = HasSanctuaryLook() ? CreatureType::Sanctuary : CreatureType::Lab;
   AssetBundleManager::Instance().LoadAssetAsync<Engine::SceneObject>(
       Species()->GetCreatureSkinAsset(skin, look),
@@ -74,7 +75,7 @@ void VaVezerode_State::LoadCreature() {
           return LeaveTo(Species());
         }
         GameSceneManager& scene = GameSceneManager::Instance();
-        scene.Sounds().InitSfxData(_parameters->getParam("sfxParams", Engine::Ptr<Parameters>()));
+        scene.Sounds().InitSfxData(_parameters->getParam(VaVezerodeParameters::SOUNDS));
         scene.Spawner().Initialize(Species(), *model);
         ArAnalytics::Instance().StartSession(Species(), skin);
         StateTrace::Stop(GameState::VaVezerode);

@@ -111,9 +111,9 @@ void VaVezerodeLaunch::Explain(AvailabilityStatus status) {
   if (status == AvailabilityStatus::NotSupported && SupportDesk::IsEnabledByServer())
     return SupportDesk::ShowCameraFaq();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupOk::TitleId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_TITLE"));
-  parameters->addParam(PopupOk::BodyId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_BODY"));
-  parameters->addParam(PopupOk::OkId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_OK"));
+  parameters->addParam(PopupOk::TitleId, "IDS_AR_ARCORE_NOT_AVAILABLE_TITLE");
+  parameters->addParam(PopupOk::BodyId, "IDS_AR_ARCORE_NOT_AVAILABLE_BODY");
+  parameters->addParam(PopupOk::OkId, "IDS_AR_ARCORE_NOT_AVAILABLE_OK");
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
 }
 

@@ -1,7 +1,6 @@
 // The camera's button on a creature's sheet. It prepares the camera, and tells the player what is missing where that can't be
 // done. A mark invites those who have never tried it.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/device/device.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
@@ -37,7 +36,6 @@ class VaVezerodeLaunch : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine CheckSupport();
   void LaunchVaVezerode();
   void Greet(const char* sound);
@@ -51,7 +49,6 @@ class VaVezerodeLaunch : public Engine::Component {
   bool _isSupported = true;
   bool _isInConversionFlow = false, _isShown = false;
   Engine::RoutineHandle _greeting;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

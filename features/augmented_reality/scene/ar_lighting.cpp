@@ -70,10 +70,7 @@ void ARLighting::OnEnabled() {
     _listeners.Add(service->FrameReceived, this, &ARLighting::Follow);
 }
 
-void ARLighting::OnDisabled() {
-  _listeners.Clear();
-  GetWorld().Get<Engine::RenderSettings>() = _before;
-}
+void ARLighting::OnDisabled() { GetWorld().Get<Engine::RenderSettings>() = _before; }
 
 // --- What the camera tells
 

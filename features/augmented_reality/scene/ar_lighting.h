@@ -1,6 +1,5 @@
 // Lights the creature as the player's surroundings are lit, which the camera tells with each picture.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/component.h"
 #include "platform/ar/ar_service.h"
@@ -47,7 +46,6 @@ class ARLighting : public Engine::Component {
   float _ambientIntensity = 1;
   LightEstimate _last;
   Engine::RenderSettings _before;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

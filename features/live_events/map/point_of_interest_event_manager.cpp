@@ -6,6 +6,7 @@
 #include "commands/map/supply_drop_messages.h"
 #include "core/country/country_code_manager.h"
 #include "data/manager/data_manager.h"
+#include "engine/core/contains.h"
 #include "events/map_events.h"
 #include "session/player/player_save.h"
 
@@ -47,11 +48,11 @@ void PointOfInterestEventManager::Refresh() {
   const auto running = LiveEvents<IPointOfInterestEvent>::Running();
   const auto former = _active;
   for (const auto& event : former) {
-    if (std::ranges::count(running, event) == 0) End(event);
+    if (!Engine::Contains(running, event)) End(event);
   }
   std::vector<Ptr<IPointOfInterestEvent>> started;
   for (const auto& event : running) {
-    if (std::ranges::count(_active, event) > 0 || !CanAddEvent(*event)) continue;
+    if (Engine::Contains(_active, event) || !CanAddEvent(*event)) continue;
     Add(event);
     started.push_back(event);
   }
@@ -101,7 +102,7 @@ std::vector<std::string> PointOfInterestEventManager::GetPartnerLocationTypes() 
   std::vector<std::string> types;
   const auto add = [&types](const IPointOfInterestEvent& event) {
     for (const std::string& type : TypesOf(event)) {
-      if (std::ranges::count(types, type) == 0 && DataManager::Instance().IsValidPartnerType(type))
+      if (!Engine::Contains(types, type) && DataManager::Instance().IsValidPartnerType(type))
         types.push_back(type);
     }
   };
@@ -114,9 +115,8 @@ std::vector<std::string> PointOfInterestEventManager::GetPartnerLocationTypes() 
 
 bool PointOfInterestEventManager::IsValidPartnerEvent(const IPointOfInterestEvent& event) const {
   const std::vector<std::string> partners = GetPartnerLocationTypes();
-  return std::ranges::any_of(TypesOf(event), [&partners](const std::string& type) {
-    return std::ranges::count(partners, type) > 0;
-  });
+  return std::ranges::any_of(
+      TypesOf(event), [&partners](const std::string& type) { return Engine::Contains(partners, type); });
 }
 
 }  // namespace Zal

@@ -33,8 +33,6 @@ class PointOfInterestEventManager : public ComponentSingleton<PointOfInterestEve
  private:
   static int32_t InteractionsOfPlayer(const std::string& eventId);
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  void OnShutDown() override { _listeners.Clear(); }
 
   void Refresh();
   bool CanAddEvent(const IPointOfInterestEvent& event) const;
@@ -42,7 +40,6 @@ class PointOfInterestEventManager : public ComponentSingleton<PointOfInterestEve
   void End(const Ptr<IPointOfInterestEvent>& event);
 
   std::vector<Ptr<IPointOfInterestEvent>> _active;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

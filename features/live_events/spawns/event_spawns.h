@@ -15,10 +15,7 @@ class EventSpawns : public ComponentSingleton<EventSpawns> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   static void Update();
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/records/battles/raid_data.h"
+#include "engine/core/contains.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/information/raid_opponents.h"
 #include "ui/popups/popup_manager.h"
@@ -40,8 +41,7 @@ void RaidCalendarDayController::Initialize(const RaidDailyData& day, bool isToda
   std::vector<Ptr<RaidData>> raids;
   for (const DataLink<RaidData>& link : day.RaidList) {
     const Ptr<RaidData> raid = link.GetNoWarning();
-    if (!raid || !RaidOpponents::BossOf(*raid) || std::ranges::find(known, link.Guid) != known.end())
-      continue;
+    if (!raid || !RaidOpponents::BossOf(*raid) || Engine::Contains(known, link.Guid)) continue;
     known.push_back(link.Guid);
     raids.push_back(raid);
   }
@@ -84,12 +84,12 @@ void PopupRaidCalendar::OnEnabled() {
 }
 
 void PopupRaidCalendar::SetPopupParameters(const Parameters& parameters) {
-  auto week = parameters.getParam<std::vector<RaidDailyData>>(RAID_CALENDAR_DATA_PARAM);
+  auto week = parameters.getParam(RAID_CALENDAR_DATA_PARAM);
   const auto sinceMonday = [](const RaidDailyData& day) {
     return (static_cast<int32_t>(day.Day) + DAYS - 1) % DAYS;
   };
   std::ranges::stable_sort(week, {}, sinceMonday);
-  const auto today = parameters.getParam<int32_t>(TODAY_PARAM, -1);
+  const auto today = parameters.getParam(TODAY_PARAM, -1);
   for (size_t i = 0; i < _days.size(); i++) {
     _days[i]->Owner().SetActive(i < week.size());
     if (i < week.size()) _days[i]->Initialize(week[i], static_cast<int32_t>(week[i].Day) == today);

@@ -26,10 +26,8 @@ class RaidCalendarDayController : public Engine::Component {
 class PopupRaidCalendar : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRaidCalendar";
-  static constexpr std::string_view RAID_CALENDAR_DATA_PARAM =
-      "RaidCalendarDataParam";  // std::vector<RaidDailyData>
-  static constexpr std::string_view TODAY_PARAM =
-      "RaidCalendarToday";  // int32_t: its RaidDailyData::DayOfWeek
+  static constexpr Key<std::vector<RaidDailyData>> RAID_CALENDAR_DATA_PARAM = "RaidCalendarDataParam";
+  static constexpr Key<int32_t> TODAY_PARAM = "RaidCalendarToday";  // its RaidDailyData::DayOfWeek
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -13,8 +13,8 @@ namespace {
 
 void ExplainRaids() {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(PopupTutorial::TITLE, "IDS_RAID_TUTO_TITLE");
-  parameters->addParam<std::string>(PopupTutorial::BODY, "IDS_RAID_TUTO_BODY");
+  parameters->addParam(PopupTutorial::TITLE, "IDS_RAID_TUTO_TITLE");
+  parameters->addParam(PopupTutorial::BODY, "IDS_RAID_TUTO_BODY");
   parameters->addParam(PopupTutorial::CHARACTER, MovieCharacter::Corvin);
   PopupManager::Instance().Show(PopupTutorial::POPUP_ID, parameters);
 }
@@ -48,7 +48,7 @@ void PopupRaidInfo::OnEnabled() {
 }
 
 void PopupRaidInfo::SetPopupParameters(const Parameters& parameters) {
-  const auto raid = parameters.getParam<Ptr<RaidData>>(RAID_DATA_PARAM);
+  const auto raid = parameters.getParam(RAID_DATA_PARAM);
   if (!raid) return LogWrapper::LogError("Couldnt find Raid Data");
   _raidOpponents->SetOpponents(*raid);
   _raidRewardPreview->SetRaidRewardPreview(raid);

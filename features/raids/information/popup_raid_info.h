@@ -10,7 +10,7 @@ namespace Zal {
 class PopupRaidInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRaidInfo";
-  static constexpr std::string_view RAID_DATA_PARAM = "RaidData";  // Ptr<RaidData>
+  static constexpr Key<Ptr<RaidData>> RAID_DATA_PARAM = "RaidData";
   static void OpenPopup(const Ptr<RaidData>& raid);
 
   void Describe(Fields& fields) override;

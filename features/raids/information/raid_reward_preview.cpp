@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/records/battles/raid_data.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/card_parts.h"
 

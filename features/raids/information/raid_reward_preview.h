@@ -20,13 +20,11 @@ class RaidRewardPreview : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<RewardPreviewLoader> _rewardPicture;
   Engine::Ref<Engine::Text> _rewardText, _remainingText, _noRewardText;
   Engine::Ref<Engine::Button> _previewButton;
   Engine::Ptr<RaidData> _raid;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

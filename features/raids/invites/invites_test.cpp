@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
 #include "commands/raids/lobby_messages.h"
@@ -37,7 +38,7 @@ class RaidInvitesTest : public GamePopupFixture {
     invite->RaidDataId = raid;
     invite->InviterAccountId = inviter;
     invite->InviterGamerName = name;
-    invite->InviteExpirationDate = NetworkTimer::GetServerTime() + 180'000;
+    invite->InviteExpirationDate = NetworkTimer::GetServerTime() + 3 * Orvex::MS_PER_MINUTE;
     NotificationProvider::Instance().Received<RaidInvite>().Raise(invite);
     return invite;
   }
@@ -64,7 +65,7 @@ class RaidInvitesTest : public GamePopupFixture {
       rings.push_back(invited.SendPushNotification);
     return rings;
   }
-  void PassMinutes(float minutes) { _world.Step(minutes * 60); }
+  void PassMinutes(float minutes) { _world.Step(minutes * Orvex::SECONDS_PER_MINUTE); }
 
   const FakeSession _session{_world};
   std::vector<FakeGameServer::Request> _last;

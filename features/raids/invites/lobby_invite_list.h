@@ -16,7 +16,6 @@ class LobbyFriendlyInviteNotificationController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void PutAside();
   LobbyInviteNotification& CardAt(size_t place);
@@ -31,7 +30,6 @@ class LobbyFriendlyInviteNotificationController : public Engine::Component {
   std::vector<Engine::Ref<LobbyInviteNotification>> _cards;  // made as they are needed, and kept
   bool _isOpen = false;
   std::set<std::string> _aside;  // the lobbies of those that he has put aside
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

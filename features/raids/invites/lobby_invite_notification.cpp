@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/label.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/settings_events.h"

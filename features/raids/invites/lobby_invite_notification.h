@@ -21,7 +21,6 @@ class LobbyInviteNotification : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowMuted(bool isMuted);
   void OnMutePressed() const;
   void AskToMute() const;
@@ -32,7 +31,6 @@ class LobbyInviteNotification : public Engine::Component {
   Engine::Ref<Engine::Text> _raidName, _inviterName;
   Engine::Ref<Engine::Button> _acceptButton, _rejectButton, _infoButton, _muteButton;
   Ptr<RaidInvite> _raidInvite;
-  Engine::Listeners _listeners;
 };
 
 class LobbyRadarInviteNotificationController : public Engine::Component {
@@ -42,13 +40,11 @@ class LobbyRadarInviteNotificationController : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void Refresh();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<LobbyInviteNotification> _inviteNotification;
   bool _isRadarScene = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "features/raids/invites/raid_invite_manager.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
@@ -10,6 +11,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 #include "events/lobby_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
@@ -125,9 +127,8 @@ void RaidInviteManager::Synchronize() {
 void RaidInviteManager::SynchronizeMutedPlayers() {
   const std::vector<int64_t>& known = PlayerSave::Instance().PlayerStatus->MutedPlayerList;
   std::vector<int64_t> missing;
-  std::ranges::copy_if(_muted.Items, std::back_inserter(missing), [&known](int64_t account) {
-    return std::ranges::find(known, account) == known.end();
-  });
+  std::ranges::copy_if(_muted.Items, std::back_inserter(missing),
+                       [&known](int64_t account) { return !Engine::Contains(known, account); });
   std::ranges::copy_if(known, std::back_inserter(_muted.Items),
                        [this](int64_t account) { return !IsPlayerMuted(account); });
   _muted.Save();
@@ -138,7 +139,7 @@ void RaidInviteManager::SynchronizeMutedPlayers() {
 void RaidInviteManager::SynchronizeRaidInvites() {
   const std::vector<LobbyStoredInvite> known = PlayerSave::Instance().PlayerStatus->RaidInviteList;
   const auto isKnown = [&known](const Invite& invite) {
-    return std::ranges::find(known, invite->LoopUUID, &LobbyStoredInvite::LoopUUID) != known.end();
+    return Engine::Contains(known, invite->LoopUUID, &LobbyStoredInvite::LoopUUID);
   };
   for (const Invite& invite : std::vector(_invites.Items)) {
     if (!isKnown(invite)) RejectInvitation(invite, RejectInviteReason::OldMessage);
@@ -264,8 +265,7 @@ void SendInvitation(LobbyInvite_Request request, std::function<void(bool success
 // False while an earlier one runs.
 bool RaidInviteManager::StartCooldown(int64_t account) {
   if (!ForcedMap::Instance().IsInviteCooldownOn) return true;
-  const bool isRunning =
-      std::ranges::find(_cooldowns.Items, account, &InviteCooldown::AccountId) != _cooldowns.Items.end();
+  const bool isRunning = Engine::Contains(_cooldowns.Items, account, &InviteCooldown::AccountId);
   if (!isRunning) _cooldowns.Items.push_back({account, NetworkTimer::GetServerTime()});
   return !isRunning;
 }
@@ -273,7 +273,7 @@ bool RaidInviteManager::StartCooldown(int64_t account) {
 void RaidInviteManager::InviteAccounts(const LobbyData& lobby, const std::vector<int64_t>& accounts,
                                        std::function<void(bool success)> callback) {
   const int64_t length =
-      DataManager::Instance().Data.RadarSettings->LobbyInviteNotificationCooldownInMin * 60'000;
+      DataManager::Instance().Data.RadarSettings->LobbyInviteNotificationCooldownInMin * Orvex::MS_PER_MINUTE;
   std::erase_if(_cooldowns.Items, [length](const InviteCooldown& cooldown) {
     return NetworkTimer::GetServerTime() >= cooldown.CooldownStartTime + length;
   });

@@ -48,7 +48,6 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   };
 
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnFrame() override;
 
   // --- As the server has it
@@ -66,7 +65,6 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   AccountList<Invite> _invites{"raid_invites_key_"};
   AccountList<InviteCooldown> _cooldowns{"raid_invites_cooldown_key_"};
   AccountList<int64_t> _muted{"raid_mute_player_key_"};
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

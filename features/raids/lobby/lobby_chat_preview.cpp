@@ -1,6 +1,7 @@
 #include "features/raids/lobby/lobby_chat_preview.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/lobby_events.h"
 #include "features/raids/lobby/emote_pictures.h"
 #include "features/raids/lobby/lobby_controller.h"

@@ -20,14 +20,12 @@ class LobbyChatPreview : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show(const Ptr<LobbyMessage>& message);
 
   Engine::Ref<Engine::Button> _openChatButton;
   Engine::Ref<CallToActionNotification> _unread;
   Engine::Ref<Engine::Text> _textMessagePreview;
   Engine::Ref<LobbyController> _lobby;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -118,8 +118,6 @@ void LobbyController::OnEnabled() {
   _listeners.Add(EventDelegate::RaidStarted, [this] { RaidReports::EndLobby(_lobby, "raid_started"); });
 }
 
-void LobbyController::OnDisabled() { _listeners.Clear(); }
-
 bool LobbyController::ImLobbyOwner() const {
   return _lobby && _lobby->IsLobbyOwner(RunningGame::Current().AccountId());
 }
@@ -201,9 +199,9 @@ void LobbyController::OnTimesUp() {
   RaidReports::EndSearch("ErrorGenerated - LobbyTimeOut");
   LobbyManager::Instance().CloseLobbyPopup();
   const auto parameters = New<Parameters>();
-  parameters->addParam<std::string>(PopupOk::TitleId, "IDS_LOBBY_DELETED_TITLE");
-  parameters->addParam<std::string>(PopupOk::BodyId, "IDS_LOBBY_DELETED_BODY");
-  parameters->addParam<std::string>(PopupOk::OkId, "IDS_OK");
+  parameters->addParam(PopupOk::TitleId, "IDS_LOBBY_DELETED_TITLE");
+  parameters->addParam(PopupOk::BodyId, "IDS_LOBBY_DELETED_BODY");
+  parameters->addParam(PopupOk::OkId, "IDS_OK");
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
 }
 
@@ -295,14 +293,14 @@ void LobbyController::WarnWhoIsAlone() {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupRaidWarning::TITLE_KEY, Localize("IDS_RAID_WARNING_SINGLE_PLAYER_TITLE"));
   parameters->addParam(PopupRaidWarning::MESSAGE_KEY, Localize(WarningFor(*GetRaidData())));
-  parameters->addParam<std::string>(PopupRaidWarning::INVITE_TEXT_KEY, "IDS_SEND_INVITES");
+  parameters->addParam(PopupRaidWarning::INVITE_TEXT_KEY, "IDS_SEND_INVITES");
   const auto invite = [this] {
     SetPaused(false);
     Invite();
   };
-  parameters->addParam<Callback<>>(PopupRaidWarning::INVITE_ACTION_KEY, {this, invite});
-  parameters->addParam<Callback<>>(PopupRaidWarning::FIGHT_ACTION_KEY, {this, [this] { StartRaid(); }});
-  parameters->addParam<Callback<>>(PopupRaidWarning::ESCAPE_ACTION_KEY, {this, [this] { SetPaused(false); }});
+  parameters->addParam(PopupRaidWarning::INVITE_ACTION_KEY, {this, invite});
+  parameters->addParam(PopupRaidWarning::FIGHT_ACTION_KEY, {this, [this] { StartRaid(); }});
+  parameters->addParam(PopupRaidWarning::ESCAPE_ACTION_KEY, {this, [this] { SetPaused(false); }});
   PopupManager::Instance().Show(PopupRaidWarning::POPUP_ID, parameters);
 }
 

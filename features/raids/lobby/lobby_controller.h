@@ -52,7 +52,6 @@ class LobbyController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnFrame() override;
 
   // --- The lobby as the server has it
@@ -88,7 +87,6 @@ class LobbyController : public Engine::Component {
   bool _isPaused = false;
   bool _isAsking = false;
   float _sinceUpdate = 0;  // seconds
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

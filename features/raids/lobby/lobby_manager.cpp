@@ -56,8 +56,8 @@ bool IsOnMainMenu() {
 void ShowCannotAccess(const char* title, const char* body) {
   if (PopupManager::Instance().IsPopupOpen(PopupCannotAccessLobby::POPUP_ID)) return;
   const auto parameters = New<Parameters>();
-  parameters->addParam<std::string>(PopupCannotAccessLobby::TITLE_KEY, title);
-  parameters->addParam<std::string>(PopupCannotAccessLobby::BODY_KEY, body);
+  parameters->addParam(PopupCannotAccessLobby::TITLE_KEY, title);
+  parameters->addParam(PopupCannotAccessLobby::BODY_KEY, body);
   PopupManager::Instance().Show(PopupCannotAccessLobby::POPUP_ID, parameters);
 }
 

@@ -71,7 +71,6 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   using MessageHandler = void (LobbyManager::*)(const Ptr<LobbyData>& lobby);
 
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   // --- What the server tells
   void OnAdded(const Ptr<LobbyData>& lobby);
@@ -109,7 +108,6 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   Engine::RoutineHandle _transfer;
   // What the player had chosen in the lobby that he is leaving for another one.
   std::string _lobbyTransferCreatureId;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

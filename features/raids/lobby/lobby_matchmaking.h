@@ -21,7 +21,6 @@ class LobbyMatchmaking : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override;
 
   void PlaceStatus();
@@ -42,7 +41,6 @@ class LobbyMatchmaking : public Engine::Component {
   bool _isMoving = false;
   bool _isWaitingForPlayer = false;  // somebody has just joined, and may not be there yet
   Engine::RoutineHandle _wait;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 // meanwhile. Developers read in which pool the lobby is, too.
 #pragma once
 #include "commands/raids/raid_matchmaking_messages.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -14,7 +13,6 @@ class LobbySearchStatus : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
 
   void OnStatusReceived(const Ptr<RaidMatchmakingStatus_Response>& status);
@@ -22,7 +20,6 @@ class LobbySearchStatus : public Engine::Component {
   Engine::Ref<Engine::Text> _text;
   std::string _said;
   bool _hasTimer = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "features/raids/lobby/lobby_controller.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"

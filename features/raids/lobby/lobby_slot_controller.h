@@ -23,7 +23,6 @@ class LobbySlotController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void ShowFree(bool isMine, bool isMatchmakingOn);
   void ShowCreature(bool isMine);
@@ -39,7 +38,6 @@ class LobbySlotController : public Engine::Component {
   Engine::Ref<Engine::Button> _kickButton;
   Engine::Ref<LobbyController> _lobbyController;
   Ptr<LobbyPlayer> _player;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

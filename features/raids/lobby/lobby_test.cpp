@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/social/notification_provider.h"
@@ -358,7 +359,7 @@ TEST_F(LobbyTest, EverybodyReadsHowTheSearchForOthersGoesOn) {
   ASSERT_TRUE(_server->Last<SetRaidMatchmakingOnOff_Request>());
   const auto status = New<RaidMatchmakingStatus_Response>();
   status->Status = RaidMatchmakingStatus::SetFoundableSuccess;
-  status->ExpirationTimeStamp = NetworkTimer::GetServerTime() + 60'000;
+  status->ExpirationTimeStamp = NetworkTimer::GetServerTime() + Orvex::MS_PER_MINUTE;
   EventDelegate::FireRaidMatchmakingStatusResponseEvent(status);
   EXPECT_THAT(said(), testing::StartsWith("Waiting for other rangers · "));
   _matchmaking.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);

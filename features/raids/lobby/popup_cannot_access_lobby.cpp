@@ -11,9 +11,9 @@ void PopupCannotAccessLobby::Describe(Fields& fields) {
 }
 
 void PopupCannotAccessLobby::SetPopupParameters(const Parameters& parameters) {
-  _popupTitle->SetText(Localize(parameters.getParam<std::string>(TITLE_KEY)));
-  _popupBody->SetText(Localize(parameters.getParam<std::string>(BODY_KEY)));
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  _popupTitle->SetText(Localize(parameters.getParam(TITLE_KEY)));
+  _popupBody->SetText(Localize(parameters.getParam(BODY_KEY)));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_continueButton);
 }
 

@@ -7,7 +7,7 @@ namespace Zal {
 class PopupCannotAccessLobby : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCannotAccessLobby";
-  static constexpr std::string_view TITLE_KEY = "Title", BODY_KEY = "Body";  // localisation keys
+  static constexpr Key<std::string> TITLE_KEY = "Title", BODY_KEY = "Body";  // localisation keys
 
   void Describe(Fields& fields) override;
 

@@ -14,7 +14,7 @@ void PopupLobby::Describe(Fields& fields) {
 }
 
 void PopupLobby::SetPopupParameters(const Parameters& parameters) {
-  _lobbyController->SetLobbyStorage(parameters.getParam<Ptr<LobbyData>>(LOBBY_STORAGE_KEY));
+  _lobbyController->SetLobbyStorage(parameters.getParam(LOBBY_STORAGE_KEY));
 }
 
 void PopupLobby::OnEnabled() {
@@ -27,7 +27,6 @@ void PopupLobby::OnEnabled() {
 }
 
 void PopupLobby::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnShowHideRadarTopBar(true);
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();

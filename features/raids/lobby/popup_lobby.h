@@ -1,5 +1,6 @@
 // The screen of a raid's lobby. LobbyController does what happens in it; LobbyManager opens it.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "features/raids/lobby/lobby_controller.h"
 
 namespace Zal {
@@ -7,7 +8,7 @@ namespace Zal {
 class PopupLobby : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobby";
-  static constexpr std::string_view LOBBY_STORAGE_KEY = "LOBBY_STORAGE_KEY";  // Ptr<LobbyData>
+  static constexpr Key<Ptr<LobbyData>> LOBBY_STORAGE_KEY = "LOBBY_STORAGE_KEY";
 
   void Describe(Fields& fields) override;
 

@@ -1,13 +1,11 @@
 #include "features/raids/lobby/popup_lobby_chat.h"
 
-#include <algorithm>
-
-#include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "core/util/rich_text_util.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "engine/core/contains.h"
 #include "events/lobby_events.h"
 #include "features/raids/lobby/emote_pictures.h"
 #include "features/raids/lobby/lobby_controller.h"
@@ -117,7 +115,7 @@ void PopupLobbyChat::OnEnabled() {
   Popup::OnEnabled();
   Sibling<PopupExtension>().Tag = PopupTag::Lobby;
   _title->SetText(Localize("IDS_LOBBY_CHAT"));
-  SetLabel(_sendButton, Localize("IDS_LOBBY_CHAT_SEND"));
+  SetLabel(*_sendButton, Localize("IDS_LOBBY_CHAT_SEND"));
   CloseOnClick(_closeButton);
   _listeners.Add(_backButton->Clicked, [this] { ShowMenu(0); });
   _listeners.Add(_sendButton->Clicked, this, &PopupLobbyChat::SendMessage);
@@ -132,7 +130,7 @@ void PopupLobbyChat::OnEnabled() {
 }
 
 void PopupLobbyChat::SetPopupParameters(const Parameters& parameters) {
-  _lobby = parameters.getParam<Ref<LobbyController>>(LOBBY_CONTROLLER_KEY);
+  _lobby = parameters.getParam(LOBBY_CONTROLLER_KEY);
   if (!_lobby) return LogWrapper::LogError("Couldnt find Lobby Data");
   for (const auto& message : _lobby->Lobby()->LobbyChatMessages) Add(*message);
   _listeners.Add(EventDelegate::LobbyPopupChatMessageReceivedEvent,
@@ -184,7 +182,7 @@ void PopupLobbyChat::ShowMenu(int32_t menu) {
     const std::string label = LabelOf(i + 1);
     Button& button = *_choices[static_cast<size_t>(i)];
     button.Owner().SetActive(!label.empty());
-    if (!label.empty()) Zal::SetLabel(button, label);
+    if (!label.empty()) SetLabel(button, label);
     ShowColour(i + 1, !label.empty());
   }
   ShowPreview();
@@ -227,9 +225,9 @@ void PopupLobbyChat::ShowPlayers() {
                 [](const auto& player) { return player->AccountId == RunningGame::Current().AccountId(); });
   for (size_t i = 0; i < _playerTags.size(); i++) {
     _playerTags[i]->Owner().SetActive(i < _others.size());
-    if (i < _others.size()) Zal::SetLabel(*_playerTags[i], "@" + NameOf(*_others[i]));
+    if (i < _others.size()) SetLabel(*_playerTags[i], "@" + NameOf(*_others[i]));
   }
-  if (_tagged && std::ranges::find(_others, _tagged) == _others.end()) _tagged = nullptr;
+  if (_tagged && !Engine::Contains(_others, _tagged)) _tagged = nullptr;
   ShowPreview();
 }
 

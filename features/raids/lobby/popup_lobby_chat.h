@@ -15,7 +15,7 @@ class LobbyController;
 class PopupLobbyChat : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobbyChat";
-  static constexpr std::string_view LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";  // Ref<LobbyController>
+  static constexpr Key<Ref<LobbyController>> LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";
   static constexpr int32_t MAINMENU_INDEX_FOR_EMOTES = 6;
 
   static void Open(LobbyController& lobby);

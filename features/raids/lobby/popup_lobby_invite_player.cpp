@@ -9,6 +9,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_group.h"
 #include "events/friend_events.h"
 #include "events/lobby_events.h"
@@ -21,7 +22,6 @@
 #include "social/profiles/open_profile.h"
 #include "social/profiles/public_profiles.h"
 #include "ui/popups/popup_extension.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -94,8 +94,8 @@ void PopupLobbyInvitePlayer::OnEnabled() {
   Sibling<PopupExtension>().Tag = PopupTag::Lobby;
   _title->SetText(Localize("IDS_LOBBY_INVITE_TITLE"));
   _message->SetText(Localize("IDS_LOBBY_INVITE_LOADING"));
-  SetLabel(_inviteButton, Localize("IDS_SEND_INVITES"));
-  SetLabel(_allianceButton, Localize("IDS_LOBBY_INVITE_ALLIANCE"));
+  SetLabel(*_inviteButton, Localize("IDS_SEND_INVITES"));
+  SetLabel(*_allianceButton, Localize("IDS_LOBBY_INVITE_ALLIANCE"));
   _allianceButton->Owner().SetActive(false);
   CloseOnClick(_closeButton);
   _listeners.Add(_inviteButton->Clicked, this, &PopupLobbyInvitePlayer::OnInvitePlayers);
@@ -108,7 +108,7 @@ void PopupLobbyInvitePlayer::OnEnabled() {
 }
 
 void PopupLobbyInvitePlayer::SetPopupParameters(const Parameters& parameters) {
-  _lobbyController = parameters.getParam<Ref<LobbyController>>(LOBBY_CONTROLLER_KEY);
+  _lobbyController = parameters.getParam(LOBBY_CONTROLLER_KEY);
   OfferAlliance();
   FriendProvider::Instance().GetFriends();
 }
@@ -126,7 +126,7 @@ void PopupLobbyInvitePlayer::OnFriendsKnown() {
   std::vector<int64_t> accounts =
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
   for (const int64_t account : GuildProvider::Instance().AccountIds())
-    if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
+    if (!Engine::Contains(accounts, account)) accounts.push_back(account);
   std::erase(accounts, RunningGame::Current().AccountId());
   const bool hasFriends = !accounts.empty();
   std::erase_if(accounts,
@@ -203,7 +203,7 @@ void PopupLobbyInvitePlayer::OnSelectPlayer(int64_t account) {
 void PopupLobbyInvitePlayer::ShowSelection() {
   _inviteButton->SetInteractable(!_selected.empty());
   for (const auto& cell : _cells) {
-    const bool isSelected = std::ranges::find(_selected, cell->Account()) != _selected.end();
+    const bool isSelected = Engine::Contains(_selected, cell->Account());
     cell->SetState(isSelected, std::ssize(_selected) < MostAtOnce());
   }
 }

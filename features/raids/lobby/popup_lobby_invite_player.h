@@ -27,7 +27,6 @@ class LobbyInviteFriendCell : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowLabel();
 
   Ref<Button> _toggleSelectPlayer;
@@ -37,13 +36,12 @@ class LobbyInviteFriendCell : public Engine::Component {
   int64_t _score = 0;
   PresenceStatus _presence = PresenceStatus::Offline;
   bool _isSelected = false;
-  Engine::Listeners _listeners;
 };
 
 class PopupLobbyInvitePlayer : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobbyInvitePlayer";
-  static constexpr std::string_view LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";  // Ref<LobbyController>
+  static constexpr Key<Ref<LobbyController>> LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -21,14 +21,14 @@ void PopupLobbyKickPlayer::OnEnabled() {
   Popup::OnEnabled();
   Sibling<PopupExtension>().Tag = PopupTag::Lobby;
   _title->SetText(Localize("IDS_RAID_PLAYER_REMOVED_TITLE"));
-  SetLabel(_yesButton, Localize("IDS_RAID_PLAYER_REMOVED_BUTTON"));
+  SetLabel(*_yesButton, Localize("IDS_RAID_PLAYER_REMOVED_BUTTON"));
   CloseOnClick(_yesButton, [this] { OnButtonYes(); });
   CloseOnClick(_closeButton);
 }
 
 void PopupLobbyKickPlayer::SetPopupParameters(const Parameters& parameters) {
-  _lobbyPlayer = parameters.getParam<Ptr<LobbyPlayer>>(PLAYER_KEY);
-  _lobbyLoopUuid = parameters.getParam<std::string>(LOBBY_KEY);
+  _lobbyPlayer = parameters.getParam(PLAYER_KEY);
+  _lobbyLoopUuid = parameters.getParam(LOBBY_KEY);
   if (!_lobbyPlayer) return ClosePopup();
   ShowPlayerBadge(*_gamerIcon, _lobbyPlayer->PlayerGamerIcon, _lobbyPlayer->AccountId);
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(_lobbyPlayer->ProfileName);

@@ -10,8 +10,8 @@ namespace Zal {
 class PopupLobbyKickPlayer : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobbyKickPlayer";
-  static constexpr std::string_view PLAYER_KEY = "lu";    // Ptr<LobbyPlayer>
-  static constexpr std::string_view LOBBY_KEY = "lbatq";  // std::string
+  static constexpr Key<Ptr<LobbyPlayer>> PLAYER_KEY = "lu";
+  static constexpr Key<std::string> LOBBY_KEY = "lbatq";
 
   void Describe(Fields& fields) override;
 

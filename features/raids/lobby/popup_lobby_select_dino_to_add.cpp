@@ -60,7 +60,7 @@ void PopupLobbySelectDinoToAdd::OnEnabled() {
   Popup::OnEnabled();
   Sibling<PopupExtension>().Tag = PopupTag::Lobby;
   _title->SetText(Localize("IDS_LOBBY_CHOOSE_CREATURE"));
-  SetLabel(_confirmButton, Localize("IDS_LOBBY_CONFIRM"));
+  SetLabel(*_confirmButton, Localize("IDS_LOBBY_CONFIRM"));
   _listeners.Add(_confirmButton->Clicked, this, &PopupLobbySelectDinoToAdd::OnRequestClicked);
   _listeners.Add(_closeButton->Clicked, this, &PopupLobbySelectDinoToAdd::Close);
   _listeners.Add(_picker->Picked, this, &PopupLobbySelectDinoToAdd::OnSelectResource);
@@ -71,8 +71,8 @@ void PopupLobbySelectDinoToAdd::OnEnabled() {
 }
 
 void PopupLobbySelectDinoToAdd::SetPopupParameters(const Parameters& parameters) {
-  _lobbyController = parameters.getParam<Ref<LobbyController>>(LOBBY_CONTROLLER_KEY);
-  const auto player = parameters.getParam<Ptr<LobbyPlayer>>(LOBBY_PLAYER_SLOT_KEY);
+  _lobbyController = parameters.getParam(LOBBY_CONTROLLER_KEY);
+  const auto player = parameters.getParam(LOBBY_PLAYER_SLOT_KEY);
   if (!_lobbyController) return ClosePopup();
   const Ptr<RaidData> raid = _lobbyController->GetRaidData();
   const auto creatures =

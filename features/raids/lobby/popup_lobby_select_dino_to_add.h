@@ -11,8 +11,8 @@ namespace Zal {
 class PopupLobbySelectDinoToAdd : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobbySelectDinoToAdd";
-  static constexpr std::string_view LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";    // Ref<LobbyController>
-  static constexpr std::string_view LOBBY_PLAYER_SLOT_KEY = "LOBBY_PLAYER_SLOT_KEY";  // Ptr<LobbyPlayer>
+  static constexpr Key<Ref<LobbyController>> LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";
+  static constexpr Key<Ptr<LobbyPlayer>> LOBBY_PLAYER_SLOT_KEY = "LOBBY_PLAYER_SLOT_KEY";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -47,7 +47,6 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnShutDown() override { _listeners.Clear(); }
 
   void SetServerMatchmaking(bool isOn, const std::string& pool = "", int64_t duration = 0);
   void OnStatusReceived(const Ptr<RaidMatchmakingStatus_Response>& response);
@@ -65,7 +64,6 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   int64_t _periodEnd = 0;
   int32_t _changesPending = 0;
   Ptr<OrvexNet::OfflineMatchmaking> _queue;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

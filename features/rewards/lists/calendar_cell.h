@@ -40,7 +40,6 @@ class CalendarCell : public Engine::Component {
 
  private:
   void OnEnabled() override { _listeners.Add(_button->Clicked, this, &CalendarCell::OnPressed); }
-  void OnDisabled() override { _listeners.Clear(); }
   void OnPressed();
 
   Engine::Ref<Engine::GradientImage> _plate;
@@ -51,7 +50,6 @@ class CalendarCell : public Engine::Component {
   Engine::Ref<Engine::Image> _doneIcon, _fullBagIcon;
   Engine::Ptr<RewardData> _reward;
   Look _look = Look::Ahead;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

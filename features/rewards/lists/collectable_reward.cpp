@@ -76,7 +76,6 @@ void CollectableReward::OnEnabled() {
 
 // Whoever shows it again sets the state anew; until then, the server refuses what he has.
 void CollectableReward::OnDisabled() {
-  _listeners.Clear();
   if (_state == RewardState::Collecting) SetState(RewardState::ReadyToCollect);
 }
 

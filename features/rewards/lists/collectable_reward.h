@@ -67,7 +67,6 @@ class CollectableReward : public Engine::Component {
   RewardCells _cells;
   std::function<Engine::Task<Ptr<SfcResponse>>()> _ask;
   RewardState _state = RewardState::None;
-  Engine::Listeners _listeners;
   float _scale = 1;
   bool _isSilentAhead = false, _isFrameless = false, _isButtonApart = false;
 };

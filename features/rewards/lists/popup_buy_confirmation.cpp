@@ -19,14 +19,13 @@ namespace {
 
 bool IsValid(const Parameters& parameters) {
   using Popup = PopupBuyConfirmation;
-  const auto has = [&](const std::vector<std::string_view>& keys) {
-    return ParametersValidator::WarnIfAnyParamsMissing(
-        parameters, std::vector<std::string>(keys.begin(), keys.end()), std::string(Popup::POPUP_ID));
+  const auto has = [&](const std::vector<ParameterKey>& keys) {
+    return ParametersValidator::WarnIfAnyParamsMissing(parameters, keys, std::string(Popup::POPUP_ID));
   };
   if (!has({Popup::IS_PURCHASABLE})) return false;
-  if (!parameters.getParam<bool>(Popup::IS_PURCHASABLE)) return has({Popup::FREE_REWARD});
+  if (!parameters.getParam(Popup::IS_PURCHASABLE)) return has({Popup::FREE_REWARD});
   if (!has({Popup::STORE_ITEM, Popup::CALLBACK_OK, Popup::CALLBACK_CANCEL})) return false;
-  const auto item = parameters.getParam<Ptr<StoreItemObject>>(Popup::STORE_ITEM);
+  const auto item = parameters.getParam(Popup::STORE_ITEM);
   return item && item->ItemCost && item->ItemCost->IsPurchaseValid();
 }
 
@@ -62,19 +61,19 @@ void PopupBuyConfirmation::OnEnabled() {
 }
 
 void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
-  const bool isPurchasable = parameters.getParam<bool>(IS_PURCHASABLE);
-  const auto item = parameters.getParam<Ptr<StoreItemObject>>(STORE_ITEM);
-  const auto reward = parameters.getParam<std::optional<RewardItemValue>>(FREE_REWARD);
+  const bool isPurchasable = parameters.getParam(IS_PURCHASABLE);
+  const auto item = parameters.getParam(STORE_ITEM);
+  const auto reward = parameters.getParam(FREE_REWARD);
   if (isPurchasable ? !item : !reward) return ClosePopup();
   _buyButton->Owner().SetActive(isPurchasable);
-  const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
+  const auto seconds = static_cast<int64_t>(parameters.getParam(TIMER));
   _timerText->Owner().SetActive(seconds > 0);
   if (seconds > 0) {
     _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
     _timerText->StartTimer();
   }
-  const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);
-  const auto offer = parameters.getParam<std::string>(OFFER_TEXT);
+  const auto remaining = parameters.getParam(REMAINING_PURCHASES);
+  const auto offer = parameters.getParam(OFFER_TEXT);
   _offerText->SetText(offer + (offer.empty() || remaining < 1 ? "" : "\n") +
                       (remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : ""));
   _offerText->Owner().SetActive(!_offerText->GetText().empty());
@@ -86,8 +85,8 @@ void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
 
   IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped the item
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
-  _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam<Callback<>>(CALLBACK_CANCEL)));
-  _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam<Callback<>>(CALLBACK_OK)));
+  _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam(CALLBACK_CANCEL)));
+  _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam(CALLBACK_OK)));
 }
 
 void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {

@@ -15,18 +15,16 @@ class PopupBuyConfirmation : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupResourcePreview";
 
   // --- What callers pass
-  static constexpr std::string_view IS_PURCHASABLE = "purchasable";  // bool
-  static constexpr std::string_view TIMER = "timer";                 // float, seconds; may be missing
+  static constexpr Key<bool> IS_PURCHASABLE = "purchasable";
+  static constexpr Key<float> TIMER = "timer";  // seconds; may be missing
   // To buy it
-  static constexpr std::string_view STORE_ITEM = "store_item";  // Ptr<StoreItemObject>
-  static constexpr std::string_view CALLBACK_OK = "ok_callback",
-                                    CALLBACK_CANCEL = "cancel_callback";  // Callback<>
+  static constexpr Key<Ptr<StoreItemObject>> STORE_ITEM = "store_item";
+  static constexpr Key<Callback<>> CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";
   // Of a special offer; both may be missing
-  static constexpr std::string_view OFFER_TEXT = "offer_text";  // std::string: what is special about it
-  static constexpr std::string_view REMAINING_PURCHASES =
-      "remaining";  // int64_t: how many the player can have
+  static constexpr Key<std::string> OFFER_TEXT = "offer_text";      // what is special about it
+  static constexpr Key<int64_t> REMAINING_PURCHASES = "remaining";  // how many the player can have
   // To look at it
-  static constexpr std::string_view FREE_REWARD = "free_reward";  // std::optional<RewardItemValue>
+  static constexpr Key<std::optional<RewardItemValue>> FREE_REWARD = "free_reward";
 
   // Nothing opens, and the log tells why, without what is needed, or when the price can't be paid by anybody.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

@@ -16,14 +16,12 @@ constexpr float WIDTH = 860;
 
 bool IsValid(const Parameters& parameters) {
   using List = PopupRewardList;
-  const auto hasAll = [&](const std::vector<std::string>& keys) {
+  const auto hasAll = [&](const std::vector<ParameterKey>& keys) {
     return ParametersValidator::WarnIfAnyParamsMissing(parameters, keys, "PopupRewardList");
   };
-  const std::string shown(List::REWARD_ITEMS_LIST), sold(List::STORE_BUNDLE);
-  if (!hasAll({std::string(List::IS_PURCHASABLE), std::string(List::POPUP_TITLE)})) return false;
-  if (!parameters.getParam<bool>(List::IS_PURCHASABLE)) return hasAll({shown});
-  return hasAll({sold, std::string(List::CALLBACK_OK), std::string(List::CALLBACK_CANCEL),
-                 std::string(List::LOWER_BUTTON_TEXT)});
+  if (!hasAll({List::IS_PURCHASABLE, List::POPUP_TITLE})) return false;
+  if (!parameters.getParam(List::IS_PURCHASABLE)) return hasAll({List::REWARD_ITEMS_LIST});
+  return hasAll({List::STORE_BUNDLE, List::CALLBACK_OK, List::CALLBACK_CANCEL, List::LOWER_BUTTON_TEXT});
 }
 
 void Say(const Ref<Text>& text, const std::string& words) {
@@ -79,47 +77,47 @@ void PopupRewardList::OnEnabled() {
 }
 
 void PopupRewardList::SetPopupParameters(const Parameters& parameters) {
-  const auto description = parameters.getParam<std::string>(POPUP_DESCRIPTION);
-  const auto banner = parameters.getParam<std::string>(BANNER_IMAGE_PATH);
-  _title->SetText(Localize(parameters.getParam<std::string>(POPUP_TITLE)));
+  const auto description = parameters.getParam(POPUP_DESCRIPTION);
+  const auto banner = parameters.getParam(BANNER_IMAGE_PATH);
+  _title->SetText(Localize(parameters.getParam(POPUP_TITLE)));
   Say(_description, description.empty() ? "" : Localize(description));
   _bannerImage->Owner().SetActive(!banner.empty());
   if (!banner.empty()) _bannerImage->LoadFromCdn(banner);
-  const auto bigOffer = parameters.getParam<Ptr<BigOfferLayoutObject>>(BIG_OFFER);
+  const auto bigOffer = parameters.getParam(BIG_OFFER);
   _bigOffer->Owner().SetActive(_bigOffer->Show(bigOffer, nullptr, WIDTH));  // the list says how much there is
   ShowRewards(parameters);
   ShowOffer(parameters);
 }
 
 void PopupRewardList::ShowRewards(const Parameters& parameters) {
-  if (const auto bundle = parameters.getParam<Ptr<RewardList>>(STORE_BUNDLE)) {
+  if (const auto bundle = parameters.getParam(STORE_BUNDLE)) {
     AddRewardCells(*_rewards, bundle->List);
   }
-  for (const Ptr<RewardData>& reward : parameters.getParam<Rewards>(REWARD_ITEMS_LIST)) {
+  for (const Ptr<RewardData>& reward : parameters.getParam(REWARD_ITEMS_LIST)) {
     if (reward) AddRewardCells(*_rewards, reward->GetRewardPreview());
   }
 }
 
 void PopupRewardList::ShowOffer(const Parameters& parameters) {
-  const bool isPurchasable = parameters.getParam<bool>(IS_PURCHASABLE);
+  const bool isPurchasable = parameters.getParam(IS_PURCHASABLE);
   _buyButton->Owner().SetActive(isPurchasable);
   IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped the bundle
-  SetLabel(_buyButton, parameters.getParam<std::string>(LOWER_BUTTON_TEXT));
-  const auto buy = parameters.getParam<Callback<>>(CALLBACK_OK);
+  SetLabel(*_buyButton, parameters.getParam(LOWER_BUTTON_TEXT));
+  const auto buy = parameters.getParam(CALLBACK_OK);
   _listeners.Add(_buyButton->Clicked, [this, buy] {
     ClosePopup();
     if (buy) buy();
   });
-  _cancel = parameters.getParam<Callback<>>(CALLBACK_CANCEL);
-  Say(_disclosure, parameters.getParam<bool>(IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
+  _cancel = parameters.getParam(CALLBACK_CANCEL);
+  Say(_disclosure, parameters.getParam(IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
 
-  const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);
+  const auto remaining = parameters.getParam(REMAINING_PURCHASES);
   Say(_remainingCount, remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : "");
-  Say(_offerText, parameters.getParam<std::string>(OFFER_TEXT));
-  const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
+  Say(_offerText, parameters.getParam(OFFER_TEXT));
+  const auto seconds = static_cast<int64_t>(parameters.getParam(TIMER));
   _timerText->Owner().SetActive(seconds > 0);
   if (seconds <= 0) return;
-  _timerText->SetPreTextLocId(parameters.getParam<std::string>(TIMER_TEXT));
+  _timerText->SetPreTextLocId(parameters.getParam(TIMER_TEXT));
   _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
   _timerText->StartTimer();
 }

@@ -14,26 +14,25 @@ class PopupRewardList : public Popup {
   using Rewards = std::vector<Ptr<RewardData>>;
 
   // --- What callers pass
-  static constexpr std::string_view IS_PURCHASABLE = "purchasable";           // bool
-  static constexpr std::string_view POPUP_TITLE = "popup_title";              // a localisation key
-  static constexpr std::string_view POPUP_DESCRIPTION = "popup_description";  // the same, may be missing
-  static constexpr std::string_view BANNER_IMAGE_PATH =
-      "banner_image_path";                                               // of the content network, or none
-  static constexpr std::string_view REWARD_ITEMS_LIST = "reward_items";  // Rewards, to look at
+  static constexpr Key<bool> IS_PURCHASABLE = "purchasable";
+  static constexpr Key<std::string> POPUP_TITLE = "popup_title";              // a localisation key
+  static constexpr Key<std::string> POPUP_DESCRIPTION = "popup_description";  // the same, may be missing
+  static constexpr Key<std::string> BANNER_IMAGE_PATH =
+      "banner_image_path";                                           // of the content network, or none
+  static constexpr Key<Rewards> REWARD_ITEMS_LIST = "reward_items";  // to look at
   // Only to buy it
-  static constexpr std::string_view STORE_BUNDLE = "bundle";  // Ptr<RewardList>
-  static constexpr std::string_view CALLBACK_OK = "ok_callback",
-                                    CALLBACK_CANCEL = "cancel_callback";      // Callback<>
-  static constexpr std::string_view LOWER_BUTTON_TEXT = "lower_button_text";  // the price
-  static constexpr std::string_view IS_REALMONEY_COST = "isRealmoneyCost";    // bool, may be missing
-  static constexpr std::string_view TIMER = "timer";  // float, seconds; may be missing
-  static constexpr std::string_view TIMER_TEXT =
+  static constexpr Key<Ptr<RewardList>> STORE_BUNDLE = "bundle";
+  static constexpr Key<Callback<>> CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";
+  static constexpr Key<std::string> LOWER_BUTTON_TEXT = "lower_button_text";  // the price
+  static constexpr Key<bool> IS_REALMONEY_COST = "isRealmoneyCost";           // may be missing
+  static constexpr Key<float> TIMER = "timer";                                // seconds; may be missing
+  static constexpr Key<std::string> TIMER_TEXT =
       "timer_text";  // a localisation key: what stands before it, or nothing
   // Of a special offer; both may be missing
-  static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t
+  static constexpr Key<int64_t> REMAINING_PURCHASES = "remaining";
   // A big offer has a look of its own in place of a banner.
-  static constexpr std::string_view BIG_OFFER = "special_offer";  // Ptr<BigOfferLayoutObject>
-  static constexpr std::string_view OFFER_TEXT = "offer_text";    // std::string: what is special about it
+  static constexpr Key<Ptr<BigOfferLayoutObject>> BIG_OFFER = "special_offer";
+  static constexpr Key<std::string> OFFER_TEXT = "offer_text";  // what is special about it
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

@@ -39,7 +39,6 @@ class RewardCell : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowAmount(int64_t amount);
   void ShowRaised(int64_t amount);
   void SayWhetherOwned(const CollectibleTypeData& collectible);
@@ -49,7 +48,6 @@ class RewardCell : public Engine::Component {
   Engine::Ref<Engine::Button> _infoButton;
   Engine::Ptr<RewardData> _reward;  // none when the cell shows something else
   RewardPlace _place;
-  Engine::Listeners _listeners;
 };
 
 struct RewardCellOptions {

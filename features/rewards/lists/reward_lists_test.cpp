@@ -41,12 +41,12 @@ TEST_F(RewardListsTest, ABundleIsShownAndBought) {
   parameters->addParam(PopupRewardList::IS_PURCHASABLE, true);
   parameters->addParam(PopupRewardList::POPUP_TITLE, "IDS_STORE_WELCOME");
   parameters->addParam(PopupRewardList::STORE_BUNDLE, Record<RewardList>("welcome_bundle"));
-  parameters->addParam<Callback<>>(PopupRewardList::CALLBACK_OK, Always([&log] { log += "bought "; }));
-  parameters->addParam<Callback<>>(PopupRewardList::CALLBACK_CANCEL, Always([&log] { log += "cancelled "; }));
+  parameters->addParam(PopupRewardList::CALLBACK_OK, Always([&log] { log += "bought "; }));
+  parameters->addParam(PopupRewardList::CALLBACK_CANCEL, Always([&log] { log += "cancelled "; }));
   parameters->addParam(PopupRewardList::LOWER_BUTTON_TEXT, "4.99 €");
   parameters->addParam(PopupRewardList::IS_REALMONEY_COST, true);
   parameters->addParam(PopupRewardList::TIMER, 5000.0f);
-  parameters->addParam(PopupRewardList::REMAINING_PURCHASES, int64_t{2});
+  parameters->addParam(PopupRewardList::REMAINING_PURCHASES, 2);
   PopupRewardList::OpenPopup(parameters);
   EXPECT_EQ(Amounts(), "2500 500 200 1 ");
   _world.Step(20, 0.1f);

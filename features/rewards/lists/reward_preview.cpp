@@ -42,7 +42,8 @@ void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName, 
     RunningGame::Current().OpenIncubatorPreview(reward);
     reported = {};
   } else if (const auto scent = reward.As<RewardPheromoneData>()) {
-    parameters->addParam("pheromone_data", scent->PheromoneResource.GetOrDefault()->PheromoneData.Get());
+    parameters->addParam(PopupScentXRayInfo::PHEROMONE_DATA,
+                         scent->PheromoneResource.GetOrDefault()->PheromoneData.Get());
     PopupManager::Instance().Show(PopupScentXRayInfo::POPUP_ID, parameters);
   } else if (reward && IsSingleThing(reward)) {
     parameters->addParam(PopupBuyConfirmation::IS_PURCHASABLE, false);

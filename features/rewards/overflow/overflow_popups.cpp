@@ -49,13 +49,13 @@ void PopupLoginCalendarRewardOverflowSpecific::Describe(Fields& fields) {
 void PopupLoginCalendarRewardOverflowSpecific::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize("IDS_OVERFLOW_TITLE"));
   _message->SetText(Localize("IDS_OVERFLOW_ASK"));
-  SetLabel(_collectAnywayButton, Localize("IDS_OVERFLOW_COLLECT_ANYWAY"));
-  SetLabel(_laterButton, Localize("IDS_OVERFLOW_COLLECT_LATER"));
-  CloseOnClick(_collectAnywayButton, parameters.getParam<Callback<>>(COLLECT_ANYWAY));
+  SetLabel(*_collectAnywayButton, Localize("IDS_OVERFLOW_COLLECT_ANYWAY"));
+  SetLabel(*_laterButton, Localize("IDS_OVERFLOW_COLLECT_LATER"));
+  CloseOnClick(_collectAnywayButton, parameters.getParam(COLLECT_ANYWAY));
   CloseOnClick(_laterButton, [] { EventDelegate::FireLoginCalendarCollectLaterEvent(); });
   CloseOnClick(_closeButton);
 
-  const auto models = parameters.getParam<Models>(OVERFLOW_MODELS);
+  const auto models = parameters.getParam(OVERFLOW_MODELS);
   _reward->Owner().SetActive(!models.empty());
   if (!models.empty()) _reward->Show(models.front(), false);
   const auto incubator = models.empty() ? nullptr : models.front().As<RewardOverflowModel>();
@@ -70,17 +70,14 @@ void PopupLoginCalendarRewardOverflowSpecific::OnEnabled() {
 }
 
 // The calendar below needs no top bar.
-void PopupLoginCalendarRewardOverflowSpecific::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::OnShowBottomHud(BLOCKER_ID);
-}
+void PopupLoginCalendarRewardOverflowSpecific::OnDisabled() { EventDelegate::OnShowBottomHud(BLOCKER_ID); }
 
 // --- All that were kept back
 
 void PopupLoginCalendarRewardOverflowSummary::OpenPopup(const Models& overflowModels) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(OVERFLOW_MODELS, overflowModels);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "MenuOverlay");
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -95,7 +92,7 @@ void PopupLoginCalendarRewardOverflowSummary::SetPopupParameters(const Parameter
   _title->SetText(Localize("IDS_OVERFLOW_TITLE"));
   _message->SetText(Localize("IDS_OVERFLOW_KEPT"));
   CloseOnClick(_closeButton);
-  AddItems(*_rewards, parameters.getParam<Models>(OVERFLOW_MODELS));
+  AddItems(*_rewards, parameters.getParam(OVERFLOW_MODELS));
 }
 
 void PopupLoginCalendarRewardOverflowSummary::OnEnabled() {
@@ -104,7 +101,6 @@ void PopupLoginCalendarRewardOverflowSummary::OnEnabled() {
 }
 
 void PopupLoginCalendarRewardOverflowSummary::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();
 }

@@ -11,7 +11,8 @@ class PopupLoginCalendarRewardOverflowSpecific : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLoginCalendarRewardOverflowSpecific";
   static constexpr const char* BLOCKER_ID = "PopupLoginCalendarRewardOverflowSpecific active";
-  static constexpr std::string_view OVERFLOW_MODELS = "om", COLLECT_ANYWAY = "ca";
+  static constexpr Key<RewardOverflowModel::Models> OVERFLOW_MODELS = "om";
+  static constexpr Key<Callback<>> COLLECT_ANYWAY = "ca";
 
   // The reward comes first. Who wants to collect it later says so by EventDelegate::LoginCalendarCollectLaterEvent.
   static void OpenPopup(const RewardOverflowModel::Models& overflowModels, Callback<> collectAnyway);
@@ -36,7 +37,7 @@ class PopupLoginCalendarRewardOverflowSummary : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLoginCalendarRewardOverflowSummary";
   static constexpr const char* BLOCKER_ID = "PopupLoginCalendarRewardOverflowSummary active";
-  static constexpr std::string_view OVERFLOW_MODELS = "om";
+  static constexpr Key<RewardOverflowModel::Models> OVERFLOW_MODELS = "om";
 
   static void OpenPopup(const RewardOverflowModel::Models& overflowModels);
 

@@ -17,7 +17,6 @@ class RewardOverflowItemView : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowPicture(const Ptr<OverflowModel>& model);
 
   Engine::Ref<RewardPreviewLoader> _picture;
@@ -25,7 +24,6 @@ class RewardOverflowItemView : public Engine::Component {
   Engine::Ref<Engine::Text> _inventory;
   Engine::Ref<Engine::Button> _infoButton;
   Ptr<RewardData> _incubator;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

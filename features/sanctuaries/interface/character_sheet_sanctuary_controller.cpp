@@ -1,9 +1,9 @@
 #include "features/sanctuaries/interface/character_sheet_sanctuary_controller.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
-#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -2,7 +2,6 @@
 #pragma once
 #include "commands/sanctuaries/sanctuary_object.h"
 #include "creatures/sheet/parts/sheet_sections.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "ui/widgets/timer.h"
 
@@ -15,14 +14,12 @@ class CharacterSheetSanctuaryController : public SheetSection {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void GoToSanctuary();
   void OnStorageReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk);
 
   Engine::Ref<Timer> _timerText;
   Engine::Ref<Engine::Button> _goToSanctuaryButton;  // closed while the server is asked
   Ptr<SanctuaryDinoObject> _sanctuaryDino;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -19,7 +19,6 @@ class EnclosureCardController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnTapped();
   void OnAddTapped() const;
   void ShowToolTip();
@@ -32,7 +31,6 @@ class EnclosureCardController : public Engine::Component {
   Engine::Ptr<SanctuaryDinoObject> _sanctuaryDino;
   int32_t _slotIndex = -1;
   bool _isUnlocked = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

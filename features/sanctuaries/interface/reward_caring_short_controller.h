@@ -4,7 +4,6 @@
 #include <functional>
 
 #include "creatures/sheet/bookmarks.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -24,7 +23,6 @@ class RewardCaringShortController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _card;
   Engine::Ref<PreviewImageLoader> _creature;
@@ -33,7 +31,6 @@ class RewardCaringShortController : public Engine::Component {
   Engine::Vector3 _startPosition, _targetPosition;
   float _time = 0;
   std::function<void()> _whenThere;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,7 +3,6 @@
 #pragma once
 #include "commands/sanctuaries/sanctuary_object.h"
 #include "data/records/creatures/caring_preference_config.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -29,7 +28,6 @@ class SanctuaryCaringButtonController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowToolTip();
 
   Engine::Ref<Engine::Button> _button;
@@ -37,7 +35,6 @@ class SanctuaryCaringButtonController : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _fill;
   Engine::Ref<Engine::Text> _name, _count;
   CaringType _caringType = CaringType::Invalid;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/account/account_commands.h"
 #include "commands/framework/ask.h"
 #include "commands/rewards/resource_rewards.h"
@@ -15,8 +16,11 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/features/player_badge_data.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/sanctuary_events.h"
@@ -141,7 +145,7 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
   const auto liked = habits ? habits->GetHighestCaringPreference() : std::vector<CaringType>();
   for (const auto& button : _caringButtons) {
     button->Dino = dino;
-    button->SetPreferred(std::ranges::count(liked, button->Kind()) > 0);
+    button->SetPreferred(Engine::Contains(liked, button->Kind()));
   }
   RefreshYourCreature();
 }
@@ -283,16 +287,17 @@ void SanctuaryCarringViewController::FillDnaBar(int64_t gained) const {
   const Ptr<Creature> own = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
   if (!own) return;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("start", static_cast<int32_t>(std::max<int64_t>(own->Dna - gained, 0)));
-  parameters->addParam("end", static_cast<int32_t>(own->Dna));
-  parameters->addParam("max", static_cast<int32_t>(own->GetCurrentNextMaxDnaAmount()));
+  parameters->addParam(DnaBarParameters::START,
+                       static_cast<int32_t>(std::max<int64_t>(own->Dna - gained, 0)));
+  parameters->addParam(DnaBarParameters::END, static_cast<int32_t>(own->Dna));
+  parameters->addParam(DnaBarParameters::MAX, static_cast<int32_t>(own->GetCurrentNextMaxDnaAmount()));
   EventDelegate::OnStartLerpUp(parameters);
 }
 
 // Counts from the first time that it happened.
 void SanctuaryCarringViewController::WarnThatNothingIsLeft() {
   const auto limits = DataManager::Instance().Data.CaringDiminishingValuesConfig.Get();
-  const int64_t refill = limits ? int64_t(limits->RefillTimeInMinutes) * 60 : 0;
+  const int64_t refill = limits ? limits->RefillTimeInMinutes * Orvex::SECONDS_PER_MINUTE : 0;
   const int64_t now = NetworkTimer::GetServerTime() / 1000;
   LocalDataManager& prefs = LocalDataManager::Instance();
   int64_t since = prefs.LoadIntEntry(KeyOfLastLimit(), -1);

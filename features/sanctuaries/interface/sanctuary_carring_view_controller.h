@@ -26,7 +26,6 @@ class SanctuaryCarringViewController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   // By the name under which players know him.
   Engine::Task<> ShowOwner(int64_t account);
@@ -57,7 +56,6 @@ class SanctuaryCarringViewController : public Engine::Component {
   NetworkTimer _cooldown;
   int64_t _buttonCooldownTimerDuration = 3;  // seconds
   bool _isWaiting = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

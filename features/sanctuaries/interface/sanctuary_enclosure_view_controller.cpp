@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"

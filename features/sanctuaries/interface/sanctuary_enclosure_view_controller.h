@@ -20,7 +20,6 @@ class SanctuaryEnclosureViewController : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Turn(int32_t by);
   void MakeCards(int32_t count);
 
@@ -35,7 +34,6 @@ class SanctuaryEnclosureViewController : public Engine::Component {
   std::vector<Engine::Ref<SanctuarySceneController>> _enclosureScene;
   int32_t _activeEncolosureSceneIndex = 0;
   SanctuarySave::Dinos _dinos;  // those of the cards; none for an empty place
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "content/audio/audio_manager.h"
 #include "core/tween/animate.h"
 #include "events/creature_upgrade_events.h"
+#include "events/creature_upgrade_parameters.h"
 
 namespace Zal {
 
@@ -24,8 +25,9 @@ void SanctuaryRewardDnaBarController::GoUp(const Parameters& parameters) {
   _isFull = false;
   _controller->ResetAnimation();
   AudioManager::Instance().PlayPointIncreaseSound();
-  _filling = Start(Fill(parameters.getParam<int32_t>("start"), parameters.getParam<int32_t>("end"),
-                        parameters.getParam<int32_t>("max")));
+  _filling =
+      Start(Fill(parameters.getParam(DnaBarParameters::START), parameters.getParam(DnaBarParameters::END),
+                 parameters.getParam(DnaBarParameters::MAX)));
 }
 
 Engine::Routine SanctuaryRewardDnaBarController::Fill(int32_t start, int32_t end, int32_t max) {

@@ -2,7 +2,6 @@
 #pragma once
 #include "core/params/parameters.h"
 #include "creatures/cards/icon_exp_bar.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -17,7 +16,6 @@ class SanctuaryRewardDnaBarController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void GoUp(const Parameters& parameters);
   Engine::Routine Fill(int32_t start, int32_t end, int32_t max);
   void ShowAmount(int32_t dna, int32_t max);
@@ -26,7 +24,6 @@ class SanctuaryRewardDnaBarController : public Engine::Component {
   Engine::Ptr<Creature> _creature;
   Engine::RoutineHandle _filling;
   bool _isFull = false;  // the player has been shown that it is enough
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

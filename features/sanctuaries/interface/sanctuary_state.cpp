@@ -23,8 +23,7 @@ std::vector<std::string> Sanctuary_State::GetBundlesToLoad() {
 void Sanctuary_State::OnEnter() {
   Logger.LogInfo("Sanctuary_State.OnEnter()");
   _environment = SanctuarySceneController::SceneNameOfNow();
-  SanctuaryManager::Instance().SanctuaryInVisit =
-      _parameters->getParam<Engine::Ptr<SanctuaryObject>>(SanctuaryParameters::SANCTUARY);
+  SanctuaryManager::Instance().SanctuaryInVisit = _parameters->getParam(SanctuaryParameters::SANCTUARY);
   CSceneController& scenes = _owner.SceneController();
   scenes.LoadSceneAsync(SanctuaryUiController::SCENE, Engine::LoadMode::Single,
                         [this, &scenes](bool success, const std::string&) {

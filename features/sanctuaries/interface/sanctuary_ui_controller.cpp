@@ -63,7 +63,6 @@ void SanctuaryUiController::OnEnabled() {
 }
 
 void SanctuaryUiController::OnDisabled() {
-  _listeners.Clear();
   if (PopupManager::IsValid()) PopupManager::Instance().Close(PopupSanctuaryTutorial::POPUP_ID);
 }
 

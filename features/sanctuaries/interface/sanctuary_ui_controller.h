@@ -36,7 +36,6 @@ class SanctuaryUiController : public Engine::Component {
   Engine::Ref<Engine::Button> _backButton, _infoButton;
 
   bool _isInCaringView = false, _isRequestingServer = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 
 #include "commands/creatures/creature.h"
 #include "commands/sanctuaries/caring_rules.h"
+#include "core/params/parameter_key.h"
 #include "core/singleton/singleton.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/core/listeners.h"
@@ -15,8 +16,8 @@ namespace Zal {
 
 // What the scene and the tutorial's popup are told.
 struct SanctuaryParameters {
-  static constexpr const char* SANCTUARY = "SancStorageItemParam";  // Ptr<SanctuaryObject>
-  static constexpr const char* IS_TUTORIAL = "ftuesc";              // bool
+  static constexpr Key<Ptr<SanctuaryObject>> SANCTUARY = "SancStorageItemParam";
+  static constexpr Key<bool> IS_TUTORIAL = "ftuesc";
 };
 
 class SanctuaryManager : public Singleton<SanctuaryManager> {

@@ -2,6 +2,7 @@
 // leads to its close-up, from which he can enter.
 #pragma once
 #include "commands/sanctuaries/sanctuary_object.h"
+#include "core/params/parameter_key.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -13,8 +14,7 @@ namespace Zal {
 class SanctuaryController : public FocusableMapObject {
  public:
   static constexpr const char* TEMPLATE = "Sanctuary";
-  static constexpr const char* SANCTUARY_CONTROLLER_PARAM =
-      "SancControlelrParam";  // Ref<SanctuaryController>
+  static constexpr Key<Engine::Ref<SanctuaryController>> SANCTUARY_CONTROLLER_PARAM = "SancControlelrParam";
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

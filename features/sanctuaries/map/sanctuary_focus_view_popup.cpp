@@ -48,7 +48,7 @@ void SanctuaryFocusViewPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_SANCTUARY_NAME"));
-  SetLabel(_enterButton, Localize("IDS_SANCTUARY_ENTER"));
+  SetLabel(*_enterButton, Localize("IDS_SANCTUARY_ENTER"));
   _listeners.Add(_enterButton->Clicked, this, &SanctuaryFocusViewPopup::Enter);
   _listeners.Add(_infoButton->Clicked, [] {
     const auto parameters = New<Parameters>();
@@ -61,8 +61,7 @@ void SanctuaryFocusViewPopup::OnEnabled() {
 }
 
 void SanctuaryFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
-  _sanctuaryController =
-      parameters.getParam<Ref<SanctuaryController>>(SanctuaryController::SANCTUARY_CONTROLLER_PARAM);
+  _sanctuaryController = parameters.getParam(SanctuaryController::SANCTUARY_CONTROLLER_PARAM);
   if (!_sanctuaryController) return;
   _locationId = _sanctuaryController->Location ? _sanctuaryController->Location->LocationId() : "";
   if (const auto range = _sanctuaryController->FindSibling<MapObjectDistanceCheck>())

@@ -49,7 +49,7 @@ void PopupSanctuaryReturningCreatures::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_SANCTUARY_RETURNED_TITLE"));
-  SetLabel(_collectAllButton, Localize("IDS_SANCTUARY_COLLECT_ALL"));
+  SetLabel(*_collectAllButton, Localize("IDS_SANCTUARY_COLLECT_ALL"));
   _listeners.Add(_collectAllButton->Clicked, [this] { Start(CollectAll()); });
 }
 

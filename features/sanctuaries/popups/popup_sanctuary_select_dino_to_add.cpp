@@ -1,5 +1,6 @@
 #include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
 
+#include "base/values/units_of_time.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -78,7 +79,7 @@ void PopupSanctuarySelectDinoToAdd::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_SANCTUARY_NAME"));
-  SetLabel(_addButton, Localize("IDS_SANCTUARY_PLACE"));
+  SetLabel(*_addButton, Localize("IDS_SANCTUARY_PLACE"));
   _addButton->SetInteractable(false);
   _listeners.Add(_addButton->Clicked, this, &PopupSanctuarySelectDinoToAdd::OnRequestClicked);
   _listeners.Add(_picker->Picked, this, &PopupSanctuarySelectDinoToAdd::OnPicked);
@@ -95,7 +96,7 @@ void PopupSanctuarySelectDinoToAdd::OnEnabled() {
 void PopupSanctuarySelectDinoToAdd::ShowDescription() {
   const int64_t away = SanctuaryManager::GetPlayerCreaturesInSanctuaryCount(), allowed = AllowedCount();
   const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
-  const int32_t hours = settings ? settings->DinoMaxTimeToStaySecond / 3600 : 0;
+  const int32_t hours = settings ? settings->DinoMaxTimeToStaySecond / Orvex::SECONDS_PER_HOUR : 0;
   _description->SetText(
       Localize("IDS_CREATURE_PLACEMENT_LIMIT_DESC", {away, allowed, std::max<int64_t>(allowed - away, 0),
                                                      hours > 0 ? std::to_string(hours) : std::string("<1")}));

@@ -17,12 +17,12 @@ void PopupSanctuaryTutorial::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_SANCTUARY_NAME"));
   _nyssaDescription->FindSibling<Text>()->SetText("");
-  SetLabel(_okButton, Localize("IDS_OK"));
+  SetLabel(*_okButton, Localize("IDS_OK"));
   _listeners.Add(_okButton->Clicked, this, &PopupSanctuaryTutorial::OkButtonAction);
 }
 
 void PopupSanctuaryTutorial::SetPopupParameters(const Parameters& parameters) {
-  _firstTime = parameters.getParam<bool>(SanctuaryParameters::IS_TUTORIAL);
+  _firstTime = parameters.getParam(SanctuaryParameters::IS_TUTORIAL);
 }
 
 void PopupSanctuaryTutorial::OnFirstFrame() {

@@ -8,10 +8,7 @@ namespace Zal {
 class ReturnedCreaturesWatch : public ComponentSingleton<ReturnedCreaturesWatch> {
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnPageOpened(MainMenuScene page);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

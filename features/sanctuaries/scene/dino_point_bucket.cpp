@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
+
 namespace Zal {
 
 void DinoPointBucket::CleanBucket() {
@@ -15,12 +17,12 @@ bool DinoPointBucket::HasCreaturesInBucket() {
 
 bool DinoPointBucket::ContainsCreature(const Point& point) {
   CleanBucket();
-  return std::ranges::count(_dinoPointControllers, point) > 0;
+  return Engine::Contains(_dinoPointControllers, point);
 }
 
 bool DinoPointBucket::TryPlaceInBucket(const Point& point) {
   if (IsFull() || IsReservedBucket) return false;
-  if (std::ranges::count(_dinoPointControllers, point) == 0) _dinoPointControllers.push_back(point);
+  if (!Engine::Contains(_dinoPointControllers, point)) _dinoPointControllers.push_back(point);
   RefreshDinoPointsOnAnchors();
   return true;
 }

@@ -2,7 +2,6 @@
 // them one after the other, until the player looks after one.
 #pragma once
 #include "data/records/resources/sorvel_resource_type.h"
-#include "engine/core/listeners.h"
 #include "features/sanctuaries/scene/dino_point_bucket.h"
 
 namespace Zal {
@@ -27,7 +26,6 @@ class EnclosureController : public Engine::Component {
   void OnCreated() override { Build(); }
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Build();
 
   // --- Who is there
@@ -54,7 +52,6 @@ class EnclosureController : public Engine::Component {
   float _securityCamTimer = 0;  // seconds until the next camera
   Point _cared;                 // none while the whole enclosure is seen
   Engine::Ref<Engine::SceneObject> _closeUp;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

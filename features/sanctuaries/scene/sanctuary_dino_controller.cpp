@@ -1,7 +1,5 @@
 #include "features/sanctuaries/scene/sanctuary_dino_controller.h"
 
-#include <algorithm>
-
 #include "content/bundles/asset_bundle_manager.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/figure/figure.h"
@@ -10,6 +8,7 @@
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/creatures/size.h"
 #include "data/records/map/sanctuary_config.h"
+#include "engine/core/contains.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "events/audio_events.h"
@@ -119,8 +118,7 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
   const auto effects = _shownThing ? _shownThing->Get<GenericVfxFromAnimComponent>() : nullptr;
   if (effects) effects->TriggerVfx("Prop_" + trigger);
   const auto habits = _species->SanctuaryCreatureData.GetNoWarning();
-  if (habits && std::ranges::count(habits->GetHighestCaringPreference(), care) > 0)
-    _effects->TriggerVfx("Liked");
+  if (habits && Engine::Contains(habits->GetHighestCaringPreference(), care)) _effects->TriggerVfx("Liked");
 }
 
 void SanctuaryDinoController::ResetAnimation() {

@@ -46,7 +46,6 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   // Hidden creatures are silent.
   void OnEnabled() override { _sfx.Listen(); }
   void OnDisabled() override { _sfx.Mute(); }
-  void OnDestroyed() override { _listeners.Clear(); }
   void OnStateEntered(const std::string& state);
 
   SanctuarySfxController _sfx;
@@ -59,7 +58,6 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   Engine::Ptr<CreatureStaticData> _species;
   bool _isAnimationPlaying = false;
   float _pressedFor = 0;  // seconds
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -36,12 +36,9 @@ class SanctuaryDinoPointController : public Engine::Component {
   Engine::Event<const Engine::Ref<SanctuaryDinoPointController>&> Clicked;
 
  private:
-  void OnDestroyed() override { _listeners.Clear(); }
-
   Engine::Ptr<SanctuaryDinoObject> _sanctuaryDino;
   Engine::Ptr<CreatureStaticData> _creature;
   Engine::Ref<SanctuaryDinoController> _dinoController;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

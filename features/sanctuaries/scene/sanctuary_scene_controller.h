@@ -22,7 +22,6 @@ class SanctuarySceneController : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void OnStorageReceived(const Ptr<SanctuaryObject>& sanctuary);
   void UpdateRemainingTime(float seconds);
   void MoveCamera(const EnclosureController& enclosure, float seconds);
@@ -32,7 +31,6 @@ class SanctuarySceneController : public Engine::Component {
   int32_t _activeEnclosureIndex = -1;
   bool _lastSanctuaryState = false;  // it was open when it was last told
   float _sanctuaryResetRemainTime = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -31,7 +31,6 @@ void SanctuarySceneSounds::OnCreated() {
 }
 
 void SanctuarySceneSounds::OnDestroyed() {
-  _listeners.Clear();
   for (const Loop& loop : _loops) {
     if (AudioManager::IsIdValid(loop.Id)) AudioManager::Release(loop.Id);
   }

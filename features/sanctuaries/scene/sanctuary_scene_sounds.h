@@ -2,7 +2,6 @@
 // changes, and somebody who arrives.
 #pragma once
 #include "content/audio/audio_event.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -19,7 +18,6 @@ class SanctuarySceneSounds : public Engine::Component {
   };
   std::vector<Loop> _loops;
   bool _isInEnclosure = true;  // and doesn't look after one creature
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

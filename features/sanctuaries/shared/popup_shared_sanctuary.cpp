@@ -119,7 +119,7 @@ void PopupSharedSanctuary::OnEnabled() {
 }
 
 void PopupSharedSanctuary::SetPopupParameters(const Parameters& parameters) {
-  if (parameters.getParam<bool>(SCROLL_TO_PREVIOUS_SANCTUARY)) Start(ScrollToPrevious());
+  if (parameters.getParam(SCROLL_TO_PREVIOUS_SANCTUARY)) Start(ScrollToPrevious());
 }
 
 Engine::Routine PopupSharedSanctuary::ScrollToPrevious() {

@@ -19,7 +19,6 @@ class SanctuaryListCellController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   Engine::Task<> ShowSharer(int64_t account);
   void GoToSanctuary();
@@ -31,13 +30,12 @@ class SanctuaryListCellController : public Engine::Component {
   std::vector<Ref<SanctuaryCreatureCard>> _cards;  // of those who live there, the strongest first
   Ptr<SanctuaryObject> _sanctuaryObject;
   int64_t _timestampRedTimer = 0;  // milliseconds since 1970; from then on the time is red
-  Engine::Listeners _listeners;
 };
 
 class PopupSharedSanctuary : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSharedSanctuary";
-  static constexpr std::string_view SCROLL_TO_PREVIOUS_SANCTUARY = "ScrollToPreviousSanctuary";  // bool
+  static constexpr Key<bool> SCROLL_TO_PREVIOUS_SANCTUARY = "ScrollToPreviousSanctuary";
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 

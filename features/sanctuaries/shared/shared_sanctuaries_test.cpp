@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
 #include "commands/sanctuaries/storage_messages.h"
 #include "events/sanctuary_events.h"
@@ -21,7 +22,7 @@ class SharedSanctuariesTest : public GamePopupFixture {
     shared->StorageId = int64_t(hours);
     shared->Latitude = latitude;
     shared->Longitude = "16.3";
-    shared->TimestampEndSharing = NetworkTimer::GetServerTime() + hours * 3'600'000;
+    shared->TimestampEndSharing = NetworkTimer::GetServerTime() + hours * Orvex::MS_PER_HOUR;
     shared->AccountIdSharer = 7;
     return shared;
   }
@@ -93,7 +94,7 @@ TEST_F(SharedSanctuariesTest, TheAlliancesButtonShowsTheBestOneAsLongAsItIsShare
   EXPECT_FALSE(button.IsInteractable());
   const auto shared = New<SharedSanctuaryData>();
   shared->Sanctuary = Sanctuary("48.1", 5000);
-  shared->TimestampEnd = NetworkTimer::GetServerTime() + 7'200'000;
+  shared->TimestampEnd = NetworkTimer::GetServerTime() + 2 * Orvex::MS_PER_HOUR;
   EventDelegate::FireSharedSanctuaryUpdateDisplay({shared});
   EXPECT_TRUE(button.IsInteractable());
   _world.Step();

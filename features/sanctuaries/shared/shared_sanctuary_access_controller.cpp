@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/label.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"

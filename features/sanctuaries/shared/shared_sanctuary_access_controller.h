@@ -22,7 +22,6 @@ class SharedSanctuaryAccessController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show(const SharedSanctuaryManager::Shared& sanctuaries);
   void ShowBest();
   void SwitchOn(bool isOn);
@@ -37,7 +36,6 @@ class SharedSanctuaryAccessController : public Engine::Component {
   SharedSanctuaryManager::Shared _sanctuaries;
   int64_t _timestampCloseToExpire = 0;  // milliseconds since 1970
   bool _triggerSharedSanctuaryPopup = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

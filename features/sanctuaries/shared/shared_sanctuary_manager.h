@@ -33,7 +33,6 @@ class SharedSanctuaryManager : public ComponentSingleton<SharedSanctuaryManager>
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnBatchReceived(const std::vector<Ptr<SanctuaryObject>>& sanctuaries, bool isOk);
   // Of a single one; none for a list that the server refuses.
   void OnReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk);
@@ -47,7 +46,6 @@ class SharedSanctuaryManager : public ComponentSingleton<SharedSanctuaryManager>
   std::map<std::string, int64_t> _badges;  // by their places: until when these are shared
   int64_t _guildId = 0;
   Engine::RoutineHandle _asking;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/sanctuary_config.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"

@@ -23,7 +23,6 @@ class SanctuaryLevelController : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   int32_t TargetLevel() const;
   void SetLevel();
@@ -42,7 +41,6 @@ class SanctuaryLevelController : public Engine::Component {
   float _shown = 0, _target = 0;  // the bar, from 0 to 1; it goes up to 2 when it passes a level on its way
   bool _passesLevel = false;
   float _experienceFor = 0;  // seconds that the numbers are still seen
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -15,14 +15,12 @@ class SanctuaryToolTipCreatureController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Init(const CreatureStaticData& species);
   void PlaceBesideFinger();
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Text> _yourCreatureText;
   Engine::Ref<CreatureCard> _card;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

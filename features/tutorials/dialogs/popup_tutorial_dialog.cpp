@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/util/localize.h"
-#include "engine/device/device.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
@@ -130,22 +129,16 @@ void PopupTutorialDialog::OnEnabled() {
   _listeners.Add(EventDelegate::FontChange, [this] {
     if (_next > 0) ShowDialog(*_dialogData[_next - 1]);
   });
-  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(CloseByItself());
-}
-
-// Where nobody is there to tap.
-Engine::Routine PopupTutorialDialog::CloseByItself() {
-  co_await Engine::Seconds(2);
-  ClosePopup();
+  AnswerByItself([this] { ClosePopup(); });
 }
 
 // --- Dialogs
 
 void PopupTutorialDialog::SetPopupParameters(const Parameters& parameters) {
-  for (const auto& link : parameters.getParam<Dialogs>(DIALOG_DATA)) {
+  for (const auto& link : parameters.getParam(DIALOG_DATA)) {
     if (const auto dialog = link.Get()) _dialogData.push_back(dialog);
   }
-  _isClickable = parameters.getParam<bool>(IS_CLICKABLE, true);
+  _isClickable = parameters.getParam(IS_CLICKABLE, true);
   if (_dialogData.empty()) {
     Popup::ClosePopup();
   } else {

@@ -21,8 +21,9 @@ class PopupTutorialDialog : public Popup, public Engine::ClickHandler {
  public:
   static constexpr std::string_view POPUP_ID = "PopupTutorialDialog";
   using Dialogs = std::vector<DataLink<TutorialDialogData>>;
-  // Parameters: Dialogs, and bool, which is true without it.
-  static constexpr std::string_view DIALOG_DATA = "dialog_data", IS_CLICKABLE = "is_clickable";
+  // --- What callers pass
+  static constexpr Key<Dialogs> DIALOG_DATA = "dialog_data";
+  static constexpr Key<bool> IS_CLICKABLE = "is_clickable";  // true without it
 
   // The one that is open already makes room. None when there is nothing to say.
   static Ref<PopupTutorialDialog> Open(const Dialogs& dialogs, DialogEnd end = DialogEnd::WaitsForTap);
@@ -44,7 +45,6 @@ class PopupTutorialDialog : public Popup, public Engine::ClickHandler {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  Engine::Routine CloseByItself();
   void OnPointerClick(const Engine::PointerEvent&) override { OnTapped(); }
 
   void OnTapped();

@@ -94,9 +94,9 @@ Routine LeadToSettings(Ptr<ShowGpsDeepLinkPopup>) {
 Routine TellOfRestart(Ptr<ShowPopupFTUERestart>) {
   if (!std::exchange(Engine::World::Current().Get<FtueRestart>().IsNews, false)) co_return;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupOk::TitleId, std::string("IDS_FTUE2_POPUP_RESTART_TITLE"));
-  parameters->addParam(PopupOk::BodyId, std::string("IDS_FTUE2_POPUP_RESTART_DESC"));
-  parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
+  parameters->addParam(PopupOk::TitleId, "IDS_FTUE2_POPUP_RESTART_TITLE");
+  parameters->addParam(PopupOk::BodyId, "IDS_FTUE2_POPUP_RESTART_DESC");
+  parameters->addParam(PopupOk::OkId, "IDS_OK");
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
   co_await WaitUntilClosed(std::string(PopupOk::POPUP_ID));
 }

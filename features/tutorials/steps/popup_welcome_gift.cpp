@@ -24,7 +24,7 @@ void PopupWelcomeGift::OnEnabled() {
   _operationUid = OperationUidGenerator::GetOperationUID();
   _title->SetText(Localize("IDS_WELCOME_GIFT"));
   _description->SetText(Localize("IDS_WELCOME_GIFT_DESC"));
-  SetLabel(_claimButton, Localize("IDS_COLLECT"));
+  SetLabel(*_claimButton, Localize("IDS_COLLECT"));
   const auto take = [this] {
     if (_claimButton->IsInteractable()) Start(Take());
   };
@@ -33,9 +33,8 @@ void PopupWelcomeGift::OnEnabled() {
 }
 
 void PopupWelcomeGift::SetPopupParameters(const Parameters& parameters) {
-  _rewardGuid = parameters.getParam<std::string>(REWARD_ID);
-  if (const auto reward = parameters.getParam<Ptr<RewardData>>(REWARD))
-    AddRewardCells(*_rewards, reward->GetRewardPreview());
+  _rewardGuid = parameters.getParam(REWARD_ID);
+  if (const auto reward = parameters.getParam(REWARD)) AddRewardCells(*_rewards, reward->GetRewardPreview());
 }
 
 Engine::Routine PopupWelcomeGift::Take() {

@@ -8,7 +8,8 @@ namespace Zal {
 class PopupWelcomeGift : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupWelcomeGift";
-  static constexpr std::string_view REWARD = "reward", REWARD_ID = "rid";  // Ptr<RewardData> and its GUID
+  static constexpr Key<Ptr<RewardData>> REWARD = "reward";
+  static constexpr Key<std::string> REWARD_ID = "rid";  // its GUID
 
   void Describe(Fields& fields) override;
 

@@ -40,7 +40,7 @@ Engine::Routine WaitOnMap() {
 void CallToActionReturnLab::ShowPopup() {
   Engine::World& world = Engine::World::Current();
   const auto rules = GetConfiguration<CallToActionReturnLabConfiguration>();
-  if (!rules || world.Get<Engine::Device>().TestLab.IsRunning()) return;
+  if (!rules || !world.Get<Engine::Device>().IsPlayerThere()) return;
   const std::string key = std::to_string(RunningGame::Current().AccountId()) + "_CtAReturnLabCount";
   Engine::Preferences& preferences = world.Get<Engine::Preferences>();
   const int64_t shown = preferences.GetInteger(key);
@@ -67,7 +67,7 @@ void PopupCallToActionReturnLab::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_RETURN_TO_LAB"));
   _message->SetText(Localize("IDS_RETURN_TO_LAB_DESC"));
-  SetLabel(_collectionButton, Localize("IDS_RETURN_TO_LAB_GO"));
+  SetLabel(*_collectionButton, Localize("IDS_RETURN_TO_LAB_GO"));
   CloseOnClick(_collectionButton,
                [] { RosterNavigationOpenToSection::Perform(RosterSection::Create).Forget(); });
   CloseOnClick(_closeButton);

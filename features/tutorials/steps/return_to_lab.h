@@ -1,7 +1,6 @@
 // Reminds new players of the creatures that they could create, once these would make their collection large enough.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -14,9 +13,6 @@ class CallToActionReturnLab : public ComponentSingleton<CallToActionReturnLab> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 class PopupCallToActionReturnLab : public Popup {

@@ -1,11 +1,10 @@
 #include "map/world/gps/gps_component.h"
 
-#include <algorithm>
-
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/map/map_layer_data.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -145,7 +144,7 @@ void GpsBatterySaveManager::OnFrame() {
   _nextUpdate = GetWorld().Clock.Time() + PROVIDER_UPDATE_FREQUENCY;
   if (!RunningGame::Current().IsTutorialComplete()) return;
   const std::vector<std::string>& providers = Service().Providers;
-  if (std::ranges::find(providers, "gps") == providers.end() && !GpsLessManager::IsGpsLessModeActive())
+  if (!Engine::Contains(providers, "gps") && !GpsLessManager::IsGpsLessModeActive())
     EventDelegate::OnShowGpsAccuracyBanner();
   if (providers == _locationProviders) return;
   _locationProviders = providers;

@@ -2,7 +2,6 @@
 // where the player is now. Part of the map.
 #pragma once
 #include "engine/core/event.h"
-#include "engine/core/listeners.h"
 #include "engine/device/location.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
@@ -30,7 +29,6 @@ class GpsComponent : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void OnPauseChanged(bool isPaused) override;
 
   void CheckGpsStatus();
@@ -49,7 +47,6 @@ class GpsComponent : public Engine::Component {
   Engine::LocationFix _lastLocation;
   LocationPermissionState _lastPermission{};
   std::optional<bool> _wasGranted;
-  Engine::Listeners _listeners;
 };
 
 // Asks for the satellites where the device could know better where it is.

@@ -25,9 +25,9 @@ void GpsIntroductionPopup::ArrangeTemplate() {
 }
 
 void GpsIntroductionPopup::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _body->SetText(parameters.getParam<std::string>(BODY_KEY));
-  SetLabel(_continueButton, parameters.getParam<std::string>(DONE_KEY));
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _body->SetText(parameters.getParam(BODY_KEY));
+  SetLabel(*_continueButton, parameters.getParam(DONE_KEY));
 }
 
 // There is time to read it first. The button keeps its place meanwhile.
@@ -60,7 +60,7 @@ void GpsPopup::OnEnabled() {
   const auto [title, message, label] = Texts();
   _title->SetText(Localize(title));
   _message->SetText(Localize(message));
-  SetLabel(_actionButton, Localize(label));
+  SetLabel(*_actionButton, Localize(label));
 }
 
 std::array<const char*, 3> GpsDeepLinkPopup::Texts() const {
@@ -107,8 +107,8 @@ std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
 
 void PopupGpsDisconnected::OnEnabled() {
   GpsPopup::OnEnabled();
-  SetLabel(_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
-  SetLabel(_supportButton, Localize("IDS_SUPPORT_WRITE"));
+  SetLabel(*_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
+  SetLabel(*_supportButton, Localize("IDS_SUPPORT_WRITE"));
   _supportButton->Owner().SetActive(GetWorld().Get<SupportWays>().AreOpen());
 }
 
@@ -139,21 +139,20 @@ void MapObjectOutOfRangePopup::ArrangeTemplate() {
 }
 
 void MapObjectOutOfRangePopup::SetPopupParameters(const Parameters& parameters) {
-  _titleText->SetText(parameters.getParam<std::string>(TITLE_KEY, ""));
-  _adresseText->SetText(parameters.getParam<std::string>(ADDRESS_KEY, ""));
+  _titleText->SetText(parameters.getParam(TITLE_KEY));
+  _adresseText->SetText(parameters.getParam(ADDRESS_KEY));
 }
 
 void MapObjectOutOfRangePopup::OnCreated() { EventDelegate::OnOpenFocusOutOfRangeObjectPopUp(); }
 
 void MapObjectOutOfRangePopup::OnEnabled() {
   Popup::OnEnabled();
-  SetLabel(_closeButton, Localize("IDS_CLOSE"));
+  SetLabel(*_closeButton, Localize("IDS_CLOSE"));
   EventDelegate::OnShowHideRadarTopBar(false);
   EventDelegate::OnHideBottomHud("");
 }
 
 void MapObjectOutOfRangePopup::OnDisabled() {
-  Popup::OnDisabled();
   EventDelegate::OnShowHideRadarTopBar(true);
   EventDelegate::OnShowBottomHud("");
 }

@@ -9,7 +9,7 @@ namespace Zal {
 class GpsIntroductionPopup : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupGpsIntroduction";
-  static constexpr std::string_view BODY_KEY = "Body", TITLE_KEY = "Title", DONE_KEY = "Done";  // texts
+  static constexpr Key<std::string> BODY_KEY = "Body", TITLE_KEY = "Title", DONE_KEY = "Done";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
@@ -90,7 +90,7 @@ class PopupGpsDisconnected : public GpsPopup {
 class MapObjectOutOfRangePopup : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMapObjectOutOfRange";
-  static constexpr std::string_view TITLE_KEY = "MoTitle", ADDRESS_KEY = "PointAdress";  // texts
+  static constexpr Key<std::string> TITLE_KEY = "MoTitle", ADDRESS_KEY = "PointAdress";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

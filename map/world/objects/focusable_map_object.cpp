@@ -19,11 +19,6 @@ void FocusableMapObject::OnFirstFrame() {
   if (Location) PlaceReports::ReportPresentedPlace(Type(), Location->LocationId());
 }
 
-void FocusableMapObject::OnDestroyed() {
-  _listeners.Clear();
-  MapObjectControllerBase::OnDestroyed();
-}
-
 bool FocusableMapObject::isInteractive() const {
   return MapObjectControllerBase::isInteractive() &&
          !(PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen());

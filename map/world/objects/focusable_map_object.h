@@ -16,7 +16,6 @@ class FocusableMapObject : public MapObjectControllerBase {
  protected:
   void OnCreated() override;
   void OnFirstFrame() override;
-  void OnDestroyed() override;
   void UpdateCullingState(Distance::Value newState) override;
   void Click() override;
 
@@ -24,8 +23,6 @@ class FocusableMapObject : public MapObjectControllerBase {
   // Shows the view, and what frames it.
   virtual void Focus() = 0;
   virtual void LeaveFocus() = 0;
-
-  Engine::Listeners _listeners;
 
  private:
   void OnFocusOpened(const std::string& locationId, MapObjectType type,

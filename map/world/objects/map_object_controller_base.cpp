@@ -19,10 +19,8 @@ bool IsPlayerBusy() {
 void MapObjectControllerBase::OnCreated() {
   _mapObjDistance = FindSibling<MapObjectDistanceCheck>();
   if (_mapObjDistance)
-    _rangeListeners.Add(_mapObjDistance->RangeChanged, this, &MapObjectControllerBase::InternalRangeChanged);
+    _listeners.Add(_mapObjDistance->RangeChanged, this, &MapObjectControllerBase::InternalRangeChanged);
 }
-
-void MapObjectControllerBase::OnDestroyed() { _rangeListeners.Clear(); }
 
 void MapObjectControllerBase::OnEnabled() {
   MapObjectUpdater::Register(this, [this] { Execute(); });

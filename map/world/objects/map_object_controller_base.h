@@ -28,7 +28,6 @@ class MapObjectControllerBase : public Engine::Component, public Engine::IPressL
  protected:
   // Overrides of these call them, too.
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -46,8 +45,6 @@ class MapObjectControllerBase : public Engine::Component, public Engine::IPressL
  private:
   void OnClicked() final;
   void InternalRangeChanged(Distance::Value newState);
-
-  Engine::Listeners _rangeListeners;
 };
 
 }  // namespace Zal

@@ -37,7 +37,6 @@ class OutOfRangeMarkers : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
 
   void FindPartners();
   void SetMarker(const Ptr<IPointOfInterestEvent>& event, const Ptr<PartnerPlaces::PartnerEntry>& partner);
@@ -46,7 +45,6 @@ class OutOfRangeMarkers : public Engine::Component {
 
   std::unordered_map<std::string, Engine::Ref<MapObjectOutOfRangeController>> _markers;  // by event
   double _nextLook = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "map/world/objects/pve_map_object_controller.h"
 
+#include "base/values/units_of_time.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
@@ -56,7 +57,7 @@ void PvEMapObjectController::Setup(const Ptr<IPveChallengeFeature>& feature) {
   _feature = feature;
   _data = feature->GetPvEChallengeData();
   _challengeGuid = feature->GetPveChallengeDataGuid();
-  _coolDownSecond = int64_t(feature->GetChallengeCooldownMinutes()) * 60;
+  _coolDownSecond = feature->GetChallengeCooldownMinutes() * Orvex::SECONDS_PER_MINUTE;
   ShowSign(false);
   RefreshVisual();
 }

@@ -1,6 +1,7 @@
 // A tower on the map: a challenge of several battles against the computer. The player's progress in it belongs to the
 // live event that brought it.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/pve_challenge_progression.h"
 #include "data/records/map/map_object_feature.h"
@@ -14,7 +15,7 @@ class PvEMapObjectController : public FocusableMapObject {
  public:
   static constexpr const char* FOCUS_POPUP = "PopupPvEFocus";
   static constexpr const char* BLOCKER_ID = "PVE Map Object Controller";
-  static constexpr const char* CONTROLLER_PARAM = "Controller";
+  static constexpr Key<Engine::Ref<PvEMapObjectController>> CONTROLLER_PARAM = "Controller";
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

@@ -5,6 +5,7 @@
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "base/values/text.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask_patiently.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/rewards/resource_rewards.h"
@@ -16,6 +17,7 @@
 #include "data/records/map/map_layer_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/contains.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
@@ -121,12 +123,10 @@ void SDController::SetupData(const Ptr<IDefaultSDFeature>& feature) {
   RestartCooldown();
 }
 
-bool SDController::IsChest() const {
-  return Orvex::ToLower(SupplyDropType()).find("treasure") != std::string::npos;
-}
+bool SDController::IsChest() const { return Engine::Contains(Orvex::ToLower(SupplyDropType()), "treasure"); }
 
 int64_t SDController::CoolDownSecond() const {
-  return _supplyDropData ? int64_t(_supplyDropData->GetCollectionCooldownMinutes()) * 60
+  return _supplyDropData ? _supplyDropData->GetCollectionCooldownMinutes() * Orvex::SECONDS_PER_MINUTE
                          : std::numeric_limits<int32_t>::max();
 }
 

@@ -2,6 +2,7 @@
 // be opened again.
 #pragma once
 #include "commands/rewards/reward.h"
+#include "core/params/parameter_key.h"
 #include "data/records/battles/pve_challenge_progression.h"
 #include "data/records/map/map_object_feature.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -12,7 +13,7 @@ namespace Zal {
 class SDController : public FocusableMapObject {
  public:
   static constexpr const char* FOCUS_POPUP = "PopupSupplyDropFocusView";
-  static constexpr const char* SUPPLY_DROP_CONTROLLER_PARAM = "SupplyDropController";
+  static constexpr Key<Engine::Ref<SDController>> SUPPLY_DROP_CONTROLLER_PARAM = "SupplyDropController";
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

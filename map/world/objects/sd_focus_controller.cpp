@@ -76,11 +76,6 @@ void SDFocusController::SetFaceRewards(const IDefaultSDFeature& feature,
   }
 }
 
-void SDFocusController::OnDestroyed() {
-  _listeners.Clear();
-  MapObjectControllerBase::OnDestroyed();
-}
-
 bool SDFocusController::IsInRange() const { return _drop && _drop->IsInRange(); }
 
 bool SDFocusController::CanOpen() const { return !_isOpening && IsInRange() && _drop->IsReady(); }

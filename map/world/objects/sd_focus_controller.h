@@ -27,7 +27,6 @@ class SDFocusController : public MapObjectControllerBase {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnFrame() override;
   void OnPressed() override;
   void Click() override { Spin(); }
@@ -48,7 +47,6 @@ class SDFocusController : public MapObjectControllerBase {
   Engine::Ref<AutoRotate> _autoRotate;
   Engine::Ref<ManualRotate> _manualRotate;
   bool _isOpening = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

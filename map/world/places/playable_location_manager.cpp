@@ -9,6 +9,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/map/sanctuary_config.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
@@ -90,7 +91,6 @@ void PlayableLocationManager::OnFirstFrame() {
 }
 
 void PlayableLocationManager::OnShutDown() {
-  _listeners.Clear();
   for (const auto& [_, cell] : _longRangeCellCollection) cell->ClearCell();
   _longRangeCellCollection.clear();
 }
@@ -160,7 +160,7 @@ Routine PlayableLocationManager::FillNearCells(PlayableLocationManager* self, st
   const Cells cells = self->_longRangeCellCollection;
   for (const auto& [id, cell] : cells) {
     if (!self->_longRangeCellCollection.Contains(id)) continue;  // gone since
-    if (std::ranges::count(near, id) > 0) {
+    if (Engine::Contains(near, id)) {
       cell->CreateShortRangeCell();
     } else {
       cell->ClearShortRangeCell();
@@ -217,7 +217,7 @@ bool PlayableLocationManager::AddCell(uint64_t cellId, const IRadarCell::Locatio
 void PlayableLocationManager::DropCellsBut(const std::vector<uint64_t>& seen) {
   const Cells cells = _longRangeCellCollection;
   for (const auto& [id, cell] : cells) {
-    if (std::ranges::count(seen, id) > 0) continue;
+    if (Engine::Contains(seen, id)) continue;
     _longRangeCellCollection.Remove(id);
     cell->ClearCell();
   }
@@ -286,7 +286,7 @@ std::vector<std::string> PlayableLocationManager::ExtendWithNeighborhoodPoint(
           GeolocUtils::DistanceInMeter(position, OrvLatLng{place->Latitude(), place->Longitude()});
       if (distance > distanceToCompareTo) continue;
       for (const std::string& type : place->Types()) {
-        if (std::ranges::count(whiteList, type) > 0 && std::ranges::count(locationTypes, type) == 0)
+        if (Engine::Contains(whiteList, type) && !Engine::Contains(locationTypes, type))
           locationTypes.push_back(prefix + type);
       }
     }

@@ -66,7 +66,6 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   float _playableLocationsRefreshTime = 0, _geoStorageRefreshTime = 0, _checkCurrentCellRefreshTime = 0;
   Engine::RoutineHandle _preparation, _request, _build, _storageRequest, _nearCells;
   bool _vipStatus = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

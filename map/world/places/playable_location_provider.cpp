@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/forced_map.h"
@@ -28,11 +29,11 @@ std::vector<uint64_t> GetGrid5x5LongRangeCells(uint64_t middle, int32_t level) {
   std::vector<uint64_t> cells = {middle};
   const auto addNeighborsOf = [&](uint64_t cell) {
     for (const uint64_t neighbor : GeolocUtils::GetCellNeighborsId(level, cell)) {
-      if (std::ranges::count(cells, neighbor) == 0) cells.push_back(neighbor);
+      if (!Engine::Contains(cells, neighbor)) cells.push_back(neighbor);
     }
   };
   for (const uint64_t cell : GeolocUtils::GetCellNeighborsId(level, middle)) {
-    if (std::ranges::count(cells, cell) == 0) cells.push_back(cell);
+    if (!Engine::Contains(cells, cell)) cells.push_back(cell);
   }
   const std::vector<uint64_t> inner(cells.begin() + 1, cells.end());
   for (const uint64_t cell : inner) addNeighborsOf(cell);
@@ -40,8 +41,8 @@ std::vector<uint64_t> GetGrid5x5LongRangeCells(uint64_t middle, int32_t level) {
   // Only one of the inner cells touches a corner.
   std::erase_if(cells, [&](uint64_t cell) {
     const std::vector<uint64_t> around = GeolocUtils::GetCellNeighborsId(level, cell);
-    const auto isInner = [&inner](uint64_t neighbor) { return std::ranges::count(inner, neighbor) > 0; };
-    return std::ranges::count(inner, cell) == 0 && std::ranges::count_if(around, isInner) == 1;
+    const auto isInner = [&inner](uint64_t neighbor) { return Engine::Contains(inner, neighbor); };
+    return !Engine::Contains(inner, cell) && std::ranges::count_if(around, isInner) == 1;
   });
   return cells;
 }

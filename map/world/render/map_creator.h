@@ -1,7 +1,6 @@
 // Creates the map around the player, once it is known where that is, and loads what comes into sight while he
 // walks.
 #pragma once
-#include "engine/core/listeners.h"
 #include "map/world/render/map_service_wrapper_google.h"
 #include "map/world/render/map_texturer.h"
 
@@ -25,11 +24,9 @@ class MapCreator : public Engine::Component {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   // Begins at the place, in the colours of the present time.
   void Begin(const OrvLatLng& origin);
 
-  Engine::Listeners _listeners;
   bool _isMapCreated = false;
 
  private:

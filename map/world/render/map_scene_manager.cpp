@@ -1,8 +1,10 @@
 #include "map/world/render/map_scene_manager.h"
 
+#include "base/values/units_of_time.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
+#include "engine/interface/label.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
 #include "map/scents/pheromone_manager.h"
@@ -95,10 +97,7 @@ void MapSceneManager::OnCreated() {
   if (PheromoneManager::IsValid()) PheromoneManager::Instance().SetMapPheromoneIcon(*_scentIcon);
 }
 
-void MapSceneManager::OnDestroyed() {
-  _hud.Stop();
-  _listeners.Clear();
-}
+void MapSceneManager::OnDestroyed() { _hud.Stop(); }
 
 void MapSceneManager::ShowTexts() {
   _gpsAlert->SetTexts(Localize("IDS_GPS_DISCONNECTED_TITLE"),
@@ -112,7 +111,7 @@ void MapSceneManager::ShowGpsLessButton() {
   const bool isShown =
       game.IsTutorialComplete() && !game.IsChild() && !GpsLessManager::AreGpsPermissionsGranted();
   _gpsLessButton->Owner().SetActive(isShown);
-  _gpsLessButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_GPS_TURN_ON"));
+  SetLabel(*_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
 }
 
 void MapSceneManager::OnEnabled() {
@@ -141,8 +140,7 @@ Engine::Routine MapSceneManager::Reload() {
 // A clock that is far off keeps the map away.
 void MapSceneManager::OnMapErrorLoad() {
   const int64_t difference = NetworkTimer::GetServerTime() - Orvex::DateTime::UtcNow().ToUnixMilliseconds();
-  constexpr int64_t DAY = 86'400'000;
-  _mapErrorAlert->Owner().SetActive(std::abs(difference / DAY) >= 8);
+  _mapErrorAlert->Owner().SetActive(std::abs(difference / Orvex::MS_PER_DAY) >= 8);
 }
 
 }  // namespace Zal

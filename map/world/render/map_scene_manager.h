@@ -55,7 +55,6 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<Engine::Button> _gpsLessButton;  // for those who haven't told where they are
   MapHud _hud;
   bool _isMapVisible = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,7 @@
 #include "map/world/render/map_service_wrapper.h"
 
+#include "engine/core/contains.h"
+
 namespace Zal {
 
 void MapServiceWrapper::ClearGoModifiers() {
@@ -8,7 +10,7 @@ void MapServiceWrapper::ClearGoModifiers() {
 
 void MapServiceWrapper::AddLayerMaterialModifier(std::string_view name, const Engine::Colour& colour) {
   for (TownMap::Layer& layer : _map->Layers()) {
-    if (layer.Name.find(name) == std::string::npos) continue;
+    if (!Engine::Contains(layer.Name, name)) continue;
     layer.Modifiers.push_back(colour);
     _map->MarkAsChanged();
   }

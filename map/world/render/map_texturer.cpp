@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/records/events/radar_settings_event.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
@@ -25,9 +26,7 @@ MapTexturer::Style StyleOf(std::vector<DayMoment> moments, const TownColours& co
 
 }  // namespace
 
-bool MapTexturer::Style::IsFor(DayMoment moment) const {
-  return std::ranges::find(DayMoments, moment) != DayMoments.end();
-}
+bool MapTexturer::Style::IsFor(DayMoment moment) const { return Engine::Contains(DayMoments, moment); }
 
 void MapTexturer::OnCreated() {
   if (!Styles.empty()) return;

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "data/framework/running_game.h"
-#include "engine/core/listeners.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 #include "map/town/sky.h"
@@ -39,14 +38,12 @@ class MapTexturer : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   // Sky and haze belong to the whole scene.
   void Apply();
 
   Style _style;
   bool _isChosen = false;
   Engine::Ref<TownSky> _sky;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -20,7 +20,6 @@ class PlayerAvatar : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void AddFigure();
   void Show(bool isShown);
 
@@ -30,7 +29,6 @@ class PlayerAvatar : public Engine::Component {
   Engine::Ref<Engine::MeshRenderer> _shadow;
   Engine::Vector3 _from, _to;
   float _way = 1;  // from 0 to 1, and then he is there
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

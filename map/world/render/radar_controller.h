@@ -2,7 +2,6 @@
 // creatures, and asks the server what the player has caught so far. Main thread only.
 #pragma once
 #include "data/framework/running_game.h"
-#include "engine/core/listeners.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
@@ -24,7 +23,6 @@ class RadarController : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void SetRotationMode(MapRotationMode mode);
   bool IsInteractive() const;
@@ -37,7 +35,6 @@ class RadarController : public Engine::Component {
   std::optional<DayMoment> _dayPeriod;
   std::optional<Engine::Vector2> _lastTouch;
   bool _isFromMap = false;  // the latest touch began there
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

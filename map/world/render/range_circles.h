@@ -1,7 +1,6 @@
 // The circles around the player on the map: how far he reaches, with an arc on the side to which his device points, and,
 // with its distance written on it, how far his drone flies, which is farther for subscribers.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -40,7 +39,6 @@ class RangeCircles : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnLateFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override { _hud.Stop(); }
 
   void TurnCompass();
@@ -51,7 +49,6 @@ class RangeCircles : public Engine::Component {
   Engine::Ref<RangeLabel> _label;
   float _droneRange = 0;  // metres
   MapHud _hud;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

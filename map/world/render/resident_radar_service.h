@@ -38,11 +38,9 @@ class ResidentRadarService : public ComponentSingleton<ResidentRadarService> {
 
  private:
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   static bool MayStay();
 
   Engine::Ref<RadarMap> _map;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "map/world/render/speed_warning.h"
 
+#include "base/values/units_of_time.h"
 #include "core/params/callback.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
@@ -44,7 +45,7 @@ void SpeedWarning::ShowWarning() {
       !RadarManager::Instance().isMapActive())
     return;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<Callback<>>(PopupSpeedWarning::callbackId, {this, [this] { IAmPassenger(); }});
+  parameters->addParam(PopupSpeedWarning::callbackId, {this, [this] { IAmPassenger(); }});
   PopupManager::Instance().Show(PopupSpeedWarning::POPUP_ID, parameters);
   RadarManager::Instance().SoundManager().PlaySpeedWarningAppearSfx();
 }
@@ -52,7 +53,7 @@ void SpeedWarning::ShowWarning() {
 void SpeedWarning::IAmPassenger() {
   const auto settings = GetConfiguration<RadarSetting>();
   const int32_t minutes = settings ? settings->MinutesToWaitBeforeAskingPassengerAgain : 5;
-  PassengerUntil() = GetWorld().Clock.UnscaledTime() + minutes * 60.0;
+  PassengerUntil() = GetWorld().Clock.UnscaledTime() + minutes * double(Orvex::SECONDS_PER_MINUTE);
   _consecutiveSeconds = 0;
 }
 

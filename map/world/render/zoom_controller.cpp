@@ -44,10 +44,7 @@ void ZoomController::OnEnabled() {
   PerformZoom();
 }
 
-void ZoomController::OnDisabled() {
-  _listeners.Clear();
-  _isZooming = false;
-}
+void ZoomController::OnDisabled() { _isZooming = false; }
 
 void ZoomController::PerformZoom() {
   const float zoom = GetWorld().Get<MapZoom>().Amount;

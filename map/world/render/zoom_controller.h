@@ -1,7 +1,6 @@
 // Brings the map's camera nearer and farther: the player pinches, or taps twice and
 // drags with the second tap.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/rendering/camera.h"
 
@@ -30,7 +29,6 @@ class ZoomController : public Engine::Component {
   double _releasedAt = -1;
   Engine::Vector2 _releasedWhere;
   float _lastHeight = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "base/values/units_of_time.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/growth/up_sale.h"
@@ -16,6 +17,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/resources/speed_up_resource.h"
+#include "engine/core/contains.h"
 #include "engine/scene/random.h"
 #include "engine/scene/template.h"
 #include "events/drone_events.h"
@@ -51,7 +53,7 @@ int64_t Now() { return NetworkTimer::GetServerTime() / 1000; }
 std::vector<std::string> DinoPointFactory::GetSuportedSpawnTypeList(const std::vector<std::string>& types) {
   std::vector<std::string> supported;
   for (const std::string& type : types) {
-    const bool isNew = std::ranges::find(supported, type) == supported.end();
+    const bool isNew = !Engine::Contains(supported, type);
     if (isNew && BucketManager::Instance().isSuportedType(type)) supported.push_back(type);
   }
   return supported;
@@ -87,7 +89,7 @@ void DinoPointController::Begin(const DinoPointPlan& plan) {
   info.IsForced = plan.IsForced;
   info.OriginalEntry = {plan.OriginalEntry->Id(), plan.CenterPoint.Lat, plan.CenterPoint.Lng,
                         plan.OriginalEntry->Prominence()};
-  info.SpawnLife = plan.SpawnData ? plan.SpawnData->GetSpawnPeriodDuration() : 86'400;
+  info.SpawnLife = plan.SpawnData ? plan.SpawnData->GetSpawnPeriodDuration() : Orvex::SECONDS_PER_DAY;
   info.DinoAgePercentage = plan.SpawnData ? float(plan.SpawnData->GetDinoAgePercentage()) : 100;
   if (plan.CreationTime) {
     info.CreationTime = *plan.CreationTime;

@@ -4,7 +4,6 @@
 #include "data/records/forward.h"
 #include "engine/animation/animator.h"
 #include "engine/core/event.h"
-#include "engine/core/listeners.h"
 #include "map/forward.h"
 
 namespace Zal {
@@ -38,7 +37,6 @@ class GeoDinoController : public Engine::Component {
   // The model hangs below this object, as one animal or a flock.
   void Show(std::string locationId, Ptr<CreatureStaticData> species);
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   // Of any object on the map; without a sender when the view closes.
   virtual void OnMapObjectFocusViewEvent(const std::string& /*locationId*/, MapObjectType /*type*/,
                                          const Engine::Ref<Engine::SceneObject>& /*sender*/,
@@ -50,7 +48,6 @@ class GeoDinoController : public Engine::Component {
   std::vector<Engine::Ref<Engine::Animator>> _animators;
   Engine::Ref<Engine::SceneObject> _focusCamera;
   std::optional<Engine::Quaternion> _targetRotation;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -11,6 +11,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/core/contains.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
@@ -303,9 +304,8 @@ std::vector<Engine::Vector3> RadarCell::FindObjectsAround(const PlayableLocation
 
 bool RadarCell::HasObjectAt(const std::string& placeId) const {
   return std::ranges::any_of(_objectPlaces, [&placeId](const auto& event) {
-    return std::ranges::any_of(event.second, [&placeId](const auto& config) {
-      return std::ranges::count(config.second, placeId) > 0;
-    });
+    return std::ranges::any_of(
+        event.second, [&placeId](const auto& config) { return Engine::Contains(config.second, placeId); });
   });
 }
 

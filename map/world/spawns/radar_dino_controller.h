@@ -1,6 +1,7 @@
 // A creature on the map: it appears with a light, and a tap on it opens its view. The server hears first of a species
 // that the player has never met. Main thread only.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "engine/physics/collider.h"
 #include "map/world/spawns/geo_dino_controller.h"
 
@@ -13,8 +14,8 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   static constexpr const char* FOCUS_POPUP = "PopupRadarDinoFocus";
   static constexpr const char* RAID_POPUP = "PopupRadarBossFocusView";
   // Keys of their parameters.
-  static constexpr const char* CONTROLLER_KEY = "RadarDinoController";  // Ref<RadarDinoController>
-  static constexpr const char* IS_NEW_KEY = "IsNewDino";                // bool
+  static constexpr Key<Engine::Ref<RadarDinoController>> CONTROLLER_KEY = "RadarDinoController";
+  static constexpr Key<bool> IS_NEW_KEY = "IsNewDino";
 
   // Its place on the map has chosen the species, and how it stands, in degrees.
   void Begin(DinoPointController& point, float rotation);

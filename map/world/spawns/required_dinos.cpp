@@ -23,10 +23,7 @@ void RequiredDinos::OnCreated() {
   _listeners.Add(EventDelegate::MapCreatedEvent, this, &RequiredDinos::Place);
 }
 
-void RequiredDinos::OnDestroyed() {
-  _listeners.Clear();
-  Clear();
-}
+void RequiredDinos::OnDestroyed() { Clear(); }
 
 void RequiredDinos::Clear() {
   for (const auto& point : _points) {

@@ -1,6 +1,5 @@
 // Puts creatures near a new player until he has a team: those that he needs for it, and doesn't have yet.
 #pragma once
-#include "engine/core/listeners.h"
 #include "map/world/spawns/dino_point_controller.h"
 
 namespace Zal {
@@ -14,7 +13,6 @@ class RequiredDinos : public Engine::Component {
   void PlaceOne(int32_t index);
 
   std::vector<Engine::Ref<DinoPointController>> _points;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

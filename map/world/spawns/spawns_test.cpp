@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <s2/s2cell_id.h>
 
+#include "base/values/units_of_time.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "map/geo/geoloc_utils.h"
@@ -32,7 +33,7 @@ TEST(ContinentTest, PlacesLieOnTheirContinents) {
 
 TEST(SpawnCycleTest, CyclesFollowOneAnotherFromTheCreationOn) {
   SpawnLocationInfo place;
-  place.SpawnLife = 3600;
+  place.SpawnLife = Orvex::SECONDS_PER_HOUR;
   place.CreationTime = 600;
   place.DinoAgePercentage = 50;
   const SpawnCycle cycle = SpawnCycle::At(1'700'001'000, place);

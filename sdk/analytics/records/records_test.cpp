@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "base/json/json_value.h"
 #include "sdk/analytics/records/app_events.h"
@@ -62,7 +62,7 @@ TEST(AvroSchemaTest, WritesEachTypeOutOnce) {
   EXPECT_EQ(schema.Find("subject-id")->ToText(), "1213");
   EXPECT_EQ(schema.Find("fields")->As<Orvex::JsonValue::Array>()->size(), 13u);
   EXPECT_EQ(text.find(R"("name":"UUID")"), text.rfind(R"("name":"UUID")"));
-  EXPECT_NE(text.find(R"({"name":"sessionUUID","type":"UUID"})"), std::string::npos);
+  EXPECT_THAT(text, testing::HasSubstr(R"({"name":"sessionUUID","type":"UUID"})"));
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 // among people.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 #include "events/main_menu_scene.h"
 #include "social/alliance/guild_provider.h"
 
@@ -23,7 +22,6 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   using Status = OrvexNet::AliasInformation::Status;
 
   void OnCreated() override;
-  void OnShutDown() override { _listeners.Clear(); }
   void OnChanged();
   void LookAtName();
   bool CanShow() const;
@@ -35,7 +33,6 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   bool _isMenuOpening = false;
   Engine::RoutineHandle _description;
   MainMenuScene _page = MainMenuScene::Radar;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,8 @@
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_create_guild.h"
@@ -61,9 +63,7 @@ void GuildFinder::ArrangeTemplate() {
 }
 
 void GuildFinder::OnEnabled() {
-  const auto label = [](Engine::Button& button, const char* key) {
-    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(key));
-  };
+  const auto label = [](Engine::Button& button, const char* key) { SetLabel(button, Localize(key)); };
   label(*_createButton, "IDS_CREATE_ALLIANCE");
   label(*_joinAnyButton, "IDS_FIND_ALLIANCE");
   label(*_searchButton, "IDS_SEARCH");
@@ -109,7 +109,7 @@ Engine::Routine GuildFinder::ShowGuilds() {
   }
   for (const auto& request : GuildProvider::Instance().SentRequests()) _shown.push_back(MakeEntry(request));
   for (const auto& guild : guilds)
-    if (std::ranges::count(_shown, guild.GuildId, &GuildRow::Entry::GuildId) == 0)
+    if (!Engine::Contains(_shown, guild.GuildId, &GuildRow::Entry::GuildId))
       _shown.push_back(MakeEntry(guild));
   const auto open = std::ranges::find(guilds, GuildType::Open, &OrvexNet::ActiveGuild::Type);
   _bestOpenGuild = open == guilds.end() ? 0 : open->GuildId;

@@ -20,7 +20,6 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   Engine::Routine ShowGuilds();
   GuildRow::Entry MakeEntry(const OrvexNet::GuildInvitation& invitation, const std::string& sender);
@@ -44,7 +43,6 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   int64_t _bestOpenGuild = 0;
   bool _isNew = true;  // its rows turn in
   Engine::RoutineHandle _showing;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

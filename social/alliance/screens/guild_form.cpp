@@ -8,7 +8,7 @@ namespace Zal {
 
 namespace {
 
-std::string Key() { return OwnKey("GuildCreationCache"); }
+std::string EntryName() { return OwnKey("GuildCreationCache"); }
 
 }  // namespace
 
@@ -22,14 +22,14 @@ void GuildForm::Describe(Engine::Fields& fields) {
 GuildForm GuildForm::Load() {
   try {
     return Orvex::JsonMapper::To<GuildForm>(
-        Orvex::JsonValue::Parse(LocalDataManager::Instance().LoadStringEntry(Key(), "{}")));
+        Orvex::JsonValue::Parse(LocalDataManager::Instance().LoadStringEntry(EntryName(), "{}")));
   } catch (const Engine::FormatError&) {
     return {};
   }
 }
 
 void GuildForm::Save() const {
-  LocalDataManager::Instance().SaveSingleEntry(Key(), Orvex::JsonMapper::From(*this).ToJson());
+  LocalDataManager::Instance().SaveSingleEntry(EntryName(), Orvex::JsonMapper::From(*this).ToJson());
 }
 
 }  // namespace Zal

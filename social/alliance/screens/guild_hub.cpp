@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "social/alliance/alliance_news.h"
@@ -133,10 +134,10 @@ void GuildHub::PlaceWidgets(float top) {
 void GuildHub::OnEnabled() {
   for (const auto& [place, module] : GetWorld().Get<GuildModules>().ByPlace) {
     const auto& button = _buttons[size_t(place)];
-    button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(module.TextKey));
+    SetLabel(*button, Localize(module.TextKey));
     _listeners.Add(button->Clicked, [open = module.Open] { open(); });
   }
-  _profileButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_ALLIANCE_MORE"));
+  SetLabel(*_profileButton, Localize("IDS_ALLIANCE_MORE"));
   _listeners.Add(_profileButton->Clicked,
                  [] { PopupGuildProfile::Open(GuildProvider::Instance().GuildId()); });
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildHub::Refresh);

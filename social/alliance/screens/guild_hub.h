@@ -17,7 +17,6 @@ class GuildHub : public Engine::Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void PlaceModules();
   void PlaceWidgets(float top);
   void Refresh();
@@ -30,7 +29,6 @@ class GuildHub : public Engine::Component {
   std::array<Engine::Ref<CallToActionNotification>, COUNT> _badges;
   std::vector<Engine::Ref<Engine::RectTransform>> _widgets;
   Engine::Ref<GuildMemberList> _members;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

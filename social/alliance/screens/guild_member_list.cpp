@@ -5,6 +5,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/screens/popup_guild_member.h"
@@ -89,7 +90,7 @@ void GuildMemberList::ShowEntries() {
     _list->Initialise(*this);
   }
   if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
-  const bool isThere = std::ranges::count(_shown, RunningGame::Current().AccountId(), &Entry::Account) > 0;
+  const bool isThere = Engine::Contains(_shown, RunningGame::Current().AccountId(), &Entry::Account);
   if (isThere && std::exchange(_leadsToOwnRow, false)) Start(GoToOwnRow());
 }
 

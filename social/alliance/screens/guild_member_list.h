@@ -22,7 +22,6 @@ class GuildMemberList : public Engine::Component, public Engine::RecyclingListSo
  private:
   using Entry = GuildMemberRow::Entry;
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine Fill(GuildProfile guild);
   void ShowEntries();
   Engine::Routine GoToOwnRow();
@@ -35,7 +34,6 @@ class GuildMemberList : public Engine::Component, public Engine::RecyclingListSo
   bool _isNew = true;  // its rows turn in
   bool _leadsToOwnRow = false;
   Engine::RoutineHandle _filling;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

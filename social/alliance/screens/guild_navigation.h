@@ -14,13 +14,11 @@ class GuildNavigation : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show();
 
   Engine::Ref<GuildHub> _hub;
   Engine::Ref<GuildFinder> _finder;
   Engine::Ref<NothingHere> _unknown;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
@@ -95,7 +96,7 @@ void PersonRow::ShowButtons(const std::string& agree, Action onAgree, const std:
                             Action onRefuse) {
   const auto show = [](Engine::Button& button, const std::string& label) {
     button.Owner().SetActive(!label.empty());
-    if (!label.empty()) button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+    if (!label.empty()) SetLabel(button, label);
   };
   show(*_agreeButton, agree);
   show(*_refuseButton, refuse);

@@ -25,7 +25,6 @@ class PersonRow : public Engine::Component, public Engine::ClickHandler {
   // Before the picture, so much room is left.
   explicit PersonRow(float head = 0) : _head(head) {}
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   virtual Engine::RectTransform& Picture() = 0;
   // The time until the end counts down behind the line, where there is one: in milliseconds since 1970.
   void ShowLines(const std::string& name, const std::string& line, int64_t end = 0);
@@ -34,7 +33,6 @@ class PersonRow : public Engine::Component, public Engine::ClickHandler {
   void SetTapped(Action action) { _tapped = std::move(action); }
 
   Engine::Ref<Engine::Text> _name, _line;
-  Engine::Listeners _listeners;
 
  private:
   // It may fill the row anew.

@@ -38,6 +38,9 @@ using State = OrvexNet::GetGuildChangeStateResponse::State;
 
 namespace {
 
+constexpr Key<int32_t> MODE = "Mode";
+constexpr Key<bool> DESCRIPTION_NEEDS_EDIT = "DescriptionNeedsEdit";
+
 Ptr<SocialResourceData> RightToFound() {
   for (const auto& [_, resource] : GetTable<SocialResourceData>())
     if (resource->ResourceId == SocialResource::FOUND_ALLIANCE) return resource;
@@ -80,15 +83,15 @@ void PopupCreateGuild::OpenToCreate() { PopupManager::Instance().Show(POPUP_ID, 
 
 void PopupCreateGuild::OpenToEdit() {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Mode", 1);
+  parameters->addParam(MODE, 1);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 // One that was refused after the leader had gone.
 void PopupCreateGuild::OpenToMendDescription() {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Mode", 1);
-  parameters->addParam("DescriptionNeedsEdit", true);
+  parameters->addParam(MODE, 1);
+  parameters->addParam(DESCRIPTION_NEEDS_EDIT, true);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -116,7 +119,7 @@ void PopupCreateGuild::ArrangeTemplate() {
 }
 
 void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
-  _isEdit = parameters.getParam<int32_t>("Mode") == 1;
+  _isEdit = parameters.getParam(MODE) == 1;
   const GuildProvider& guild = GuildProvider::Instance();
   const bool canEdit = guild.Profile() && guild.HasPermission(GuildPermission::EditGuildSettings);
   if (_isEdit ? !canEdit : guild.HasGuild()) return ClosePopup();
@@ -130,8 +133,8 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
   _listeners.Add(_createButton->Clicked, this, &PopupCreateGuild::Submit);
   _listeners.Add(_disbandButton->Clicked, [this] { AskWhetherToDisband(false); });
   _title->SetText(Localize(_isEdit ? "IDS_ALLIANCE_SETTINGS" : "IDS_CREATE_ALLIANCE"));
-  SetLabel(_iconButton, Localize("IDS_ALLIANCE_EMBLEM"));
-  SetLabel(_disbandButton, Localize("IDS_DISBAND_ALLIANCE_TITLE"));
+  SetLabel(*_iconButton, Localize("IDS_ALLIANCE_EMBLEM"));
+  SetLabel(*_disbandButton, Localize("IDS_DISBAND_ALLIANCE_TITLE"));
   _disbandButton->Owner().SetActive(_isEdit && guild.HasPermission(GuildPermission::DeleteGuild));
   const auto hint = [](Engine::InputField& input, const char* key) {
     input.Placeholder->Owner().Get<Text>()->SetText(Localize(key));
@@ -144,7 +147,7 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
   _countryMenu->SetOptions(CountryNames());
   _typeMenu->SetOptions({Localize("IDS_ALLIANCE_OPEN_TO_ALL"), Localize("IDS_ALLIANCE_REQUEST_TO_JOIN")});
   Fill();
-  if (parameters.getParam<bool>("DescriptionNeedsEdit"))
+  if (parameters.getParam(DESCRIPTION_NEEDS_EDIT))
     _descriptionMessage->SetText(Localize("IDS_ERROR_ALLIANCE_DESC_SENT_DENIED"));
   if (!_isEdit) Start(AskForPrice());
 }
@@ -153,7 +156,6 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
 void PopupCreateGuild::OnDisabled() {
   if (!_isEdit && !GuildProvider::Instance().HasGuild())
     GuildForm{_aliasInput->GetText(), _descriptionInput->GetText(), _iconId, _countryMenu->Value()}.Save();
-  Popup::OnDisabled();
 }
 
 void PopupCreateGuild::Fill() {
@@ -245,7 +247,7 @@ void PopupCreateGuild::ShowSubmit() {
   _createButton->SetInteractable(isValid && HasChanges());
   const auto right = RightToFound();
   const std::string price = right && !_ownsRight ? "  <sprite=2> " + TextOfNumber(right->Cost) : "";
-  SetLabel(_createButton, _isEdit ? Localize("IDS_SAVE") : Localize("IDS_CREATE") + price);
+  SetLabel(*_createButton, _isEdit ? Localize("IDS_SAVE") : Localize("IDS_CREATE") + price);
 }
 
 void PopupCreateGuild::SetIcon(int64_t iconId) {

@@ -35,7 +35,7 @@ void PopupGuildCelebration::OnEnabled() {
   _icon->Show(guild.IconId());
   const std::string code = guild.Profile() ? guild.Profile()->LocationCode : "";
   _message->SetText(Localize("IDS_ALLIANCE_CELEBRATION", {CountryCodeManager::GetCountryNameWithCode(code)}));
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_continueButton);
   _confetti->Throw();
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Alliance_Reward"));

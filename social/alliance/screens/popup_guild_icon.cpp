@@ -8,6 +8,13 @@
 
 namespace Zal {
 
+namespace {
+
+constexpr Key<int64_t> ICON_ID = "IconId";
+constexpr Key<PopupGuildIcon::Taker> WHEN_CHOSEN = "WhenChosen";
+
+}  // namespace
+
 // --- One piece
 
 void GuildIconCell::Describe(Fields& fields) {
@@ -31,7 +38,7 @@ void GuildIconCell::OnEnabled() {
 void GuildIconCell::Show(const IconElement& element, int32_t colour, bool isChosen) {
   _pieceButton->SetInteractable(!isChosen);
   const auto picture = element.Image.GetNoWarning();
-  _pieceButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText(picture ? "" : "–");
+  SetLabel(*_pieceButton, picture ? "" : "–");
   _piece->Owner().SetActive(picture.has_value());
   if (!picture) return;
   _piece->Owner().Get<Engine::Image>()->Colour = element.Colors.at(size_t(colour));
@@ -42,8 +49,8 @@ void GuildIconCell::Show(const IconElement& element, int32_t colour, bool isChos
 
 void PopupGuildIcon::Open(int64_t iconId, Taker whenChosen) {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("IconId", iconId);
-  parameters->addParam("WhenChosen", std::move(whenChosen));
+  parameters->addParam(ICON_ID, iconId);
+  parameters->addParam(WHEN_CHOSEN, std::move(whenChosen));
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -67,11 +74,11 @@ void PopupGuildIcon::ArrangeTemplate() {
 }
 
 void PopupGuildIcon::SetPopupParameters(const Parameters& parameters) {
-  _info = GuildIconInfo(parameters.getParam<int64_t>("IconId"));
-  const auto whenChosen = parameters.getParam<Taker>("WhenChosen");
+  _info = GuildIconInfo(parameters.getParam(ICON_ID));
+  const auto whenChosen = parameters.getParam(WHEN_CHOSEN);
   _title->SetText(Localize("IDS_ALLIANCE_EMBLEM"));
-  SetLabel(_shuffleButton, Localize("IDS_ALLIANCE_SHUFFLE"));
-  SetLabel(_saveButton, Localize("IDS_SAVE"));
+  SetLabel(*_shuffleButton, Localize("IDS_ALLIANCE_SHUFFLE"));
+  SetLabel(*_saveButton, Localize("IDS_SAVE"));
   CloseOnClick(_closeButton);
   CloseOnClick(_saveButton, [this, whenChosen] { whenChosen(_info.ToIconId()); });
   _listeners.Add(_shuffleButton->Clicked, [this] {

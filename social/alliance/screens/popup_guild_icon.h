@@ -18,11 +18,9 @@ class GuildIconCell : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Ref<Button> _pieceButton;
   Ref<PreviewImageLoader> _piece;
-  Engine::Listeners _listeners;
 };
 
 class PopupGuildIcon : public Popup {

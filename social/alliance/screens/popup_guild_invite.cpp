@@ -61,8 +61,8 @@ void PopupGuildInvite::OnEnabled() {
   _title->SetText(Localize("IDS_ALLIANCE_INVITE_TITLE"));
   _nameInput->SetTextSilently("");
   _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
-  SetLabel(_inviteButton, Localize("IDS_ALLIANCE_INVITE"));
-  SetLabel(_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
+  SetLabel(*_inviteButton, Localize("IDS_ALLIANCE_INVITE"));
+  SetLabel(*_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
   _listeners.Add(_nameInput->Changed, [this](const std::string&) { OnTyped(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
   _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });

@@ -19,6 +19,13 @@ namespace Zal {
 
 using EventDelegate::GuildInformationChanged;
 
+namespace {
+
+constexpr Key<int64_t> ACCOUNT = "AccountId";
+constexpr Key<std::string> NAME = "Name", ROLE = "Role";
+
+}  // namespace
+
 // --- The rules
 
 namespace {
@@ -59,9 +66,9 @@ bool GuildRoleRules::MayKick(const GuildRole& own, const GuildRole& other) {
 
 void PopupGuildMember::Open(const Member& member) {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("AccountId", member.Account);
-  parameters->addParam("Name", member.Name);
-  parameters->addParam("Role", member.Role);
+  parameters->addParam(ACCOUNT, member.Account);
+  parameters->addParam(NAME, member.Name);
+  parameters->addParam(ROLE, member.Role);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -79,11 +86,10 @@ void PopupGuildMember::Describe(Fields& fields) {
 }
 
 void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
-  _member = {parameters.getParam<int64_t>("AccountId"), parameters.getParam<std::string>("Name"),
-             parameters.getParam<std::string>("Role")};
+  _member = {parameters.getParam(ACCOUNT), parameters.getParam(NAME), parameters.getParam(ROLE)};
   _title->SetText(_member.Name);
   CloseOnClick(_closeButton);
-  SetLabel(_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
+  SetLabel(*_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
   CloseOnClick(_profileButton, [account = _member.Account] {
     TrackGuildAction("view_profile", {.Account = account});
     OpenProfile(account);
@@ -111,7 +117,7 @@ void PopupGuildMember::ShowActions() {
   const auto offerRole = [&](const Ref<Button>& button, const GuildRole* role, const char* key) {
     button->Owner().SetActive(role != nullptr);
     if (!role) return;
-    SetLabel(button, Localize(key, {GuildRoleText(role)}));
+    SetLabel(*button, Localize(key, {GuildRoleText(role)}));
     ask(button, Localize(key, {GuildRoleText(role)}),
         Localize("IDS_ALLIANCE_DESC_ROLE_" + std::to_string(role->HierarchyOrder)),
         {this, [this, id = role->GuildRoleId] { Start(ChangeRole(id)); }});
@@ -120,15 +126,15 @@ void PopupGuildMember::ShowActions() {
             "IDS_ALLIANCE_PROMOTE_TO");
   offerRole(_demoteButton, canRule ? GuildRoleRules::Demoted(*own, *his) : nullptr, "IDS_ALLIANCE_DEMOTE_TO");
   _leaderButton->Owner().SetActive(canRule && GuildRoleRules::MayHandOver(*own));
-  SetLabel(_leaderButton, Localize("IDS_ALLIANCE_HAND_OVER"));
+  SetLabel(*_leaderButton, Localize("IDS_ALLIANCE_HAND_OVER"));
   ask(_leaderButton, Localize("IDS_ALLIANCE_HAND_OVER"),
       Localize("IDS_ALLIANCE_HAND_OVER_DESC", {_member.Name}), {this, [this] { Start(HandOver()); }});
   _removeButton->Owner().SetActive(canRule && GuildRoleRules::MayKick(*own, *his));
-  SetLabel(_removeButton, Localize("IDS_KICK_POPUP_TITLE"));
+  SetLabel(*_removeButton, Localize("IDS_KICK_POPUP_TITLE"));
   ask(_removeButton, Localize("IDS_KICK_POPUP_TITLE"), Localize("IDS_KICK_POPUP_DESC", {_member.Name}),
       {this, [this] { Start(Kick()); }});
 
-  SetLabel(_friendButton, Localize("IDS_ALLIANCE_ADD_FRIEND"));
+  SetLabel(*_friendButton, Localize("IDS_ALLIANCE_ADD_FRIEND"));
   _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(_member.Account));
   ShowMuteButton();
 }
@@ -140,7 +146,7 @@ void PopupGuildMember::ShowMuteButton() {
   _muteButton->Owner().SetActive(isHeard);
   if (!isHeard) return;
   const bool isMuted = ChatController::Instance().IsPlayerMuted(_member.Account);
-  SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
+  SetLabel(*_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
 }
 
 Engine::Routine PopupGuildMember::AddFriend() {

@@ -26,6 +26,8 @@ using EventDelegate::GuildStatus;
 
 namespace {
 
+constexpr Key<int64_t> GUILD_ID = "GuildId";
+
 // Who may do what, the highest first. His own role is lit.
 void ExplainRoles() {
   const GuildProvider& guild = GuildProvider::Instance();
@@ -78,7 +80,7 @@ const char* JoinRequestKey(const Engine::Ptr<OrvexNet::JoinGuildResponse>& answe
 
 void PopupGuildProfile::Open(int64_t guildId) {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("GuildId", guildId);
+  parameters->addParam(GUILD_ID, guildId);
   TrackGuildAction("view_guild", {.GuildId = guildId});
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
@@ -109,7 +111,7 @@ void PopupGuildProfile::ArrangeTemplate() {
 }
 
 void PopupGuildProfile::SetPopupParameters(const Parameters& parameters) {
-  _id = parameters.getParam<int64_t>("GuildId");
+  _id = parameters.getParam(GUILD_ID);
   CloseOnClick(_closeButton);
   _listeners.Add(_joinButton->Clicked, [this] { Start(Join()); });
   _listeners.Add(_leaveButton->Clicked, this, &PopupGuildProfile::AskWhetherToLeave);
@@ -156,7 +158,7 @@ void PopupGuildProfile::ShowButtons() {
   const GuildProvider& own = GuildProvider::Instance();
   const auto show = [](const Ref<Button>& button, bool isThere, const char* key) {
     button->Owner().SetActive(isThere);
-    SetLabel(button, Localize(key));
+    SetLabel(*button, Localize(key));
   };
   const bool isOpen = _guild && _guild->Type == GuildType::Open;
   const bool isInvited = _guild && FindInvitation();

@@ -10,6 +10,9 @@ namespace Zal {
 
 namespace {
 
+constexpr Key<int64_t> GUILD_ID = "OffenderGuildIdKey";
+constexpr Key<std::string> ALIAS = "GuildAliasKey", DESCRIPTION = "GuildDescKey";
+
 constexpr std::array<const char*, 3> REASONS = {"offensive", "private", "advertising"};
 constexpr int32_t LONGEST = 500;  // of what he adds
 
@@ -17,9 +20,9 @@ constexpr int32_t LONGEST = 500;  // of what he adds
 
 void PopupReportGuild::Open(const OrvexNet::GuildProfileResponse& guild) {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("OffenderGuildIdKey", guild.GuildId.value_or(0));
-  parameters->addParam("GuildAliasKey", guild.GuildAlias);
-  parameters->addParam("GuildDescKey", guild.GuildDescription);
+  parameters->addParam(GUILD_ID, guild.GuildId.value_or(0));
+  parameters->addParam(ALIAS, guild.GuildAlias);
+  parameters->addParam(DESCRIPTION, guild.GuildDescription);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -38,16 +41,16 @@ void PopupReportGuild::ArrangeTemplate() {
 }
 
 void PopupReportGuild::SetPopupParameters(const Parameters& parameters) {
-  _id = parameters.getParam<int64_t>("OffenderGuildIdKey");
-  _alias = parameters.getParam<std::string>("GuildAliasKey");
-  _description = parameters.getParam<std::string>("GuildDescKey");
+  _id = parameters.getParam(GUILD_ID);
+  _alias = parameters.getParam(ALIAS);
+  _description = parameters.getParam(DESCRIPTION);
   _title->SetText(Localize("IDS_ALLIANCE_REPORT_TITLE", {_alias}));
   _message->SetText(Localize("IDS_ALLIANCE_REPORT_DESC"));
   _ownWords->SetTextSilently("");
   _ownWords->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_ADDITIONAL_INFORMATION_DESC"));
   CloseOnClick(_closeButton);
   for (size_t i = 0; i < REASONS.size(); i++) {
-    SetLabel(_reasonButtons[i], Localize("IDS_ALLIANCE_REPORT_" + Orvex::ToUpper(REASONS[i])));
+    SetLabel(*_reasonButtons[i], Localize("IDS_ALLIANCE_REPORT_" + Orvex::ToUpper(REASONS[i])));
     _listeners.Add(_reasonButtons[i]->Clicked, [this, i] { Start(Report(REASONS[i])); });
   }
 }

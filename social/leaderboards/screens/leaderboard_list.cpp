@@ -5,6 +5,8 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
@@ -139,7 +141,7 @@ void LeaderboardList::ShowAmong(std::vector<int64_t> accounts, const Leaderboard
   Begin(content);
   _among.emplace();
   Refresh();
-  if (std::ranges::count(accounts, RunningGame::Current().AccountId()) == 0)
+  if (!Engine::Contains(accounts, RunningGame::Current().AccountId()))
     accounts.push_back(RunningGame::Current().AccountId());
   _fetchingAmong = Start(FetchAmong(std::move(accounts)));
 }
@@ -199,7 +201,7 @@ void LeaderboardList::ShowPlaces(const std::vector<int64_t>& ids) {
   std::vector<int64_t> unknown;
   std::ranges::copy_if(ids, std::back_inserter(unknown), [this](int64_t id) { return !_facts.contains(id); });
   const int64_t own = _content.Leaderboard->GetFocusEntity();
-  if (own > 0 && !_facts.contains(own) && std::ranges::count(unknown, own) == 0) unknown.push_back(own);
+  if (own > 0 && !_facts.contains(own) && !Engine::Contains(unknown, own)) unknown.push_back(own);
   if (unknown.empty()) return;
   _fetchingFacts.Stop();
   _fetchingFacts = Start(FetchFacts(std::move(unknown)));
@@ -328,7 +330,7 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
 
 void LeaderboardList::Open(int64_t entity) {
   if (IsOfGuilds()) return PopupGuildProfile::Open(entity);
-  if (std::ranges::find(_opened, entity, &std::pair<int64_t, int32_t>::first) == _opened.end())
+  if (!Engine::Contains(_opened, entity, &std::pair<int64_t, int32_t>::first))
     _opened.emplace_back(entity, StandingOf(entity).Rank);
   OpenProfile(entity, ProfileContext::Ranking);
 }

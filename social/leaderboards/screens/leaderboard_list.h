@@ -44,7 +44,6 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   static constexpr int32_t AROUND_ONESELF = -1;  // instead of a page
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Begin(const LeaderboardContent& content);
   void Refresh();
   void ShowPlaces(const std::vector<int64_t>& ids);
@@ -87,7 +86,7 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   std::vector<std::pair<int64_t, int32_t>> _opened;
   bool _isReady = false;
   Engine::RoutineHandle _fetchingFacts, _fetchingAmong;
-  Engine::Listeners _listeners, _following;
+  Engine::Listeners _following;
 };
 
 }  // namespace Zal

@@ -1,6 +1,5 @@
 // One place of a ranking: a player, or an alliance. A tap leads to his profile.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -36,7 +35,6 @@ class LeaderboardRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Button> _rowButton;
@@ -45,7 +43,6 @@ class LeaderboardRow : public Engine::Component {
   Engine::Ref<GuildIcon> _icon;
   Engine::Ref<Engine::Text> _name, _line, _score, _change;
   std::function<void()> _onTap;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

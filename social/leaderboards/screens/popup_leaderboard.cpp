@@ -67,9 +67,8 @@ void PopupLeaderboard::ArrangeTemplate() {
 
 void PopupLeaderboard::OnEnabled() {
   Popup::OnEnabled();
-  for (size_t i = 0; i < TABS; i++)
-    _toggles[i]->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(TAB_NAMES[i].second));
-  SetLabel(_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
+  for (size_t i = 0; i < TABS; i++) SetLabel(*_toggles[i], Localize(TAB_NAMES[i].second));
+  SetLabel(*_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_rewardListButton->Clicked, [this] { PopupEventRewardList::OpenFor(_tournament); });
   _listeners.Add(_tabs->Selected, this, &PopupLeaderboard::ShowTab);
@@ -83,16 +82,15 @@ void PopupLeaderboard::OnEnabled() {
 void PopupLeaderboard::OnDisabled() {
   ReportOpened();
   _following.Clear();
-  Popup::OnDisabled();
 }
 
 void PopupLeaderboard::SetPopupParameters(const Parameters& parameters) {
-  _tournament = parameters.getParam<Ptr<ITournamentEvent>>(LeaderboardPopups::TOURNAMENT_EVENT);
-  _championship = parameters.getParam<int64_t>(LeaderboardPopups::CHAMPIONSHIP_ID);
+  _tournament = parameters.getParam(LeaderboardPopups::TOURNAMENT_EVENT);
+  _championship = parameters.getParam(LeaderboardPopups::CHAMPIONSHIP_ID);
   if (_tournament) EventDelegate::FireRefreshLeaderboardEvent(_tournament->TrackingId);
   const bool isSeason = _tournament && IsSeason(*_tournament);
   const auto title = _tournament ? Localize(_tournament->GetSettings().TournamentTitle)
-                                 : parameters.getParam<std::string>(LeaderboardPopups::TITLE);
+                                 : parameters.getParam(LeaderboardPopups::TITLE);
   _title->SetText(title.empty() ? Localize("IDS_LEADERBOARD") : title);
   for (const auto& toggle : _toggles) toggle->Owner().SetActive(isSeason);
   _toggles[size_t(Tab::LastSeason)]->Owner().SetActive(isSeason && _tournament->PreviousLeaderboardId > 0);

@@ -2,6 +2,7 @@
 #include "core/util/localize.h"
 #include "creatures/sheet/bookmarks.h"
 #include "data/records/store/ads_configuration.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
@@ -104,7 +105,7 @@ class AccountJourney : public SharedBackendFixture {
   void SeeLevel(const char* game) {
     EXPECT_TRUE(RunUntil([game] {
       const auto text = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), game);
-      return text->Get<Engine::Text>()->GetText().find("Level 5") != std::string::npos;
+      return Engine::Contains(text->Get<Engine::Text>()->GetText(), "Level 5");
     }));
   }
   // He has a new game here, and wants the old one. He is there when it logs him in.
@@ -201,7 +202,7 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   EXPECT_EQ(Account(), account);
   const auto message = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_message");
   const auto isHeTold = [&message] {
-    return message->Get<Engine::Text>()->GetText().find("Google Play") != std::string::npos;
+    return Engine::Contains(message->Get<Engine::Text>()->GetText(), "Google Play");
   };
   EXPECT_TRUE(RunUntil(isHeTold)) << "what leads back there";
   // From now on he sees there, too, what he has achieved.
@@ -356,7 +357,7 @@ TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
   SeePopup(PopupMultilogConfirmation::POPUP_ID);
   LeavePicture("LinksMove");
   const auto warning = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_visitorWarning");
-  EXPECT_NE(warning->Get<Engine::Text>()->GetText().find("will lead to the other"), std::string::npos);
+  EXPECT_THAT(warning->Get<Engine::Text>()->GetText(), testing::HasSubstr("will lead to the other"));
   TapOnPopup("_cancelButton");
   SeePopup(PopupCredentialConflict::POPUP_ID);
   _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;

@@ -1,8 +1,8 @@
 // The way into a battle and out of it.
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/match_loader.h"
 #include "battle/match/unit_manager.h"
+#include "battle/model/battle_input_parameters.h"
 #include "battle/model/match_ended.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
@@ -100,8 +100,7 @@ TEST_F(BattleJourney, WhoIsRefusedABattleReadsItWhereHeIs) {
   listeners.Add(EventDelegate::ShowErrorToaster, [&told](const std::string&) { told++; });
   MatchController::Instance().Settings.GameMode = GameMode::Campaign;
   const auto options = New<Parameters>();
-  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID,
-                    std::string("mission_that_isnt_there"));
+  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, "mission_that_isnt_there");
   options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
   EXPECT_TRUE(RunUntil([&told] { return told > 0; }));
@@ -163,7 +162,7 @@ TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
   listeners.Add(EventDelegate::NewMatchLoopUUID, [&loop](const std::string& id) { loop = id; });
   MatchController::Instance().Settings.GameMode = GameMode::Campaign;
   const auto options = New<Parameters>();
-  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, std::string("mission_meadow_1"));
+  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, "mission_meadow_1");
   options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
   ASSERT_TRUE(RunUntil([&loop] { return !loop.empty(); }));
@@ -203,7 +202,7 @@ TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
   ASSERT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == 1; }, playOn));
   LeavePicture("Battle");
   ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(result); }, playOn));
-  const auto scores = result->getParam<KeyedNumbers>(MatchUpdateParameters::POINTS);
+  const auto scores = result->getParam(MatchUpdateParameters::POINTS);
   EXPECT_FALSE(scores.empty());
   _world->Step(10, 0.1f);
   LeavePicture("BattleResult");
@@ -216,7 +215,7 @@ TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
   EventDelegate::FireApplicationPausedChangedEvent(true);
   _world->Step(2);
   EventDelegate::FireApplicationPausedChangedEvent(false);
-  const int32_t turns = result->getParam<int32_t>(MatchUpdateParameters::TURN_COUNTER);
+  const int32_t turns = result->getParam(MatchUpdateParameters::TURN_COUNTER);
   EXPECT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == turns; }, watch));
   EXPECT_TRUE(RunUntilState(GameState::ArenaInfo)) << "back in the menu, his first arena is celebrated";
   EXPECT_FALSE(match.Settings.IsReplay);

@@ -1,4 +1,5 @@
 // What all players reach together: a player gives his part, collects for it, and finds the next event without a restart.
+#include "base/values/units_of_time.h"
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_info.h"
 #include "features/community_events/popup_community_events.h"
@@ -16,7 +17,7 @@ TEST_F(TogetherJourney, ThePlayerSeesWhatAllDoThisWeekAndThenTheNext) {
   // At the end of the week, there is only time to collect, which he has no reason to.
   Play();
   ASSERT_TRUE(RunUntil([] { return bool(Current()); }));
-  if (CommunityEventsManager::TimeLeftOf(*Current()) < 6 * 3'600'000) {
+  if (CommunityEventsManager::TimeLeftOf(*Current()) < 6 * Orvex::MS_PER_HOUR) {
     _world.reset();
     _backend->Advance(Orvex::TimeSpan::FromDays(3));
     Play();

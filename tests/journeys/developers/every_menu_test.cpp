@@ -7,6 +7,7 @@
 #include "commands/framework/ask.h"
 #include "commands/session/ping.h"
 #include "devtools/menus/creatures/each_language.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "tests/journeys/fixtures/developer_fixture.h"
 
@@ -119,7 +120,7 @@ class EveryMenuJourney : public DeveloperFixture {
   std::string _faults;
   const Engine::LogSink _log{[this](const Engine::LogMessage& message) {
     if (message.Channel != "Backend" || message.Level < Engine::LogLevel::Warning) return;
-    if (message.Text.find("is refused") == std::string_view::npos) return;
+    if (!Engine::Contains(message.Text, "is refused")) return;
     const std::lock_guard lock(_faultsLock);
     _faults += std::string(message.Text) + "\n";
   }};
@@ -130,7 +131,7 @@ TEST_F(EveryMenuJourney, EveryEntryIsUnderstood) {
   Begin();
   std::vector<DebugMenuId> menus;
   for (const auto& [id, menu] : _world->Get<DebugMenus>().ById)
-    if (std::ranges::count(menu.OfferedIn, GameState::MainMenu) > 0) menus.push_back(id);
+    if (Engine::Contains(menu.OfferedIn, GameState::MainMenu)) menus.push_back(id);
   ASSERT_GE(menus.size(), 10u);
   for (const DebugMenuId menu : menus) {
     const std::vector<Deed> deeds = DeedsOf(menu);

@@ -1,6 +1,7 @@
 // A player sends his drone after a creature, hits it with darts, and has its DNA afterwards. A game without the map: the
 // launch is what the map would give.
 #include "base/values/seeded_random.h"
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/map/drone_messages.h"
 #include "data/manager/data_manager.h"
@@ -76,7 +77,7 @@ class DroneTest : public GameFixture {
     launch->Spawn->CurrentSpawnType = "park";
     launch->EventTrackingId = event;
     launch->DistanceState = Distance::LongRange;
-    launch->NextSpawnCycleTime = int32_t(_world->Clock.UnixMilliseconds() / 1000) + 3600;
+    launch->NextSpawnCycleTime = int32_t(_world->Clock.UnixMilliseconds() / 1000) + Orvex::SECONDS_PER_HOUR;
     _session = PlayDrone(launch);
     ASSERT_TRUE(RunUntilState(GameState::Drone));
     ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));

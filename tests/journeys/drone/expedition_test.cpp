@@ -1,4 +1,5 @@
 // A player sends his first expedition drone from the map, and has what it brings after a restart.
+#include "base/values/units_of_time.h"
 #include "engine/device/device.h"
 #include "events/reward_events.h"
 #include "features/notifications/reminders.h"
@@ -89,7 +90,7 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
   // He turns to something else until his device says that it is back.
   auto& device = _world->Get<Engine::Device>().Notifications;
   _world->SetFocus(false);
-  device.ShowDue(_world->Clock.UnixMilliseconds() + int64_t(24) * 3600 * 1000);
+  device.ShowDue(_world->Clock.UnixMilliseconds() + Orvex::MS_PER_DAY);
   const auto said = std::ranges::find(device.Displayed(), int32_t(NotificationId::ExpeditionDrone),
                                       &Engine::Notification::Id);
   ASSERT_NE(said, device.Displayed().end());

@@ -1,4 +1,5 @@
 // Members of an alliance gather points in a championship, and each collects the reward of the tier that they have reached.
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "core/developers/debug_options.h"
 #include "social/alliance/guild_actions.h"
@@ -6,6 +7,11 @@
 #include "tests/journeys/people/alliance_fixture.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_HOUR;
+using Orvex::MS_PER_WEEK;
+
 namespace {
 
 using Backend::SecondProcess;
@@ -26,9 +32,9 @@ class AllianceChampionshipJourney : public AllianceFixture {
   }
   // So many days after a championship has begun.
   void GoToDay(double day) {
-    const int64_t WEEK = 7 * 86'400'000LL, MONDAY = 4 * 86'400'000LL + 8 * 3'600'000LL;
+    const int64_t MONDAY = 4 * MS_PER_DAY + 8 * MS_PER_HOUR;
     const int64_t now = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
-    const int64_t next = now - (now - MONDAY) % WEEK + WEEK;
+    const int64_t next = now - (now - MONDAY) % MS_PER_WEEK + MS_PER_WEEK;
     _backend->Advance(Orvex::TimeSpan::FromMilliseconds(double(next - now)) + Orvex::TimeSpan::FromDays(day));
   }
   void Bring(int64_t points) {

@@ -8,6 +8,7 @@
 #include "creatures/picker/creature_picker.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "engine/interface/interface_input.h"
 #include "events/friend_events.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -140,13 +141,12 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   TapPart(_world->FindAll<GiftRow>()[0]->Owner(), "_donatorsButton");
   ASSERT_TRUE(RunUntil([] {
     const auto popup = PopupManager::Instance().GetLastPopupOpened();
-    return Orvex::FindObject(*popup, "_donators")->Get<Engine::Text>()->GetText().find(": ") !=
-           std::string::npos;
+    return Engine::Contains(Orvex::FindObject(*popup, "_donators")->Get<Engine::Text>()->GetText(), ": ");
   }));
   LeavePicture("GiftDonators");
 
   for (int i = 0; i < 20; i++) ChatController::Instance().Say(std::to_string(i)).Forget();
-  const auto isAllSaid = [] { return Said().find(" 19 ") != std::string::npos; };  // neighbours may answer
+  const auto isAllSaid = [] { return Engine::Contains(Said(), " 19 "); };  // neighbours may answer
   ASSERT_TRUE(RunUntil(isAllSaid)) << Said();
 
   // What was said stays, and comes in pages.
@@ -171,7 +171,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   ASSERT_TRUE(widget);
   const std::string newest =
       Orvex::FindObject(widget->Owner(), "_mostRecent")->Get<Engine::Text>()->GetText();
-  EXPECT_NE(Said().find(newest), std::string::npos) << newest;
+  EXPECT_THAT(Said(), testing::HasSubstr(newest)) << newest;
 }
 
 // He joins, answers, asks for DNA, takes it, and is removed.

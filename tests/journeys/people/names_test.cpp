@@ -3,6 +3,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/contains.h"
 #include "engine/interface/input_field.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -97,7 +98,7 @@ TEST_F(NamesJourney, AHurriedPlayerGetsTheNameThatHeChooses) {
   ASSERT_TRUE(RunUntil([&isAsked] {
     const GamerIdProvider& names = GamerIdProvider::Instance();
     const std::string name = names.GetMyGamerInfo().begin()->second.GamerId;
-    const bool hasNumber = name.find('#') != name.npos;
+    const bool hasNumber = Engine::Contains(name, '#');
     isAsked |= !name.empty() && !hasNumber;
     const bool isDecided = names.IsTold() && names.MyNameState() == GamerIdProvider::NameState::Validated;
     return (isAsked && hasNumber) || isDecided;
@@ -105,7 +106,7 @@ TEST_F(NamesJourney, AHurriedPlayerGetsTheNameThatHeChooses) {
   PopupRename::Open();
   Type("Rex");
   TapOnPopup("_confirmButton");
-  ASSERT_TRUE(RunUntil([] { return TextOf("_description").find('#') != std::string::npos; }));
+  ASSERT_TRUE(RunUntil([] { return Engine::Contains(TextOf("_description"), '#'); }));
   EXPECT_TRUE(TextOf("_description").starts_with("Rex#")) << TextOf("_description");
 }
 
@@ -195,7 +196,7 @@ TEST_F(NamesJourney, ARefusedNameIsToldOnceAndTheFormerOneKept) {
   }
 
   StartGame(Player::IsAbsent);
-  ASSERT_TRUE(RunUntil([&name] { return TextOf("_errorMessage").find(name) != std::string::npos; }));
+  ASSERT_TRUE(RunUntil([&name] { return Engine::Contains(TextOf("_errorMessage"), name); }));
   LeavePicture("NameRefused");
   TapOnPopup("_closeButton");
   StartGame(Player::IsAbsent);

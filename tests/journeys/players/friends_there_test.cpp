@@ -4,6 +4,7 @@
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "events/command_events.h"
 #include "events/friend_events.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -114,12 +115,12 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
     }
     return std::string();
   };
-  ASSERT_TRUE(RunUntil([&] { return relation().find(Localize("IDS_ONLINE_GENERIC")) != std::string::npos; }))
+  ASSERT_TRUE(RunUntil([&] { return Engine::Contains(relation(), Localize("IDS_ONLINE_GENERIC")); }))
       << relation();
   _world->Step(20, 0.05f);
   LeavePicture("FriendThere");
   other.Kill();
-  ASSERT_TRUE(RunUntil([&] { return relation().find("<1") != std::string::npos; })) << relation();
+  ASSERT_TRUE(RunUntil([&] { return Engine::Contains(relation(), "<1"); })) << relation();
   EXPECT_EQ(seen.back(), PresenceStatus::Offline);
 }
 

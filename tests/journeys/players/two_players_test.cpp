@@ -95,7 +95,7 @@ class TwoPlayersJourney : public SharedBackendFixture {
     listeners.Add(EventDelegate::ShowUpResultScreen, [&](const Ptr<Parameters>& shown) { result = shown; });
     EXPECT_TRUE(PlayUntil([&] { return bool(result); }));
     if (!result) return seen + "no end";
-    return seen + "won by " + std::to_string(result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID));
+    return seen + "won by " + std::to_string(result->getParam(MatchUpdateParameters::WINNER_ID));
   }
   static void Write(const std::string& path, const std::string& text) { std::ofstream(path) << text; }
 };
@@ -168,7 +168,7 @@ TEST_F(TwoPlayersJourney, WhoseGameIsKilledGoesOnInHisBattle) {
   EXPECT_TRUE(RunUntil([&] { return !match->GetUnitsOnBoard().empty(); }));
   _world->Step(5, 0.05f);
   LeavePicture("Rejoined");
-  EXPECT_NE(Fight().find("won by"), std::string::npos);
+  EXPECT_THAT(Fight(), testing::HasSubstr("won by"));
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 // A raid from its beginning to its result.
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/unit.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "commands/map/raid_save.h"
 #include "events/command_events.h"

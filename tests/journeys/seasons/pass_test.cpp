@@ -1,4 +1,5 @@
 // A player hears of the new season, collects and buys steps of its pass, and gets what he left when it has ended.
+#include "base/values/units_of_time.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/developers/debug_options.h"
@@ -59,9 +60,8 @@ class PassJourney : public GameFixture {
   void GoTo(double hours) {
     const int64_t now = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
     if (_season == 0) _season = NextPassSeason();
-    _ahead = Orvex::TimeSpan::FromMilliseconds(double(_season - now) + hours * HOUR);
+    _ahead = Orvex::TimeSpan::FromMilliseconds(double(_season - now) + hours * Orvex::MS_PER_HOUR);
   }
-  static constexpr int64_t HOUR = 3'600'000;
   int64_t _season = 0;  // when it began
   Orvex::TimeSpan _ahead;
   int _pictures = 0;

@@ -1,4 +1,5 @@
 // A player enters a tournament, fights in it, and is paid once it is over; and he finds his way into a brawl.
+#include "base/values/units_of_time.h"
 #include "battle/commands/cheat_commands.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/tournament_save.h"
@@ -19,6 +20,10 @@
 #include "ui/tournaments/popup_tournament_list.h"
 
 namespace Zal {
+
+using Orvex::MS_PER_DAY;
+using Orvex::MS_PER_WEEK;
+
 namespace {
 
 class TournamentJourney : public BattlePageFixture {
@@ -37,10 +42,9 @@ class TournamentJourney : public BattlePageFixture {
   }
   // The next championship of the alliances has begun by then.
   void GoToTuesday() {
-    constexpr int64_t DAY = 86'400'000, WEEK = 7 * DAY,
-                      TUESDAY = 5 * DAY + DAY / 2;  // 1970 began on a Thursday
+    constexpr int64_t TUESDAY = 5 * MS_PER_DAY + MS_PER_DAY / 2;  // 1970 began on a Thursday
     const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
-    const int64_t left = WEEK - (now - TUESDAY) % WEEK;
+    const int64_t left = MS_PER_WEEK - (now - TUESDAY) % MS_PER_WEEK;
     Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(double(left)));
   }
   bool JoinAlliance() {

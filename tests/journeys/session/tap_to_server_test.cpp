@@ -20,7 +20,7 @@ namespace {
 class PopupFountain : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupFountain";
-  static constexpr std::string_view MESSAGE_KEY = "Message";
+  static constexpr Key<std::string> MESSAGE_KEY = "Message";
 
   void Describe(Fields& fields) override {
     fields("_message", _message);
@@ -29,7 +29,7 @@ class PopupFountain : public Popup {
 
  private:
   void SetPopupParameters(const Parameters& parameters) override {
-    _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+    _message->SetText(parameters.getParam(MESSAGE_KEY));
     _listeners.Add(_drawButton->Clicked,
                    [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES); });
   }
@@ -52,14 +52,12 @@ class FountainScreen : public Engine::Component {
   void OnEnabled() override {
     _listeners.Add(OpenButton->Clicked, [] {
       const auto parameters = New<Parameters>();
-      parameters->addParam(PopupFountain::MESSAGE_KEY, std::string("Who draws gets 5 coins."));
+      parameters->addParam(PopupFountain::MESSAGE_KEY, "Who draws gets 5 coins.");
       PopupManager::Instance().Show(PopupFountain::POPUP_ID, parameters);
     });
   }
-  void OnDisabled() override { _listeners.Clear(); }
 
   Ref<UiCanvas> _canvas;
-  Engine::Listeners _listeners;
 };
 
 // Gives 5 coins more each time it is asked, and counts that.

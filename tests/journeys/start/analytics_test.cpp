@@ -5,6 +5,7 @@
 #include "commands/framework/ask.h"
 #include "commands/roster/grow_creature.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/contains.h"
 #include "engine/device/attribution.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
@@ -29,8 +30,7 @@ const Orvex::JsonValue* Find(const std::vector<Orvex::JsonValue>& events, std::s
                              std::string_view text) {
   const Orvex::JsonValue* found = nullptr;
   for (const Orvex::JsonValue& event : events)
-    if (event.Find("event")->ToText() == kind && event.ToJson().find(text) != std::string::npos)
-      found = &event;
+    if (event.Find("event")->ToText() == kind && Engine::Contains(event.ToJson(), text)) found = &event;
   return found;
 }
 
@@ -113,7 +113,7 @@ TEST_F(AnalyticsJourney, WhoIsAChildOrRefusesToShareIsNotFollowed) {
     };
     const auto isFollowed = [&] {
       return std::ranges::any_of(Collected(), [&](const Orvex::JsonValue& event) {
-        return event.ToJson().find(FOLLOWED_BY) != std::string::npos;
+        return Engine::Contains(event.ToJson(), FOLLOWED_BY);
       });
     };
     const auto expectMasks = [&] {
@@ -190,8 +190,7 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   EXPECT_EQ(goods->Find("transactionUUID")->ToText(), payment->Find("eventUUID")->ToText());
   EXPECT_EQ(goods->Find("productBundleId")->ToText(), payment->Find("productBundleId")->ToText());
   for (const char* const balance : {"\"finalBalance\":", "\"balance\":"})
-    EXPECT_NE(goods->ToJson().find(balance + std::to_string(gems + 250)), std::string::npos)
-        << goods->ToJson();
+    EXPECT_THAT(goods->ToJson(), testing::HasSubstr(balance + std::to_string(gems + 250)));
 }
 
 // What a player does in his first days: he fights, hunts and buys.
@@ -243,7 +242,7 @@ TEST_F(AnalyticsJourney, ASessionIsToldInItsOrder) {
   ASSERT_TRUE(smoothness);
   const std::string told = smoothness->ToJson();
   for (const char* const figure : {"avgFPS", "minSysMemory", "maxDrawCalls", "sectionDuration"})
-    EXPECT_NE(told.find(figure), std::string::npos) << figure;
+    EXPECT_THAT(told, testing::HasSubstr(figure)) << figure;
 }
 
 }  // namespace

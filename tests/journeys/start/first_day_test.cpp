@@ -237,7 +237,7 @@ TEST_F(FirstDayJourney, LetsWhoLostHisFirstBattleTryAgain) {
   std::vector<bool> results;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::ShowUpResultScreen, [&results](const Ptr<Parameters>& result) {
-    results.push_back(result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID) ==
+    results.push_back(result->getParam(MatchUpdateParameters::WINNER_ID) ==
                       MatchController::Instance().GetMyTeamIndex());
   });
   ASSERT_TRUE(PlayUntil([] { return Steps() == 3; }));

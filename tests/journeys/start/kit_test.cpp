@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/web/client_log.h"
+#include "engine/core/contains.h"
 #include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "sdk/logging/logger_manager.h"
@@ -44,7 +45,7 @@ TEST_F(KitTest, AWarningOfTheKitReachesTheBackendThatWasAwayAtFirst) {
   _world->Step(60, 0.02f);
   EXPECT_THAT(ClientLog(), Not(HasSubstr("the disk is slow")));
   Backend().Switch(LocalBackend::State::Live);
-  EXPECT_TRUE(RunUntil([&] { return ClientLog().find("the disk is slow") != std::string::npos; }));
+  EXPECT_TRUE(RunUntil([&] { return Engine::Contains(ClientLog(), "the disk is slow"); }));
   EXPECT_THAT(ClientLog(), HasSubstr(R"("currentLevel":1)"));
   EXPECT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
 }

@@ -4,6 +4,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/interface/scroll_view.h"
 #include "events/shell_events.h"
@@ -67,8 +68,8 @@ TEST_F(FreeItemsJourney, TheFreeIncubatorIsBetterForAnAdvertisementAndComesAgain
   EXPECT_FALSE(Card("store_free_incubator").GetBelow<Engine::Button>()->IsInteractable());
   _world->SetPaused(true);
   const auto& reminders = _world->Get<Engine::Device>().Notifications.Scheduled();
-  EXPECT_TRUE(std::ranges::count(reminders, "Something in the store is free for you again.",
-                                 [](const auto& reminder) { return reminder.Content.Text; }));
+  EXPECT_TRUE(Engine::Contains(reminders, "Something in the store is free for you again.",
+                               [](const auto& reminder) { return reminder.Content.Text; }));
 
   _backend->Advance(Orvex::TimeSpan::FromHours(7));
   ASSERT_NO_FATAL_FAILURE(EnterStore(ShopCategory::Incubator));

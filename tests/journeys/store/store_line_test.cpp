@@ -1,4 +1,5 @@
 // The line breaks while a player buys: he gets what he bought, and pays once.
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
@@ -60,7 +61,7 @@ class StoreLineTest : public DaysFixture {
     const Engine::Folder folder(_home.PathOf("server/persistent/backend/events"));
     for (const std::string& file : folder.List())
       for (const std::string& line : Orvex::Split(folder.Read(file), '\n'))
-        count += line.find("\"event\":\"" + kind + "\"") != line.npos && line.find(text) != line.npos;
+        count += Engine::Contains(line, "\"event\":\"" + kind + "\"") && Engine::Contains(line, text);
     return count;
   }
   static int64_t Has(SorvelResourceType type) {

@@ -21,7 +21,6 @@ class AbilityBanner : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void ShowIcon(const Unit& unit, int32_t abilityIndex, const std::string& reactivePassiveGuid);
   void ShowAbility(int64_t playerSeatId, int32_t abilityIndex, const std::string& reactivePassiveGuid);
@@ -37,7 +36,6 @@ class AbilityBanner : public Engine::Component {
   Engine::Ref<AbilityIconController> _icon;
   Engine::Ref<Engine::Text> _creature, _ability;
   float _secondsLeft = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -36,7 +36,6 @@ void AbilityTraveler::OnEnabled() {
 }
 
 void AbilityTraveler::OnDisabled() {
-  _listeners.Clear();
   _icon->Owner().SetActive(false);
   _time = -1;
 }

@@ -28,7 +28,6 @@ class AbilityTraveler : public Engine::Component {
   bool _locked = false;
   int64_t _playerSeatId = 0;
   int32_t _abilityId = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -38,10 +38,8 @@ class BattleCreatureBanners : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<BattleCreatureBanner> _playerBanner, _opponentBanner;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

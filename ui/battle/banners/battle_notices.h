@@ -12,10 +12,8 @@ class BattleNotice : public Engine::Component {
   void ArrangeTemplate() override;
 
  protected:
-  void OnDisabled() override { _listeners.Clear(); }
   void Show(const std::string& text);
   void Hide() { _plate->SetActive(false); }
-  Engine::Listeners _listeners;
 
  private:
   Engine::Ref<Engine::SceneObject> _plate;

@@ -58,7 +58,6 @@ void CatchingUpBanner::OnEnabled() {
 }
 
 void CatchingUpBanner::OnDisabled() {
-  _listeners.Clear();
   _isOpen = false;
   _popup.Close();
 }
@@ -93,7 +92,6 @@ void ConnectionBanner::OnFrame() {
 }
 
 void ConnectionBanner::OnDisabled() {
-  _listeners.Clear();
   _waitingSince = 0;
   _popup.Close();
 }

@@ -51,7 +51,6 @@ class CatchingUpBanner : public Engine::Component {
   PopupSwitch _popup{BannerCatchingUp::POPUP_ID};
   bool _isWaitingForResolution = false;
   bool _isOpen = false;
-  Engine::Listeners _listeners;
 };
 
 class ConnectionBanner : public Engine::Component {
@@ -61,7 +60,6 @@ class ConnectionBanner : public Engine::Component {
 
   PopupSwitch _popup{BannerReconnect::POPUP_ID};
   int64_t _waitingSince = 0;  // 0 when nothing is awaited
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

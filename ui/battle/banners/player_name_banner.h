@@ -19,7 +19,6 @@ class PlayerNameBanner : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   bool IsNeeded() const;
   void Show(float seconds);
@@ -30,7 +29,6 @@ class PlayerNameBanner : public Engine::Component {
   Engine::Ref<Engine::Text> _playerName;
   Engine::Ref<Unit> _unit;
   float _secondsLeft = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

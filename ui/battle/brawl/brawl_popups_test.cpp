@@ -25,11 +25,10 @@ TEST_F(BrawlPopupsTest, ThePlayerReadsWhatBecameOfHisCrestsAndGoesOn) {
   parameters->addParam(PopupBrawlCrestConversion::DECREASED_CREST, crests);
   parameters->addParam(PopupBrawlCrestConversion::INCREASED_COIN,
                        Reward::Rewards{New<RewardCurrency>(COINS, 250)});
-  parameters->addParam<Callback<>>(PopupBrawlCrestConversion::CALL_BACK_ACTION,
-                                   Always([&goesOn] { goesOn = true; }));
+  parameters->addParam(PopupBrawlCrestConversion::CALL_BACK_ACTION, Always([&goesOn] { goesOn = true; }));
   _popups.Show(PopupBrawlCrestConversion::POPUP_ID, parameters);
-  EXPECT_NE(TextOf("_exchange").find("25 Crests"), std::string::npos);
-  EXPECT_NE(TextOf("_exchange").find("250 Coins"), std::string::npos);
+  EXPECT_THAT(TextOf("_exchange"), testing::HasSubstr("25 Crests"));
+  EXPECT_THAT(TextOf("_exchange"), testing::HasSubstr("250 Coins"));
   Tap("_closeBtn");
   EXPECT_TRUE(goesOn);
   EXPECT_FALSE(_popups.IsPopupOpen());

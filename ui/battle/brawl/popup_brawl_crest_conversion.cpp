@@ -26,7 +26,7 @@ void PopupBrawlCrestConversion::Describe(Fields& fields) {
 }
 
 void PopupBrawlCrestConversion::SetPopupParameters(const Parameters& parameters) {
-  const auto whenClosed = parameters.getParam<Callback<>>(CALL_BACK_ACTION);
+  const auto whenClosed = parameters.getParam(CALL_BACK_ACTION);
   CloseOnClick(_closeBtn, whenClosed);
   SetBackAction([this, whenClosed] {
     whenClosed();
@@ -34,9 +34,9 @@ void PopupBrawlCrestConversion::SetPopupParameters(const Parameters& parameters)
   });
   _title->SetText(Localize("IDS_CREST_CONVERSION_TITLE"));
   _description->SetText(Localize("IDS_CREST_CONVERSION_TEXT"));
-  SetLabel(_closeBtn, Localize("IDS_CONTINUE"));
-  const auto crests = parameters.getParam<Ptr<TypeAmount>>(DECREASED_CREST);
-  const auto rewards = parameters.getParam<Reward::Rewards>(INCREASED_COIN);
+  SetLabel(*_closeBtn, Localize("IDS_CONTINUE"));
+  const auto crests = parameters.getParam(DECREASED_CREST);
+  const auto rewards = parameters.getParam(INCREASED_COIN);
   const auto coins = rewards.empty() ? nullptr : rewards.front().As<RewardCurrency>();
   if (!crests || !coins) return;
   const auto crest =

@@ -10,10 +10,9 @@ namespace Zal {
 class PopupBrawlCrestConversion : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupBrawlCrestConversion";
-  static constexpr std::string_view DECREASED_CREST = "decreasedCrest";  // Ptr<TypeAmount>
-  static constexpr std::string_view INCREASED_COIN = "increasedCoin";    // Reward::Rewards
-  static constexpr std::string_view CALL_BACK_ACTION =
-      "callback";  // Callback<>, once the player has closed it
+  static constexpr Key<Ptr<TypeAmount>> DECREASED_CREST = "decreasedCrest";
+  static constexpr Key<Reward::Rewards> INCREASED_COIN = "increasedCoin";
+  static constexpr Key<Callback<>> CALL_BACK_ACTION = "callback";  // once the player has closed it
 
   void Describe(Fields& fields) override;
 

@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"
+#include "battle/model/battle_input_parameters.h"
 #include "battle/model/speed_value_cause.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
@@ -134,8 +135,7 @@ void AbilitySelectionController::EndTurn() {
   if (IsChoiceUnderWay()) return;
   const auto choice = Engine::New<Parameters>();
   choice->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, _unit->PlayerSeatId);
-  choice->addParam(BattleInputCommandParameters::ACTION,
-                   std::string(ActionChoiceCommandParameters::ACTION_END_TURN));
+  choice->addParam(BattleInputCommandParameters::ACTION, ActionChoiceCommandParameters::ACTION_END_TURN);
   _unit->ChosenAction = ActionChoiceCommandParameters::ACTION_END_TURN;
   SetShown(_isUnlocked);  // the button goes at once
   EventDelegate::FireEndTurnButtonClicked();

@@ -22,7 +22,6 @@ class AbilitySelectionController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void SetShown(bool isShown);
   std::vector<Engine::Ref<Unit>> MyUnitsBySpeed() const;
@@ -37,7 +36,6 @@ class AbilitySelectionController : public Engine::Component {
   Engine::Ref<Unit> _unit;
   std::map<int32_t, int64_t> _speedActions;  // by unit: the higher one acts earlier
   bool _isUnlocked = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

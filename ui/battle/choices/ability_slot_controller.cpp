@@ -1,11 +1,11 @@
 #include "ui/battle/choices/ability_slot_controller.h"
 
 #include "base/values/text.h"
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
@@ -95,7 +95,6 @@ void AbilitySlotController::OnEnabled() {
 
 void AbilitySlotController::OnDisabled() {
   HideDetails();  // who still holds the slot when the time is over isn't heard any more
-  _listeners.Clear();
 }
 
 void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex) {
@@ -214,7 +213,7 @@ void AbilitySlotController::Choose() {
   MatchController& match = MatchController::Instance();
   const auto choice = Engine::New<Parameters>();
   choice->addParam(PLAYER_SEAT_ID, _unit->PlayerSeatId);
-  choice->addParam(ACTION, std::string(ActionChoiceCommandParameters::ACTION_ABILITY));
+  choice->addParam(ACTION, ActionChoiceCommandParameters::ACTION_ABILITY);
   choice->addParam(ABILITY_UNIT_ID, _unit->Id);
   choice->addParam(ABILITY_ID, _abilityIndex);
   match.SetAbilityIndexForPlayerSeat(_abilityIndex, _unit->PlayerSeatId);

@@ -59,7 +59,6 @@ class AbilitySlotController : public Engine::Component {
   Engine::Colour _colour;  // while it isn't chosen
   SlotMode _mode = SlotMode::None;
   bool _areDetailsShown = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -73,7 +73,6 @@ void CardSlot::OnEnabled() {
 }
 
 void CardSlot::OnDisabled() {
-  _listeners.Clear();
   _head->Owner().LocalScale = {1, 1, 1};  // it may have been turning over
 }
 

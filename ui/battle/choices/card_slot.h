@@ -52,7 +52,6 @@ class CardSlot : public Engine::Component {
   SlotMode _mode = SlotMode::None;
   int32_t _shownHp = -1;
   bool _isFaster = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,11 +1,13 @@
 #include "ui/battle/choices/confirm_turn_button_controller.h"
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/command_ids.h"
+#include "commands/framework/message_parameters.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "engine/interface/label.h"
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
@@ -32,7 +34,7 @@ void ConfirmTurnButtonController::OnConfirmTurnButtonClick() {
   if (IsChoiceUnderWay()) return;
   const auto choice = Engine::New<Parameters>();
   choice->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, MatchController::Instance().MySeatId);
-  choice->addParam<std::function<void()>>("RequestFailedCallback", [self = Engine::Ref(*this)] {
+  choice->addParam(MessageParameters::WHEN_FAILED, [self = Engine::Ref(*this)] {
     if (!self) return;
     self->_wait = {};
     self->Show();

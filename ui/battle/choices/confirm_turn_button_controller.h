@@ -19,15 +19,11 @@ class ConfirmTurnButtonController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override {
-    _listeners.Clear();
-    _wait = {};
-  }
+  void OnDisabled() override { _wait = {}; }
   void OnConfirmTurnButtonClick();
 
   Engine::Ref<Engine::Button> _confirmButton;
   InputBlock _wait;  // for the server
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,15 +2,17 @@
 
 #include <algorithm>
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
+#include "commands/framework/message_parameters.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "creatures/classes/popup_class_info.h"
+#include "engine/interface/label.h"
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
@@ -182,7 +184,7 @@ void SwapPanelController::RequestCardSelection(const Unit& unit) {
     if (self) self->UnlockCards();
     EventDelegate::FireCardSlotClickFailedEvent();
   };
-  choice->addParam("RequestFailedCallback", whenFailed);
+  choice->addParam(MessageParameters::WHEN_FAILED, whenFailed);
   choice->addParam(PLAYER_SEAT_ID, IsBrawl() ? match.GetSelectedUnitPlayerSeatId() : unit.PlayerSeatId);
   const bool replaces = _viewMode == BottomHudViewMode::CardReplacement;
   if (replaces) {

@@ -26,7 +26,6 @@ class SwapPanelController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void ShowPerks();
   // Large, while one of them is to be chosen; beside the button otherwise.
@@ -45,7 +44,6 @@ class SwapPanelController : public Engine::Component {
   BottomHudViewMode _viewMode = BottomHudViewMode::Normal;
   bool _areLocked = true;
   int32_t _numSwaps = 0;  // that the server has accepted
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

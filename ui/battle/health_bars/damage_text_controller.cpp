@@ -5,6 +5,7 @@
 #include "battle/match/unit.h"
 #include "battle/model/result_parameters.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -34,7 +35,7 @@ std::string ReasonsOf(const std::vector<std::string>& special) {
                                                                   {"ta", "IDS_DAMAGESAFETY"}};
   std::string label;
   for (const auto& [code, key] : REASONS) {
-    if (std::ranges::find(special, code) == special.end()) continue;
+    if (!Engine::Contains(special, code)) continue;
     label += (label.empty() ? "" : " + ") + Localize(key);
   }
   return label;
@@ -114,10 +115,7 @@ void DamageTextController::OnEnabled() {
   });
 }
 
-void DamageTextController::OnDisabled() {
-  _listeners.Clear();
-  Clean();
-}
+void DamageTextController::OnDisabled() { Clean(); }
 
 void DamageTextController::SetUnit(const Engine::Ref<Unit>& unit) {
   VfxInterfaceListener::SetUnit(unit);
@@ -135,16 +133,16 @@ bool DamageTextController::ExecuteVfx(int32_t vfxKey) {
   const auto result = GetVfxParameters(vfxKey);
   if (!result || !_unit) return false;
   bool isShown = true;
-  switch (ConvertToEnumType(result->getParam<std::string>(RESULT_TYPE))) {
+  switch (ConvertToEnumType(result->getParam(RESULT_TYPE))) {
     case VfxTypes::Damages:
       isShown = ShowDamage(*result);
       break;
     case VfxTypes::Heal:
-      ShowHeal(result->getParam<int32_t>(AMOUNT),
-               result->getParam<bool>(IS_REINFORCEMENT) ? "IDS_REINFORCE" : "IDS_RESULT_HEAL");
+      ShowHeal(result->getParam(AMOUNT),
+               result->getParam(IS_REINFORCEMENT) ? "IDS_REINFORCE" : "IDS_RESULT_HEAL");
       break;
     default:
-      isShown = ShowEffect(result->getParam<Ptr<BattleEffect>>(BATTLE_EFFECT));
+      isShown = ShowEffect(result->getParam(BATTLE_EFFECT));
   }
   ConsumeVfx(vfxKey);  // also without a text: nobody else would end the wait for it
   return isShown;
@@ -152,8 +150,8 @@ bool DamageTextController::ExecuteVfx(int32_t vfxKey) {
 
 bool DamageTextController::ShowDamage(const Parameters& hit) {
   using namespace ResultParameters;
-  const auto special = hit.getParam<std::vector<std::string>>(SPECIAL_EFFECTS);
-  const auto has = [&](std::string_view code) { return std::ranges::find(special, code) != special.end(); };
+  const auto special = hit.getParam(SPECIAL_EFFECTS);
+  const auto has = [&](std::string_view code) { return Engine::Contains(special, code); };
   if (has("bl")) {
     const std::string reasons = ReasonsOf(special);
     if (!reasons.empty()) Rise(reasons, WHITE, WORDS);
@@ -167,10 +165,10 @@ bool DamageTextController::ShowDamage(const Parameters& hit) {
   } else if (has("rd")) {
     label = ReasonsOf(special);
     if (label.empty()) label = Localize("IDS_RESULT_WEAKATTACK");
-  } else if (hit.getParam<bool>(IS_SACRIFICE)) {
+  } else if (hit.getParam(IS_SACRIFICE)) {
     label = Localize("IDS_SACRIFICE");
   }
-  ShowDamage(hit.getParam<int32_t>(AMOUNT), hit.getParam<bool>(IS_CRITICAL), label);
+  ShowDamage(hit.getParam(AMOUNT), hit.getParam(IS_CRITICAL), label);
   return true;
 }
 

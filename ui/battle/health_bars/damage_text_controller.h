@@ -53,7 +53,6 @@ class DamageTextController : public VfxInterfaceListener {
 
   Engine::Template<DamageTextComponent> _textTemplate;
   std::vector<Engine::Ref<DamageTextComponent>> _texts;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

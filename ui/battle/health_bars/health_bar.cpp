@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/values/text.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "battle/match/unit_helper.h"
@@ -13,6 +12,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
@@ -151,10 +151,7 @@ void HealthBar::OnEnabled() {
   });
 }
 
-void HealthBar::OnDisabled() {
-  _listeners.Clear();
-  Forget();
-}
+void HealthBar::OnDisabled() { Clean(); }
 
 void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   HealthFollower::SetUnit(unit);
@@ -332,7 +329,7 @@ void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abil
 
 void HealthBar::ShowTarget(const AbilityPreview& preview) {
   const auto isAmong = [this](const std::vector<int32_t>& units) {
-    return std::ranges::find(units, _unit->Id) != units.end();
+    return Engine::Contains(units, _unit->Id);
   };
   const bool isHarmed = isAmong(preview.NegativeAffectedUnitIds);
   const bool isMarked = _isSmall || _unit->IsBoss;  // where there are others

@@ -70,7 +70,6 @@ class HealthBar : public HealthFollower {
   float _shownRatio = 0, _formerRatio = 0;
   std::string _previewText;
   size_t _effectsState = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
+#include "engine/core/contains.h"
 #include "events/battle_animation_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -117,10 +118,8 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   for (const auto& bar : _bars) {
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
     // In teams, the places of the fallen stay empty.
-    const bool isInShot =
-        !isTeam ||
-        (_unitsInShot.empty() ? !bar->Unit()->IsDead()
-                              : std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end());
+    const bool isInShot = !isTeam || (_unitsInShot.empty() ? !bar->Unit()->IsDead()
+                                                           : Engine::Contains(_unitsInShot, bar->Unit()->Id));
     bar->SetVisible(isInShot && IsInView(seen));
     const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 26;
     const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));

@@ -21,7 +21,6 @@ class HealthBarUiController : public Engine::Component {
   void OnEnabled() override;
   void OnFirstFrame() override;
   void OnLateFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void FollowBoard();
   void RemoveBars();
@@ -36,7 +35,6 @@ class HealthBarUiController : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _barRoot;
   std::vector<Engine::Ref<HealthBar>> _bars;
   std::vector<int32_t> _unitsInShot;  // all, when empty
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

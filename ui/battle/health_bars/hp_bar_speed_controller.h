@@ -6,7 +6,6 @@
 
 #include "battle/forward.h"
 #include "battle/model/speed_bar_trigger.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -19,7 +18,6 @@ class HpBarSpeedController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnUnitSpeedChanged(std::vector<Engine::Ptr<SpeedValueCause>> speeds);
   void OnUnitSpeedPriority(int32_t unitId);
@@ -30,7 +28,6 @@ class HpBarSpeedController : public Engine::Component {
   std::map<int32_t, SpeedBarTrigger> _unitsBanner;  // what each bar shows
   int32_t _fastest = 0;                             // or nobody
   std::set<int32_t> _priorityUnitIds;               // that have shown it in this turn
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

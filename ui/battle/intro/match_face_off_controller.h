@@ -15,7 +15,6 @@ class MatchFaceOffController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void Show();
   void Close(float share);
@@ -30,7 +29,6 @@ class MatchFaceOffController : public Engine::Component {
   Engine::Ref<Engine::Text> _versus;
   Engine::Template<FaceOffPlayerCard> _playerInfoCard;
   Engine::Template<FaceOffCreatureCard> _creatureCard;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -17,7 +17,6 @@ class MatchIntroController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void Begin();
   void ShowObjective();
@@ -31,7 +30,6 @@ class MatchIntroController : public Engine::Component {
   std::vector<Engine::Ref<Engine::Image>> _points;
   bool _isFacingOff = false;
   bool _hasFightBegun = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,7 +2,6 @@
 //
 //   _voteBanner->Owner().Add<AsideForEmotes>().Way = {0, 230};      // in ArrangeTemplate
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -15,11 +14,9 @@ class AsideForEmotes : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
   void Move(bool isTrayOpen);
 
   bool _isAside = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -65,10 +65,10 @@ void BattleTimer::OnEnabled() {
 }
 
 void BattleTimer::OnPhaseTimerChanged(const Parameters& phase) {
-  const auto current = phase.getParam<MatchPhase>(MatchUpdateParameters::CURRENT_MATCH_PHASE);
+  const auto current = phase.getParam(MatchUpdateParameters::CURRENT_MATCH_PHASE);
   const bool isChoice = current == MatchPhase::ActionChoice || current == MatchPhase::ReplacementChoice;
   _start = GetWorld().Clock.UnscaledTime();
-  const auto end = phase.getParam<int64_t>(MatchUpdateParameters::PHASE_END);
+  const auto end = phase.getParam(MatchUpdateParameters::PHASE_END);
   _total = isChoice ? TimeUnit::CalculateVisibleTotalTime(NetworkTimer::GetServerTime(), end) : 0;
   _hasAskedForCreature = current != MatchPhase::ReplacementChoice;
   Update();

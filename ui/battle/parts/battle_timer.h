@@ -16,7 +16,6 @@ class BattleTimer : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnPhaseTimerChanged(const Parameters& phase);
   void Update();
@@ -33,7 +32,6 @@ class BattleTimer : public Engine::Component {
   bool _isActionPhase = false;  // as the player sees it
   int32_t _warnings = 0;        // of this choice
   int64_t _lastWarning = 0;     // the second of the last one
-  Engine::Listeners _listeners;
 };
 
 class TurnCounter : public Engine::Component {
@@ -47,12 +45,10 @@ class TurnCounter : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show();
 
   Engine::Ref<Engine::GradientImage> _background;
   Engine::Ref<Engine::Text> _counterText;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

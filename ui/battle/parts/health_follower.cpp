@@ -18,17 +18,12 @@ void HealthFollower::FollowHealth() {
   Initialize();
   TreatTypes({VfxTypes::Damages, VfxTypes::Heal});
   using namespace EventDelegate;
-  _healthListeners.Add(ForceUpdate, this, &HealthFollower::ReadUnit);
+  _listeners.Add(ForceUpdate, this, &HealthFollower::ReadUnit);
   // Whatever was seen or missed of the last turn, the next one begins with what the server says.
-  _healthListeners.Add(MatchPhaseActionChoiceEnter, this, &HealthFollower::ReadUnit);
-  _healthListeners.Add(HealthChangeOverTimeEvent, [this](int32_t unitId, int32_t amount) {
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &HealthFollower::ReadUnit);
+  _listeners.Add(HealthChangeOverTimeEvent, [this](int32_t unitId, int32_t amount) {
     if (_unit && _unit->Id == unitId) ChangeHp(amount);
   });
-}
-
-void HealthFollower::Forget() {
-  _healthListeners.Clear();
-  Clean();
 }
 
 void HealthFollower::ReadUnit() {
@@ -45,7 +40,7 @@ void HealthFollower::ChangeHp(int32_t amount) {
 bool HealthFollower::ExecuteVfx(int32_t vfxKey) {
   const auto result = GetVfxParameters(vfxKey);
   if (!result || !_unit) return false;
-  ChangeHp(result->getParam<int32_t>(ResultParameters::AMOUNT));
+  ChangeHp(result->getParam(ResultParameters::AMOUNT));
   ConsumeVfx(vfxKey);
   return true;
 }

@@ -1,7 +1,7 @@
 // The base of what shows a creature's health: it falls and rises when a hit or a cure is seen, not when the server's answer
 // arrives.
 //
-//   void OnEnabled() override { FollowHealth(); }       // and Forget() when it is disabled
+//   void OnEnabled() override { FollowHealth(); }       // and Clean() when it is disabled
 //   float share = HealthShare();
 #pragma once
 #include "battle/match/unit.h"
@@ -18,7 +18,6 @@ class HealthFollower : public VfxInterfaceListener {
 
  protected:
   void FollowHealth();
-  void Forget();
   // Of a boss, the present round counts alone.
   int32_t MaxHp() const { return std::max(_unit->IsBoss ? _unit->CurrentRoundMaxHp : _unit->BaseHp, 1); }
   float HealthShare() const { return float(_hp) / float(MaxHp()); }
@@ -31,7 +30,6 @@ class HealthFollower : public VfxInterfaceListener {
   void ChangeHp(int32_t amount);
 
   int32_t _hp = 0;
-  Engine::Listeners _healthListeners;
 };
 
 }  // namespace Zal

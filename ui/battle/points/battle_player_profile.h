@@ -19,14 +19,12 @@ class BattlePlayerProfile : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   int64_t AccountId() const;
 
   Engine::Ref<PreviewImageLoader> _playerPicture;
   Engine::Ref<Engine::Text> _playerPseudo, _playerTag;
   Side _side = Side::Player;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

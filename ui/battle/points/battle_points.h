@@ -17,14 +17,12 @@ class BattlePoints : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void SetPoints(int32_t teamIndex, int32_t points);
 
   Engine::Ref<Engine::GradientImage> _opponentPart, _playerPart;
   Engine::Ref<Engine::Image> _battleIcon;
   std::map<int32_t, int32_t> _points;  // by team
   float _share = 0.5f, _shown = 0.5f;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

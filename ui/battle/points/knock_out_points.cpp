@@ -79,10 +79,7 @@ void KnockOutPoints::OnFirstFrame() {
   });
 }
 
-void KnockOutPoints::OnDisabled() {
-  _listeners.Clear();
-  _flyingPoint->Owner().SetActive(false);
-}
+void KnockOutPoints::OnDisabled() { _flyingPoint->Owner().SetActive(false); }
 
 void KnockOutPoints::SetTeamIndex(int32_t teamIndex) {
   _teamIndex = teamIndex;

@@ -39,7 +39,6 @@ class KnockOutPoints : public Engine::Component {
   int32_t _fallenUnitId = 0;
   float _flight = 0;  // seconds since it began; below 0 for none
   Engine::Vector3 _start;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -15,7 +15,6 @@ class BattleRaidTopBarController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void SetBoss(const Engine::Ref<Unit>& boss);
   void ShowRounds();
@@ -27,7 +26,6 @@ class BattleRaidTopBarController : public Engine::Component {
   Engine::Ref<Engine::Text> _immune, _banner;
   Engine::Ref<Unit> _boss;
   Engine::RoutineHandle _announcement;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,3 +1,4 @@
+#include "base/values/units_of_time.h"
 #include "battle/match/match_fixture.h"
 #include "battle/model/ability_result.h"
 #include "commands/framework/fake_session.h"
@@ -21,7 +22,7 @@ class RaidUiTest : public MatchFixture {
     _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
     Engine::Instantiate(Engine::Template<BattleUiController>());
     const auto started = New<Parameters>();
-    started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
+    started->addParam(MatchUpdateParameters::START_TIME, 1000);
     EventDelegate::OnMatchStarted(started);
     _world.Step(20, 0.02f);
     EventDelegate::FireAddUnitToBoardTogetherStart();
@@ -34,7 +35,7 @@ class RaidUiTest : public MatchFixture {
     answer->Vote = New<VoteData>();
     for (const auto& [account, isFor] : votes) answer->Vote->VoteList[std::to_string(account)] = isFor;
     answer->Vote->VoteCountNeeded = 3;
-    answer->Vote->EndVoteTimestamp = NetworkTimer::GetServerTime() + 60'000;
+    answer->Vote->EndVoteTimestamp = NetworkTimer::GetServerTime() + Orvex::MS_PER_MINUTE;
     EventDelegate::FireVoteInProgressResultEvent(answer);
     _world.Step(3);
   }
@@ -104,11 +105,11 @@ TEST_F(RaidUiTest, WhoHasFallenSeesThatHisAlliesFightOn) {
   EventDelegate::FireIntendedWaitEndEvent(fallen);
   _world.Step(5, 0.05f);
   EnglishPictures::Save(_world, "FellBeforeItsTurn");
-  EXPECT_NE(text("_ability").find(Localize("IDS_BATTLE_FELL_BEFORE")), std::string::npos);
+  EXPECT_THAT(text("_ability"), testing::HasSubstr(Localize("IDS_BATTLE_FELL_BEFORE")));
   EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Unknown, MatchPhase::ActionChoice);
   _world.Step(3);
   EnglishPictures::Save(_world, "Fallen");
-  EXPECT_NE(text("_deathBanner").find(Localize("IDS_BATTLE_OUT")), std::string::npos);
+  EXPECT_THAT(text("_deathBanner"), testing::HasSubstr(Localize("IDS_BATTLE_OUT")));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/event_settings.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/emote_events.h"
@@ -85,10 +86,7 @@ void RaidVoteController::OnEnabled() {
   });
 }
 
-void RaidVoteController::OnDisabled() {
-  _open = {};
-  _listeners.Clear();
-}
+void RaidVoteController::OnDisabled() { _open = {}; }
 
 void RaidVoteController::HideQuestion() {
   SetShown(*_confirmation, false);

@@ -30,7 +30,6 @@ class RaidVoteController : public Engine::Component {
   Engine::Ref<VoteBannerController> _voteBanner;
   float _cooldown = 0;  // seconds
   OpenPanel _open;      // while he is asked
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,6 +5,8 @@
 #include "base/values/numbers.h"
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
+#include "engine/interface/label.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "session/time/network_timer.h"
@@ -54,7 +56,7 @@ void VoteBannerController::Show(const VoteData& vote) {
   for (const auto& [account, isFor] : vote.VoteList) {
     const int64_t voter = Orvex::ParseInteger(account).value_or(0);
     const auto place = static_cast<int32_t>(_voters.size());
-    if (std::ranges::count(_voters, voter) > 0 || place >= MOST_VOTERS) continue;
+    if (Engine::Contains(_voters, voter) || place >= MOST_VOTERS) continue;
     if (place == 0) ShowPlayer(voter);
     _voters.push_back(voter);
     const bool isYes = isFor.To<bool>();

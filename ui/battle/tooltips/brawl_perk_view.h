@@ -18,14 +18,12 @@ class BrawlPerkView : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ShowTooltip() const;
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<AbilityIconApplier> _perkIconApplier;
   Ptr<IBrawlPosPassive> _perk;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -18,13 +18,11 @@ class CardSlotDamagePreview : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::SceneObject> _card;
   Engine::Ref<Engine::GradientImage> _face, _track, _previewStrip, _strip;
   Engine::Ref<PreviewImageLoader> _head;
   Engine::Ref<Engine::Text> _name, _health;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -10,6 +10,7 @@
 #include "core/util/percent.h"
 #include "creatures/classes/popup_class_info.h"
 #include "creatures/tooltip/creature_texts.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/resistance_banner.h"

@@ -55,7 +55,6 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<CardSlotDamagePreview> _damagePreview;
   std::vector<Ptr<BattleEffectDuration>> _shownEffects;
   bool _isAboutSpecies = false;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 // The field itself, for touches: a creature that is held tells about itself.
 #pragma once
 #include "battle/forward.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "ui/widgets/hold_event_trigger.h"
 
@@ -17,11 +16,9 @@ class CreatureTouch : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Image> _face;
   Engine::Ref<HoldEventTrigger> _hold;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

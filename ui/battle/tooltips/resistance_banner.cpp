@@ -13,6 +13,7 @@
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -94,7 +95,7 @@ void ResistanceBanner::OnAbilitySlotHold(const Engine::Ref<Unit>& attacker, int3
         isTarget ? GetResistancesFromAbilityBehaviors(*attacker, abilityIndex) : std::vector<std::string>();
     for (const auto& resistance : _unit->Resistances) {
       const float value = std::clamp(resistance->GetBuffedValue(), 0.0f, 1.0f);
-      if (value > 0 && std::ranges::find(names, resistance->Type) != names.end())
+      if (value > 0 && Engine::Contains(names, resistance->Type))
         _relevantResistances.push_back({resistance->Type, value});
     }
   }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
+#include "battle/model/battle_input_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -97,7 +97,6 @@ void TutorialBattleController::OnEnabled() {
 }
 
 void TutorialBattleController::OnDisabled() {
-  _listeners.Clear();
   EventDelegate::IsBattleTutorial = nullptr;
   // Who only listens is played for, until the battle is over.
   if (PopupManager::IsValid()) PopupManager::Instance().Close(PopupCampaignDialog::POPUP_ID);
@@ -134,10 +133,10 @@ void TutorialBattleController::ListenToBattle() {
 
 void TutorialBattleController::RememberChoice(const Parameters& choice) {
   using namespace BattleInputCommandParameters;
-  const int32_t ability = choice.getParam<int32_t>(ABILITY_ID, -1);
+  const int32_t ability = choice.getParam(ABILITY_ID, -1);
   _chosen = ability < 0 ? Action::DinoSelected : Action::AbilitySelected;
   if (ability >= 0) return void(_chosenElement = At(Element::Ability1, ability));
-  const int32_t creature = choice.getParam<int32_t>(SWAP_TO, choice.getParam<int32_t>(UNIT_ID, -1));
+  const int32_t creature = choice.getParam(SWAP_TO, choice.getParam(UNIT_ID, -1));
   const auto interface = GetWorld().Find<BattleUiController>();
   const auto cards =
       interface ? interface->Owner().GetAllBelow<CardSlot>() : std::vector<Engine::Ref<CardSlot>>();

@@ -59,7 +59,6 @@ class TutorialBattleController : public Engine::Component {
   Action _chosen = Action::None;  // what the server is being asked for
   Element _chosenElement = Element::None;
   float _time = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -19,8 +19,7 @@ void TutorialBattleEnd::OnEnabled() {
         const MatchController& match = MatchController::Instance();
         const auto battle = match.PVEBattleData ? match.PVEBattleData->GetTutoBattleData() : nullptr;
         if (!battle) return;
-        const auto winner =
-            result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
+        const auto winner = result->getParam(MatchUpdateParameters::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
         const bool isWon = winner == match.GetMyTeamIndex();
         Start(PopupTutorialDialog::Tell(isWon ? battle->VictoryDialogs : battle->DefeatDialogs));
       });

@@ -1,6 +1,5 @@
 // After the player's first battle the mascot has a word for the winner, or for the loser.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -8,8 +7,6 @@ namespace Zal {
 class TutorialBattleEnd : public Engine::Component {
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -21,7 +21,7 @@ TEST_F(MatchFixture, TheFirstBattleLeadsThePlayerToHisAbility) {
   _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
   const auto& ui = Engine::Instantiate(Engine::Template<BattleUiController>());
   const auto started = New<Parameters>();
-  started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
+  started->addParam(MatchUpdateParameters::START_TIME, 1000);
   EventDelegate::OnMatchStarted(started);
   _world.Step(5);
   EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Intro, MatchPhase::PreActionChoice);

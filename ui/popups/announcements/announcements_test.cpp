@@ -30,19 +30,19 @@ TEST_F(AnnouncementsTest, AFeatureIsAnnouncedUntilItsTimeIsOver) {
   _listeners.Add(EventDelegate::StartEndPopupClosedEvent, [&closed] { closed++; });
   _parameters->addParam(PopupStartEndFeature::TITLE, "The trial isles are open");
   _parameters->addParam(PopupStartEndFeature::BODY, "Cross them node by node before the tide returns.");
-  _parameters->addParam(PopupStartEndFeature::TIMER, int64_t{90'000});
+  _parameters->addParam(PopupStartEndFeature::TIMER, 90'000);
   _parameters->addParam(PopupStartEndFeature::ACTION, "Go there");
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   EXPECT_EQ(TextOf("_actionButton"), "") << "it has nothing to do";
   CloseAll();
 
-  _parameters->addParam<Callback<>>(PopupStartEndFeature::ACTION_CALLBACK, Always([&gone] { gone++; }));
+  _parameters->addParam(PopupStartEndFeature::ACTION_CALLBACK, Always([&gone] { gone++; }));
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   Tap("_actionButton");
   _world.Step();
   EXPECT_EQ(gone * 10 + closed, 12) << "however it was closed";
 
-  _parameters->setParam(PopupStartEndFeature::TIMER, int64_t{0});
+  _parameters->setParam(PopupStartEndFeature::TIMER, 0);
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   _world.Step(3);
   EXPECT_FALSE(_popups.IsPopupOpen());
@@ -52,7 +52,7 @@ TEST_F(AnnouncementsTest, AFeatureIsAnnouncedUntilItsTimeIsOver) {
 TEST_F(AnnouncementsTest, TournamentsTellWhatThePlayerBeginsWith) {
   _parameters->addParam(PopupTournamentStartingScore::CURRENT_TROPHY, 400);
   _parameters->addParam(PopupTournamentStartingScore::CURRENT_ARENA, "IDS_ARENA_03");
-  _parameters->addParam(PopupTournamentStartingScore::STARTING_AP, int64_t{150});
+  _parameters->addParam(PopupTournamentStartingScore::STARTING_AP, 150);
   PopupTournamentStartingScore::OpenPopup(_parameters);
   const auto icon = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_arenaIcon")->Get<Engine::Image>();
   ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(icon->Sprite); }, [this] { _world.Step(); }));

@@ -86,7 +86,7 @@ void ArenaInfoPopUpController::SetPopupParameters(const Parameters& parameters) 
       {Floors, TemplateOf<ArenaInfoPanel<Floors>>()},
       {LevelCaps, TemplateOf<ArenaInfoPanel<LevelCaps>>()},
       {EliteArena, TemplateOf<ArenaInfoPanel<EliteArena>>()}};
-  const auto required = parameters.getParam<ArenaInfoPanelType>(ARENA_INFO_PANEL_TYPE, FirstPanel);
+  const auto required = parameters.getParam(ARENA_INFO_PANEL_TYPE, FirstPanel);
   std::vector<Panel> enabled;
   int32_t first = 0;
   for (const auto& [type, panel] : panels) {

@@ -1,6 +1,7 @@
 // Explains the rules of the arenas, a panel for each one that the running game has. Battle screens open it by
 // ArenaInfoPopUpTrigger, which knows what the player has been told already.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "engine/interface/image.h"
 #include "ui/widgets/multi_panel_controller.h"
 
@@ -26,7 +27,7 @@ class ArenaInfoPopUpPanel : public Engine::Component {
 class ArenaInfoPopUpController : public MultiPanelController {
  public:
   static constexpr std::string_view POPUP_ID = "ArenaInfo_InfoPopup";
-  static constexpr std::string_view ARENA_INFO_PANEL_TYPE = "InfoPanelType";  // ArenaInfoPanelType
+  static constexpr Key<ArenaInfoPanelType> ARENA_INFO_PANEL_TYPE = "InfoPanelType";
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;

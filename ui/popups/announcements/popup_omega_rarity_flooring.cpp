@@ -28,10 +28,10 @@ void PopupOmegaRarityFlooring::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_OMEGA_FLOORING"));
   _description->SetText(Localize("IDS_OMEGA_FLOORING_DESC"));
-  _dontShowAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_SHOW_AGAIN"));
+  SetLabel(*_dontShowAgainToggle, Localize("IDS_DONT_SHOW_AGAIN"));
   _dontShowAgainToggle->SetIsOnSilently(!ShowOmegaRarityFlooring());
   _listeners.Add(_dontShowAgainToggle->Changed, [](bool isOn) { SetShowOmegaRarityFlooring(!isOn); });
-  SetLabel(_closeButton, Localize("IDS_CLOSE"));
+  SetLabel(*_closeButton, Localize("IDS_CLOSE"));
   _listeners.Add(_closeButton->Clicked, [this] { ClosePopup(); });
 }
 

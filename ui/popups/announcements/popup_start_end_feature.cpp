@@ -28,10 +28,10 @@ void PopupStartEndFeature::OnEnabled() {
 }
 
 void PopupStartEndFeature::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE));
-  _body->SetText(parameters.getParam<std::string>(BODY));
-  const auto image = parameters.getParam<std::optional<AssetIdentifier>>(IMAGE_ID);
-  const auto path = parameters.getParam<std::string>(IMAGE_PATH);
+  _title->SetText(parameters.getParam(TITLE));
+  _body->SetText(parameters.getParam(BODY));
+  const auto image = parameters.getParam(IMAGE_ID);
+  const auto path = parameters.getParam(IMAGE_PATH);
   _picture->Owner().SetActive(image || !path.empty());
   if (!path.empty()) {
     _picture->LoadFromCdn(path);
@@ -41,7 +41,7 @@ void PopupStartEndFeature::SetPopupParameters(const Parameters& parameters) {
 
   _timerText->Owner().SetActive(parameters.hasParam(TIMER));
   if (parameters.hasParam(TIMER)) {
-    _timerText->NetTimer.SetEndIn(parameters.getParam<int64_t>(TIMER), TimeUnit::Millisecond);
+    _timerText->NetTimer.SetEndIn(parameters.getParam(TIMER), TimeUnit::Millisecond);
     _timerText->StartTimer();
   }
 
@@ -50,18 +50,15 @@ void PopupStartEndFeature::SetPopupParameters(const Parameters& parameters) {
 }
 
 void PopupStartEndFeature::SetAction(const Ref<Button>& button, const Parameters& parameters,
-                                     std::string_view text, std::string_view callback) {
+                                     const Key<std::string>& text, const Key<Callback<>>& callback) {
   const bool isThere = parameters.hasParam(text) && parameters.hasParam(callback);
   button->Owner().SetActive(isThere);
   if (!isThere) return;
-  SetLabel(button, parameters.getParam<std::string>(text));
-  CloseOnClick(button, parameters.getParam<Callback<>>(callback));
+  SetLabel(*button, parameters.getParam(text));
+  CloseOnClick(button, parameters.getParam(callback));
 }
 
 // However it was closed.
-void PopupStartEndFeature::OnDisabled() {
-  Popup::OnDisabled();
-  EventDelegate::FireStartEndPopupClosedEvent();
-}
+void PopupStartEndFeature::OnDisabled() { EventDelegate::FireStartEndPopupClosedEvent(); }
 
 }  // namespace Zal

@@ -10,14 +10,15 @@ namespace Zal {
 class PopupStartEndFeature : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupStartEndFeature";
-  static constexpr std::string_view TITLE = "Title", BODY = "Body";  // texts
-  static constexpr std::string_view IMAGE_ID = "ImageId";            // std::optional<AssetIdentifier>
-  static constexpr std::string_view IMAGE_PATH = "ImagePath";  // instead: std::string, on the content network
-  static constexpr std::string_view TIMER = "Timer";           // int64_t, milliseconds
-  static constexpr std::string_view ACTION = "Action";         // the button's text
-  static constexpr std::string_view ACTION_CALLBACK = "ActionCallback";  // Callback<>
+  static constexpr Key<std::string> TITLE = "Title", BODY = "Body";
+  static constexpr Key<std::optional<AssetIdentifier>> IMAGE_ID = "ImageId";
+  static constexpr Key<std::string> IMAGE_PATH = "ImagePath";  // instead, on the content network
+  static constexpr Key<int64_t> TIMER = "Timer";               // milliseconds
+  static constexpr Key<std::string> ACTION = "Action";         // the button's text
+  static constexpr Key<Callback<>> ACTION_CALLBACK = "ActionCallback";
   // The same for another button; none without them.
-  static constexpr std::string_view ACTION_2 = "Action2", ACTION_2_CALLBACK = "Action2Callback";
+  static constexpr Key<std::string> ACTION_2 = "Action2";
+  static constexpr Key<Callback<>> ACTION_2_CALLBACK = "Action2Callback";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
@@ -28,8 +29,8 @@ class PopupStartEndFeature : public Popup {
   void OnDisabled() override;
 
  private:
-  void SetAction(const Ref<Button>& button, const Parameters& parameters, std::string_view text,
-                 std::string_view callback);
+  void SetAction(const Ref<Button>& button, const Parameters& parameters, const Key<std::string>& text,
+                 const Key<Callback<>>& callback);
 
   Ref<Text> _title;
   Ref<NewsPicture> _picture;

@@ -42,18 +42,18 @@ void PopupTournamentStartingScore::Describe(Fields& fields) {
 
 void PopupTournamentStartingScore::OnCreated() {
   _title->SetText(Localize("IDS_TOURNAMENT_JOINED"));
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_continueButton);
 }
 
 void PopupTournamentStartingScore::SetPopupParameters(const Parameters& parameters) {
-  _arenaName->SetText(Localize(parameters.getParam<std::string>(CURRENT_ARENA)));
-  const int32_t trophies = parameters.getParam<int32_t>(CURRENT_TROPHY);
+  _arenaName->SetText(Localize(parameters.getParam(CURRENT_ARENA)));
+  const int32_t trophies = parameters.getParam(CURRENT_TROPHY);
   const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies);
   if (arena) _arenaIcon->LoadImageFromBundle(arena->GetArenaIcon());
-  ShowGain(_scoreAmount, "IDS_STARTING_SCORE", parameters.getParam<int64_t>(STARTING_SCORE));
-  ShowGain(_pointsAmount, "IDS_STARTING_POINTS", parameters.getParam<int64_t>(STARTING_AP));
-  ShowPicture(_tournamentBackground, parameters.getParam<std::string>(BACKGROUND_IMAGE));
+  ShowGain(_scoreAmount, "IDS_STARTING_SCORE", parameters.getParam(STARTING_SCORE));
+  ShowGain(_pointsAmount, "IDS_STARTING_POINTS", parameters.getParam(STARTING_AP));
+  ShowPicture(_tournamentBackground, parameters.getParam(BACKGROUND_IMAGE));
 }
 
 // --- The new season
@@ -67,19 +67,19 @@ void PopupTrophyReset::Describe(Fields& fields) {
 }
 
 void PopupTrophyReset::OnCreated() {
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_continueButton);
 }
 
 void PopupTrophyReset::SetPopupParameters(const Parameters& parameters) {
   // Whoever blocked them waits for the player.
   UIManager::Instance().FreeAllInputs();
-  const auto title = parameters.getParam<std::string>(TOURNAMENT_TITLE);
+  const auto title = parameters.getParam(TOURNAMENT_TITLE);
   const std::string begun = Localize("IDS_SEASON_HAS_STARTED");
   _title->SetText(title.empty() ? begun : Localize(title, {begun}));
-  ShowPicture(_seasonImage, parameters.getParam<std::string>(TOURNAMENT_IMAGE));
+  ShowPicture(_seasonImage, parameters.getParam(TOURNAMENT_IMAGE));
   _trophiesText->SetText(std::to_string(PlayerSave::Instance().PlayerStatus->Trophies));
-  const bool isReset = parameters.getParam<bool>(SEASON_HIGH_SCORE_IS_RESETED);
+  const bool isReset = parameters.getParam(SEASON_HIGH_SCORE_IS_RESETED);
   _description->SetText(Localize(isReset ? "IDS_RESET_TROPHY" : "IDS_NOT_RESET_TROPHY"));
 }
 

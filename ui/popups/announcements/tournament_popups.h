@@ -9,10 +9,10 @@ namespace Zal {
 class PopupTournamentStartingScore : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupTournamentStartingScore";
-  static constexpr std::string_view CURRENT_TROPHY = "CurrnetTrophy";  // int32_t
-  static constexpr std::string_view CURRENT_ARENA = "CurrnetArena";    // a localisation key
-  static constexpr std::string_view STARTING_SCORE = "StartingScore", STARTING_AP = "StartingAP";  // int64_t
-  static constexpr std::string_view BACKGROUND_IMAGE = "BackgroundImage";  // a path of the content network
+  static constexpr Key<int32_t> CURRENT_TROPHY = "CurrnetTrophy";
+  static constexpr Key<std::string> CURRENT_ARENA = "CurrnetArena";  // a localisation key
+  static constexpr Key<int64_t> STARTING_SCORE = "StartingScore", STARTING_AP = "StartingAP";
+  static constexpr Key<std::string> BACKGROUND_IMAGE = "BackgroundImage";  // a path of the content network
 
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
 
@@ -36,9 +36,9 @@ class PopupTournamentStartingScore : public Popup {
 class PopupTrophyReset : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupTrophyReset";
-  static constexpr std::string_view TOURNAMENT_TITLE = "TournamentTitle";  // a localisation key, may be empty
-  static constexpr std::string_view TOURNAMENT_IMAGE = "TournamentImage";  // a path of the content network
-  static constexpr std::string_view SEASON_HIGH_SCORE_IS_RESETED = "SeasonHighScoreIsReseted";  // bool
+  static constexpr Key<std::string> TOURNAMENT_TITLE = "TournamentTitle";  // a localisation key, may be empty
+  static constexpr Key<std::string> TOURNAMENT_IMAGE = "TournamentImage";  // a path of the content network
+  static constexpr Key<bool> SEASON_HIGH_SCORE_IS_RESETED = "SeasonHighScoreIsReseted";
 
   void Describe(Fields& fields) override;
 

@@ -1,5 +1,6 @@
 #include "base/localisation/localization_manager.h"
 #include "core/prefs/local_data_manager.h"
+#include "engine/device/device.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/toggle.h"
 #include "events/shell_events.h"
@@ -113,6 +114,16 @@ TEST_F(GenericPopupsTest, YesNoAsksOrWantsToBeAccepted) {
   Tap("_acceptButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_EQ(_log, "yes ");
+}
+
+TEST_F(GenericPopupsTest, QuestionsAnswerThemselvesOnlyWhereNobodyIsThere) {
+  _parameters->addParam(PopupYesNo::PARAM_ACT_YES, Logs("yes"));
+  for (const bool isAbsent : {false, true}) {
+    _world.Get<Engine::Device>().TestLab.IsPlayerAbsent = isAbsent;
+    _popups.Show(PopupYesNo::POPUP_ID, _parameters);
+    for (int32_t i = 0; i < 5; i++) _world.Step(0.5f);
+    EXPECT_EQ(_log, isAbsent ? "yes " : "");
+  }
 }
 
 TEST_F(GenericPopupsTest, PermissionsWaitForSomebodyToAnswerTo) {
@@ -231,9 +242,9 @@ TEST_F(GenericPopupsTest, ConfirmationCanBeSwitchedOffByWhoAgrees) {
 }
 
 TEST_F(GenericPopupsTest, OkOrCancelCanBeUsedWhateverElseTakesTheAttention) {
-  _parameters->addParam<std::string>(PopupOkCancel::TITLE_KEY, "Leaving already?");
-  _parameters->addParam<std::string>(PopupOkCancel::MESSAGE_KEY, "Your creatures will miss you.");
-  _parameters->addParam<std::string>(PopupOkCancel::OK_TEXT_KEY, "OK");
+  _parameters->addParam(PopupOkCancel::TITLE_KEY, "Leaving already?");
+  _parameters->addParam(PopupOkCancel::MESSAGE_KEY, "Your creatures will miss you.");
+  _parameters->addParam(PopupOkCancel::OK_TEXT_KEY, "OK");
   _parameters->addParam(PopupOkCancel::OK_ACTION_KEY, Logs("ok"));
   _parameters->addParam(PopupOkCancel::FORCE_INTERACTABLE_KEY, true);
   _popups.Show(PopupOkCancel::POPUP_ID, _parameters);

@@ -9,7 +9,7 @@ void PopupLobbyTransfer::OnEnabled() {
 
 void PopupLobbyTransfer::SetPopupParameters(const Parameters& parameters) {
   _message->Owner().SetActive(parameters.hasParam(PARAM_TXT_MSG));
-  _message->SetText(parameters.getParam<std::string>(PARAM_TXT_MSG));
+  _message->SetText(parameters.getParam(PARAM_TXT_MSG));
 }
 
 void PopupOkAnnoying::Describe(Fields& fields) {
@@ -18,8 +18,8 @@ void PopupOkAnnoying::Describe(Fields& fields) {
 }
 
 void PopupOkAnnoying::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _message->SetText(parameters.getParam(MESSAGE_KEY));
 }
 
 }  // namespace Zal

@@ -8,7 +8,7 @@ namespace Zal {
 class PopupLobbyTransfer : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobbyTransfer";
-  static constexpr std::string_view PARAM_TXT_MSG = "Message";  // a text; without it there is none
+  static constexpr Key<std::string> PARAM_TXT_MSG = "Message";  // without it there is none
 
   void Describe(Fields& fields) override { fields("_message", _message); }
 
@@ -24,7 +24,7 @@ class PopupLobbyTransfer : public Popup {
 class PopupOkAnnoying : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupOkAnnoying";
-  static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message";  // texts
+  static constexpr Key<std::string> TITLE_KEY = "Title", MESSAGE_KEY = "Message";
 
   void Describe(Fields& fields) override;
 

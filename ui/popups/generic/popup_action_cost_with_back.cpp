@@ -13,8 +13,8 @@ void PopupActionCostWithBack::Describe(Fields& fields) {
 
 void PopupActionCostWithBack::SetPopupParameters(const Parameters& parameters) {
   PopupOk::SetPopupParameters(parameters);
-  const auto cost = parameters.getParam<Ptr<IResourceCost>>(COST);
-  const auto cancel = parameters.getParam<Callback<>>(CANCEL_ACTION);
+  const auto cost = parameters.getParam(COST);
+  const auto cancel = parameters.getParam(CANCEL_ACTION);
   _okButton->Owner().SetActive(!cost);
   _buyButton->Owner().SetActive(bool(cost));
   if (cost) _buyButton->SetCost(cost);
@@ -25,7 +25,7 @@ void PopupActionCostWithBack::SetPopupParameters(const Parameters& parameters) {
     ClosePopup();
   });
   _timerText->SetPreTextLocId("IDS_EVENT_ENDS_IN");
-  _timerText->NetTimer.SetEndIn(parameters.getParam<int64_t>(TIME_REMAINING), TimeUnit::Millisecond);
+  _timerText->NetTimer.SetEndIn(parameters.getParam(TIME_REMAINING), TimeUnit::Millisecond);
   _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
   _timerText->StartTimer();
 }

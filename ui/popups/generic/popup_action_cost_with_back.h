@@ -1,6 +1,7 @@
 // Offers something to do for a price, or for nothing, while there is time. The player may also leave it. Who can't pay is
 // offered what he lacks.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "data/records/resources/resource_cost.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/widgets/price_button.h"
@@ -12,9 +13,9 @@ class PopupActionCostWithBack : public PopupOk {
  public:
   static constexpr std::string_view POPUP_ID = "PopupActionCostWithBack";
   // Besides those of PopupOk
-  static constexpr std::string_view COST = "Cost";  // Ptr<IResourceCost>; none when it is free
-  static constexpr std::string_view TIME_REMAINING = "TimeRemaining";  // int64_t, milliseconds
-  static constexpr std::string_view CANCEL_ACTION = "on_cancel";       // Callback<>
+  static constexpr Key<Ptr<IResourceCost>> COST = "Cost";          // none when it is free
+  static constexpr Key<int64_t> TIME_REMAINING = "TimeRemaining";  // milliseconds
+  static constexpr Key<Callback<>> CANCEL_ACTION = "on_cancel";
 
   void Describe(Fields& fields) override;
 

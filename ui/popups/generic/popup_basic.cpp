@@ -1,8 +1,6 @@
 #include "ui/popups/generic/popup_basic.h"
 
 #include "creatures/figure/mascot.h"
-#include "engine/device/device.h"
-#include "engine/scene/world.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -32,20 +30,15 @@ void PopupBasic::ArrangeTemplate() {
 }
 
 void PopupBasic::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _body->SetText(parameters.getParam<std::string>(BODY_KEY));
-  SetLabel(_button, parameters.getParam<std::string>(BUTTON_KEY));
-  _callback = parameters.getParam<Callback>(CALLBACK_KEY);
-  _disablesOnClick = parameters.getParam<bool>(DISABLE_KEY);
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _body->SetText(parameters.getParam(BODY_KEY));
+  SetLabel(*_button, parameters.getParam(BUTTON_KEY));
+  _callback = parameters.getParam(CALLBACK_KEY);
+  _disablesOnClick = parameters.getParam(DISABLE_KEY);
   // Without the popup the player would be left with nothing to press.
   RequireAnswer();
   Mascot::SitOn(*this, "Stun");
-  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(PressForTestLab(*this));
-}
-
-Engine::Routine PopupBasic::PressForTestLab(Ref<PopupBasic> popup) {
-  co_await Engine::Seconds(2);
-  popup->OnButtonClicked();
+  AnswerByItself([this] { OnButtonClicked(); });
 }
 
 void PopupBasic::OnButtonClicked() {

@@ -13,11 +13,10 @@ namespace Zal {
 class PopupBasic : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupBasic";
-  static constexpr std::string_view TITLE_KEY = "Title", BODY_KEY = "BodyText",
-                                    BUTTON_KEY = "ButtonText";        // texts
-  static constexpr std::string_view CALLBACK_KEY = "ButtonCallback";  // Callback
-  static constexpr std::string_view DISABLE_KEY = "DisableOnClick";   // bool
   using Callback = Zal::Callback<PopupBasic&>;
+  static constexpr Key<std::string> TITLE_KEY = "Title", BODY_KEY = "BodyText", BUTTON_KEY = "ButtonText";
+  static constexpr Key<Callback> CALLBACK_KEY = "ButtonCallback";
+  static constexpr Key<bool> DISABLE_KEY = "DisableOnClick";
 
   enum class AfterClick { IsDisabled, StaysEnabled };
   struct Message {
@@ -39,7 +38,6 @@ class PopupBasic : public Popup {
 
  private:
   void OnButtonClicked();
-  static Engine::Routine PressForTestLab(Ref<PopupBasic> popup);
 
   Ref<Text> _title;
   Ref<Text> _body;

@@ -12,8 +12,8 @@ namespace Zal {
 
 namespace {
 
-std::string TextOf(const Parameters& parameters, std::string_view key) {
-  return Orvex::ReplaceWords(parameters.getParam<std::string>(key), "loc:", "",
+std::string TextOf(const Parameters& parameters, const Key<std::string>& key) {
+  return Orvex::ReplaceWords(parameters.getParam(key), "loc:", "",
                              [](const std::string& name) { return Localize(name); });
 }
 
@@ -49,31 +49,31 @@ void PopupConfirmation::Describe(Fields& fields) {
 }
 
 void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
-  const Mode mode = parameters.getParam<Mode>(MODE_KEY);
+  const Mode mode = parameters.getParam(MODE_KEY);
   if (mode != Mode::Confirm && mode != Mode::YesNo)
     throw Engine::ArgumentError("A confirmation has one button or two.");
-  Sibling<PopupExtension>().Tag = parameters.getParam<PopupTag>(PopupExtension::PopupTagId);
-  if (parameters.getParam<bool>(FORCE_INTERACTABLE_KEY)) Owner().Add<AlwaysUsable>();
+  Sibling<PopupExtension>().Tag = parameters.getParam(PopupExtension::PopupTagId);
+  if (parameters.getParam(FORCE_INTERACTABLE_KEY)) Owner().Add<AlwaysUsable>();
   _title->SetText(TextOf(parameters, TITLE_KEY));
   _message->SetText(TextOf(parameters, MESSAGE_KEY));
-  _localDataKey = parameters.getParam<std::string>(DONT_ASK_AGAIN_KEY);
+  _localDataKey = parameters.getParam(DONT_ASK_AGAIN_KEY);
   _dontAskAgain->Owner().SetActive(!_localDataKey.empty());
-  _dontAskAgain->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_DONT_ASK_AGAIN"));
+  SetLabel(*_dontAskAgain, Localize("IDS_DONT_ASK_AGAIN"));
 
   const bool isQuestion = mode == Mode::YesNo;
   _denyButton->Owner().SetActive(isQuestion);
   _closeButton->Owner().SetActive(!isQuestion);
-  SetLabel(_confirmButton, Localize(isQuestion ? "IDS_YES" : "IDS_OK"));
-  SetLabel(_denyButton, Localize("IDS_NO"));
-  SetLabel(_confirmButton, TextOf(parameters, CONFIRM_TEXT_KEY));
-  SetLabel(_denyButton, TextOf(parameters, DENY_TEXT_KEY));
-  if (parameters.getParam<bool>(MUST_BE_READ_KEY)) {
+  const std::string confirmText = TextOf(parameters, CONFIRM_TEXT_KEY);
+  const std::string denyText = TextOf(parameters, DENY_TEXT_KEY);
+  SetLabel(*_confirmButton, confirmText.empty() ? Localize(isQuestion ? "IDS_YES" : "IDS_OK") : confirmText);
+  SetLabel(*_denyButton, denyText.empty() ? Localize("IDS_NO") : denyText);
+  if (parameters.getParam(MUST_BE_READ_KEY)) {
     IgnoreHurriedTaps(Owner());
     Start(LetReadFirst(_confirmButton));
   }
 
-  const auto confirm = parameters.getParam<Callback<>>(CONFIRM_ACTION_KEY);
-  const auto deny = parameters.getParam<Callback<>>(DENY_ACTION_KEY);
+  const auto confirm = parameters.getParam(CONFIRM_ACTION_KEY);
+  const auto deny = parameters.getParam(DENY_ACTION_KEY);
   CloseOnClick(_confirmButton, [this, confirm] {
     if (_dontAskAgain->IsOn() && !_localDataKey.empty()) {
       LocalDataManager::Instance().SaveSingleEntry(_localDataKey, false);
@@ -82,7 +82,7 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   });
   CloseOnClick(_denyButton, deny);
   CloseOnClick(_closeButton, deny);
-  const auto back = parameters.getParam<Callback<>>(BACK_ACTION_KEY);
+  const auto back = parameters.getParam(BACK_ACTION_KEY);
   SetBackAction([this, action = back ? back : deny] {
     action();
     ClosePopup();

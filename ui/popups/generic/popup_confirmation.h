@@ -32,14 +32,14 @@ class PopupConfirmation : public Popup {
   static void Ask(const Question& question);
 
   // The same as parameters.
-  static constexpr std::string_view MODE_KEY = "PopupMode";
-  static constexpr std::string_view TITLE_KEY = "TitleText", MESSAGE_KEY = "MessageText";
-  static constexpr std::string_view CONFIRM_TEXT_KEY = "ConfirmText", DENY_TEXT_KEY = "DenyText";
-  static constexpr std::string_view CONFIRM_ACTION_KEY = "ConfirmCallback", DENY_ACTION_KEY = "DenyCallback",
-                                    BACK_ACTION_KEY = "BackCallback";
-  static constexpr std::string_view DONT_ASK_AGAIN_KEY = "ShowPopupLocalDataKey";
-  static constexpr std::string_view FORCE_INTERACTABLE_KEY = "IsForceInteractable";
-  static constexpr std::string_view MUST_BE_READ_KEY = "MustBeRead";
+  static constexpr Key<Mode> MODE_KEY = "PopupMode";
+  static constexpr Key<std::string> TITLE_KEY = "TitleText", MESSAGE_KEY = "MessageText";
+  static constexpr Key<std::string> CONFIRM_TEXT_KEY = "ConfirmText", DENY_TEXT_KEY = "DenyText";
+  static constexpr Key<Callback<>> CONFIRM_ACTION_KEY = "ConfirmCallback", DENY_ACTION_KEY = "DenyCallback",
+                                   BACK_ACTION_KEY = "BackCallback";
+  static constexpr Key<std::string> DONT_ASK_AGAIN_KEY = "ShowPopupLocalDataKey";
+  static constexpr Key<bool> FORCE_INTERACTABLE_KEY = "IsForceInteractable";
+  static constexpr Key<bool> MUST_BE_READ_KEY = "MustBeRead";
 
   void Describe(Fields& fields) override;
 

@@ -56,17 +56,17 @@ void PopupDeeplink::Describe(Fields& fields) {
 void PopupDeeplink::OnEnabled() {
   Popup::OnEnabled();
   _free.emplace();
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _listeners.Add(_continueButton->Clicked, this, &PopupDeeplink::Proceed);
   SetBackAction([this] { Proceed(); });
 }
 
 void PopupDeeplink::SetPopupParameters(const Parameters& parameters) {
-  const auto response = parameters.getParam<RewardResponse>(RESPONSE);
+  const auto response = parameters.getParam(RESPONSE);
   const bool isSuccess = response == RewardResponse::Success;
   _title->SetText(Localize(isSuccess ? "IDS_REWARD_LINK_SUCCESS_TITLE" : "IDS_REWARD_LINK_FAIL_TITLE"));
   _body->SetText(Localize(ExplanationOf(response)));
-  ShowResource(parameters.getParam<Resources>(RESOURCES));
+  ShowResource(parameters.getParam(RESOURCES));
 }
 
 void PopupDeeplink::ShowResource(const Resources& resources) {

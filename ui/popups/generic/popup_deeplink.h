@@ -13,8 +13,8 @@ class PopupDeeplink : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupDeeplink";
   using Resources = std::vector<OrvexNet::RewardRessource>;
-  static constexpr std::string_view RESPONSE = "Response";    // OrvexNet::RewardResponse
-  static constexpr std::string_view RESOURCES = "Resources";  // Resources
+  static constexpr Key<OrvexNet::RewardResponse> RESPONSE = "Response";
+  static constexpr Key<Resources> RESOURCES = "Resources";
 
   static void OpenDeepLinkPopup(OrvexNet::RewardResponse rewardResponse, const Resources& resources);
 

@@ -19,10 +19,10 @@ void PopupInfo::Describe(Fields& fields) {
 }
 
 void PopupInfo::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  CloseOnClick(_closeButton, parameters.getParam<Callback<>>(CLOSE_BUTTON_KEY));
-  if (const auto escape = parameters.getParam<Callback<>>(ESCAPE_ACTION_KEY)) SetBackAction(escape);
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _message->SetText(parameters.getParam(MESSAGE_KEY));
+  CloseOnClick(_closeButton, parameters.getParam(CLOSE_BUTTON_KEY));
+  if (const auto escape = parameters.getParam(ESCAPE_ACTION_KEY)) SetBackAction(escape);
 }
 
 }  // namespace Zal

@@ -12,9 +12,9 @@ class PopupInfo : public Popup {
   static void Tell(const std::string& title, const std::string& message);
 
   // What other callers pass: texts, shown as they are, and actions.
-  static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message";
-  static constexpr std::string_view CLOSE_BUTTON_KEY = "CloseButton";
-  static constexpr std::string_view ESCAPE_ACTION_KEY = "EscapeAction";  // else the back button closes
+  static constexpr Key<std::string> TITLE_KEY = "Title", MESSAGE_KEY = "Message";
+  static constexpr Key<Callback<>> CLOSE_BUTTON_KEY = "CloseButton";
+  static constexpr Key<Callback<>> ESCAPE_ACTION_KEY = "EscapeAction";  // else the back button closes
 
   void Describe(Fields& fields) override;
 

@@ -18,8 +18,8 @@ void PopupLeaveConversion::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_GENERIC_DNA_LEAVE"));
   _message->SetText(Localize("IDS_GENERIC_DNA_LEAVE_DESC"));
-  SetLabel(_confirmButton, Localize("IDS_GENERIC_DNA_LEAVE_CONFIRM"));
-  _dontAskAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_ASK_AGAIN"));
+  SetLabel(*_confirmButton, Localize("IDS_GENERIC_DNA_LEAVE_CONFIRM"));
+  SetLabel(*_dontAskAgainToggle, Localize("IDS_DONT_ASK_AGAIN"));
   _dontAskAgainToggle->SetIsOnSilently(false);
   _dontAskAgainToggle->Owner().SetActive(false);  // unless the question says otherwise
   CloseOnClick(_closeButton);
@@ -31,7 +31,7 @@ void PopupLeaveConversion::OnEnabled() {
 }
 
 void PopupLeaveConversion::SetPopupParameters(const Parameters& parameters) {
-  _dontAskAgainToggle->Owner().SetActive(parameters.getParam<bool>(SHOW_TOGGLE));
+  _dontAskAgainToggle->Owner().SetActive(parameters.getParam(SHOW_TOGGLE));
 }
 
 }  // namespace Zal

@@ -9,7 +9,7 @@ namespace Zal {
 class PopupLeaveConversion : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLeaveConversion";
-  static constexpr std::string_view SHOW_TOGGLE = "show_toggle";  // bool: he can choose not to be asked again
+  static constexpr Key<bool> SHOW_TOGGLE = "show_toggle";  // he can choose not to be asked again
 
   void Describe(Fields& fields) override;
 

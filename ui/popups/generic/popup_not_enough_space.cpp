@@ -11,9 +11,9 @@ void PopupNotEnoughSpace::Describe(Fields& fields) {
 }
 
 void PopupNotEnoughSpace::SetPopupParameters(const Parameters& parameters) {
-  _body->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  SetLabel(_okButton, Localize("IDS_OK"));
-  _okButton->Clicked.Add([this, then = parameters.getParam<Callback<>>(OK_ACTION_KEY)] { CloseThen(then); });
+  _body->SetText(parameters.getParam(MESSAGE_KEY));
+  SetLabel(*_okButton, Localize("IDS_OK"));
+  _okButton->Clicked.Add([this, then = parameters.getParam(OK_ACTION_KEY)] { CloseThen(then); });
   RequireAnswer();
 }
 

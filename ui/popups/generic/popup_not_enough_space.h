@@ -7,8 +7,8 @@ namespace Zal {
 class PopupNotEnoughSpace : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupNotEnoughSpace";
-  static constexpr std::string_view MESSAGE_KEY = "Message";           // a text
-  static constexpr std::string_view OK_ACTION_KEY = "OkButtonAction";  // run once the popup is closed
+  static constexpr Key<std::string> MESSAGE_KEY = "Message";
+  static constexpr Key<Callback<>> OK_ACTION_KEY = "OkButtonAction";  // run once the popup is closed
 
   void Describe(Fields& fields) override;
 

@@ -13,16 +13,16 @@ void PopupOk::Describe(Fields& fields) {
 }
 
 void PopupOk::SetPopupParameters(const Parameters& parameters) {
-  const bool isText = parameters.getParam<bool>(DoNotLocalizeId);
-  const auto textOf = [&](uint32_t key) {
-    const auto value = parameters.getParam<std::string>(key);
+  const bool isText = parameters.getParam(DoNotLocalizeId);
+  const auto textOf = [&](const Key<std::string>& key) {
+    const auto value = parameters.getParam(key);
     return isText || value.empty() ? value : Localize(value);
   };
   _title->SetText(textOf(TitleId));
   _body->SetText(textOf(BodyId));
   const std::string ok = textOf(OkId);
-  SetLabel(_okButton, ok.empty() ? Localize("IDS_OK") : ok);
-  _okAction = parameters.getParam<Callback<>>(OkCallbackId);
+  SetLabel(*_okButton, ok.empty() ? Localize("IDS_OK") : ok);
+  _okAction = parameters.getParam(OkCallbackId);
   PopupExtension& extension = Sibling<PopupExtension>();
   extension.Tag = parameters.getParam(PopupExtension::PopupTagId, extension.Tag);
 }

@@ -8,10 +8,9 @@ class PopupOk : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupOk";
   // Localisation keys, unless DoNotLocalizeId is true: then the texts themselves.
-  static constexpr uint32_t TitleId = Crc::ToUInt("Title"), BodyId = Crc::ToUInt("Body"),
-                            OkId = Crc::ToUInt("Ok");
-  static constexpr uint32_t DoNotLocalizeId = Crc::ToUInt("DoNotLocalize");
-  static constexpr uint32_t OkCallbackId = Crc::ToUInt("OkCallback");  // Callback<>
+  static constexpr Key<std::string> TitleId = "Title", BodyId = "Body", OkId = "Ok";
+  static constexpr Key<bool> DoNotLocalizeId = "DoNotLocalize";
+  static constexpr Key<Callback<>> OkCallbackId = "OkCallback";
   // Also PopupExtension::PopupTagId.
 
   void Describe(Fields& fields) override;

@@ -17,7 +17,7 @@ void PopupOkCancel::OfferToQuit() {
   parameters->addParam(MESSAGE_KEY, Localize("IDS_EXIT_POPUP_DESC"));
   parameters->addParam(OK_TEXT_KEY, Localize("IDS_OK"));
   parameters->addParam(FORCE_INTERACTABLE_KEY, true);
-  parameters->addParam<Callback<>>(OK_ACTION_KEY, &EventDelegate::FireExitGameDirectly);
+  parameters->addParam(OK_ACTION_KEY, &EventDelegate::FireExitGameDirectly);
   parameters->addParam(OTHER_PLAYER_ACTION_KEY, Engine::World::Current().Get<HandOver>().Offered());
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
@@ -35,18 +35,18 @@ void PopupOkCancel::Describe(Fields& fields) {
 void PopupOkCancel::OnEnabled() { Popup::OnEnabled(); }
 
 void PopupOkCancel::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  SetLabel(_okButton, parameters.getParam<std::string>(OK_TEXT_KEY));
-  SetLabel(_cancelButton, Localize("IDS_CANCEL"));
-  CloseOnClick(_okButton, parameters.getParam<Callback<>>(OK_ACTION_KEY));
-  CloseOnClick(_cancelButton, parameters.getParam<Callback<>>(CANCEL_ACTION_KEY));
-  _incubatorIcon->Owner().SetActive(parameters.getParam<bool>(INCUBATOR_FULL_KEY));
-  _dailyRewardIcon->Owner().SetActive(parameters.getParam<bool>(DAILY_REWARD_FULL_KEY));
-  if (parameters.getParam<bool>(FORCE_INTERACTABLE_KEY)) Owner().Add<AlwaysUsable>();
-  const auto letOthersPlay = parameters.getParam<Callback<>>(OTHER_PLAYER_ACTION_KEY);
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _message->SetText(parameters.getParam(MESSAGE_KEY));
+  SetLabel(*_okButton, parameters.getParam(OK_TEXT_KEY));
+  SetLabel(*_cancelButton, Localize("IDS_CANCEL"));
+  CloseOnClick(_okButton, parameters.getParam(OK_ACTION_KEY));
+  CloseOnClick(_cancelButton, parameters.getParam(CANCEL_ACTION_KEY));
+  _incubatorIcon->Owner().SetActive(parameters.getParam(INCUBATOR_FULL_KEY));
+  _dailyRewardIcon->Owner().SetActive(parameters.getParam(DAILY_REWARD_FULL_KEY));
+  if (parameters.getParam(FORCE_INTERACTABLE_KEY)) Owner().Add<AlwaysUsable>();
+  const auto letOthersPlay = parameters.getParam(OTHER_PLAYER_ACTION_KEY);
   _otherPlayerButton->Owner().SetActive(bool(letOthersPlay));
-  SetLabel(_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
+  SetLabel(*_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   CloseOnClick(_otherPlayerButton, letOthersPlay);
 }
 

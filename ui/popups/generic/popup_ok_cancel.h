@@ -10,16 +10,15 @@ class PopupOkCancel : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupOkCancel";
   // What callers pass. Texts are shown as they are.
-  static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message",
+  static constexpr Key<std::string> TITLE_KEY = "Title", MESSAGE_KEY = "Message",
                                     OK_TEXT_KEY = "OkButtonText";
-  static constexpr std::string_view OK_ACTION_KEY = "OkButtonAction",
-                                    CANCEL_ACTION_KEY = "CancelButtonAction";
+  static constexpr Key<Callback<>> OK_ACTION_KEY = "OkButtonAction", CANCEL_ACTION_KEY = "CancelButtonAction";
   // What the player would leave uncollected
-  static constexpr std::string_view INCUBATOR_FULL_KEY = "IsIncubatorFull",
-                                    DAILY_REWARD_FULL_KEY = "IsDailyRewardFull";
-  static constexpr std::string_view FORCE_INTERACTABLE_KEY = "IsForceInteractable";
+  static constexpr Key<bool> INCUBATOR_FULL_KEY = "IsIncubatorFull",
+                             DAILY_REWARD_FULL_KEY = "IsDailyRewardFull";
+  static constexpr Key<bool> FORCE_INTERACTABLE_KEY = "IsForceInteractable";
   // Without it, somebody else isn't spoken of.
-  static constexpr std::string_view OTHER_PLAYER_ACTION_KEY = "OtherPlayerAction";
+  static constexpr Key<Callback<>> OTHER_PLAYER_ACTION_KEY = "OtherPlayerAction";
 
   // Asks whether the player wants to leave the game, or the device to somebody else.
   static void OfferToQuit();

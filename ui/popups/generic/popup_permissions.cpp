@@ -17,10 +17,10 @@ void PopupPermissions::ArrangeTemplate() {
 }
 
 void PopupPermissions::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TitleId));
-  _body->SetText(parameters.getParam<std::string>(BodyId));
-  SetLabel(_okButton, parameters.getParam(OkId, Localize("IDS_OK")));
-  SetLabel(_cancelButton, parameters.getParam(CancelId, Localize("IDS_CANCEL")));
+  _title->SetText(parameters.getParam(TitleId));
+  _body->SetText(parameters.getParam(BodyId));
+  SetLabel(*_okButton, parameters.getParam(OkId, Localize("IDS_OK")));
+  SetLabel(*_cancelButton, parameters.getParam(CancelId, Localize("IDS_CANCEL")));
 }
 
 void PopupPermissions::Answer(bool isYes) {

@@ -9,8 +9,7 @@ class PopupPermissions : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupPermissions";
   // Texts, shown as they are.
-  static constexpr uint32_t TitleId = Crc::ToUInt("Title"), BodyId = Crc::ToUInt("Body"),
-                            OkId = Crc::ToUInt("Ok"), CancelId = Crc::ToUInt("Cancel");
+  static constexpr Key<std::string> TitleId = "Title", BodyId = "Body", OkId = "Ok", CancelId = "Cancel";
 
   // True for yes.
   Engine::Event<bool> OnAnswerEvent;

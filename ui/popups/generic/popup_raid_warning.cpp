@@ -14,15 +14,15 @@ void PopupRaidWarning::Describe(Fields& fields) {
 }
 
 void PopupRaidWarning::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  SetLabel(_inviteButton, Localize(parameters.getParam<std::string>(INVITE_TEXT_KEY)));
-  SetLabel(_fightButton, Localize("IDS_RAID_FIGHT_ALONE"));
-  OnChosen(_inviteButton, parameters.getParam<Callback<>>(INVITE_ACTION_KEY));
-  OnChosen(_fightButton, parameters.getParam<Callback<>>(FIGHT_ACTION_KEY));
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _message->SetText(parameters.getParam(MESSAGE_KEY));
+  SetLabel(*_inviteButton, Localize(parameters.getParam(INVITE_TEXT_KEY)));
+  SetLabel(*_fightButton, Localize("IDS_RAID_FIGHT_ALONE"));
+  OnChosen(_inviteButton, parameters.getParam(INVITE_ACTION_KEY));
+  OnChosen(_fightButton, parameters.getParam(FIGHT_ACTION_KEY));
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
-  _escapeAction = parameters.getParam<Callback<>>(ESCAPE_ACTION_KEY);
+  _escapeAction = parameters.getParam(ESCAPE_ACTION_KEY);
 }
 
 void PopupRaidWarning::OnChosen(const Ref<Button>& button, Action action) {

@@ -7,11 +7,11 @@ namespace Zal {
 class PopupRaidWarning : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRaidWarning";
-  static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message";  // texts
-  static constexpr std::string_view INVITE_TEXT_KEY = "InvitesButtonText";         // a localisation key
-  static constexpr std::string_view INVITE_ACTION_KEY = "InvitesButtonAction",
-                                    FIGHT_ACTION_KEY = "FightButtonAction";
-  static constexpr std::string_view ESCAPE_ACTION_KEY = "EscapeAction";  // the player chose neither
+  static constexpr Key<std::string> TITLE_KEY = "Title", MESSAGE_KEY = "Message";
+  static constexpr Key<std::string> INVITE_TEXT_KEY = "InvitesButtonText";  // a localisation key
+  static constexpr Key<Callback<>> INVITE_ACTION_KEY = "InvitesButtonAction",
+                                   FIGHT_ACTION_KEY = "FightButtonAction";
+  static constexpr Key<Callback<>> ESCAPE_ACTION_KEY = "EscapeAction";  // the player chose neither
 
   void Describe(Fields& fields) override;
   void ClosePopup() override;

@@ -36,23 +36,23 @@ void PopupTutorial::Describe(Fields& fields) {
 void PopupTutorial::OnEnabled() {
   Popup::OnEnabled();
   _raidTutoDescription->SetText(Localize("IDS_RAID_TUTORIAL_HINT"));
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _listeners.Add(_continueButton->Clicked, [this] { ClosePopup(); });
   _listeners.Add(EventDelegate::LobbyPopupClosedEvent, [this] { Popup::ClosePopup(); });
   SetBackAction([this] { ClosePopup(); });
 }
 
 void PopupTutorial::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(Localize(parameters.getParam<std::string>(TITLE)));
-  const std::string body = Localize(parameters.getParam<std::string>(BODY));
+  _title->SetText(Localize(parameters.getParam(TITLE)));
+  const std::string body = Localize(parameters.getParam(BODY));
   // At once, so that nobody sees a popup without words.
-  if (parameters.getParam<bool>(TYPE_WRITE))
+  if (parameters.getParam(TYPE_WRITE))
     _body->StartTypingText(body);
   else
     _body->Sibling<Text>().SetText(body);
-  _raidTutoDescription->Owner().SetActive(!parameters.getParam<bool>(TUTO_DESC));
+  _raidTutoDescription->Owner().SetActive(!parameters.getParam(TUTO_DESC));
 
-  const auto character = parameters.getParam<MovieCharacter>(CHARACTER);
+  const auto character = parameters.getParam(CHARACTER);
   _corvin->Owner().SetActive(character == MovieCharacter::Corvin);
   _nyssa->Owner().SetActive(character == MovieCharacter::Nyssa);
 }

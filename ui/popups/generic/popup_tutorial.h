@@ -12,10 +12,10 @@ enum class MovieCharacter : int32_t { None, Corvin, Nyssa };
 class PopupTutorial : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupTutorial";
-  static constexpr std::string_view TITLE = "Title", BODY = "Body";  // localisation keys
-  static constexpr std::string_view CHARACTER = "Character";         // MovieCharacter
-  static constexpr std::string_view TYPE_WRITE = "TypeWrite";        // bool: letter by letter
-  static constexpr std::string_view TUTO_DESC = "TutoDesc";          // bool: without the hints on raids
+  static constexpr Key<std::string> TITLE = "Title", BODY = "Body";  // localisation keys
+  static constexpr Key<MovieCharacter> CHARACTER = "Character";
+  static constexpr Key<bool> TYPE_WRITE = "TypeWrite";  // letter by letter
+  static constexpr Key<bool> TUTO_DESC = "TutoDesc";    // without the hints on raids
 
   // What players are told at their first raid, and that they have been told.
   static void OpenRaidPopupTutorial();

@@ -13,10 +13,10 @@ void PopupTwoActionWithBack::Describe(Fields& fields) {
 
 void PopupTwoActionWithBack::SetPopupParameters(const Parameters& parameters) {
   PopupOk::SetPopupParameters(parameters);
-  const auto text = parameters.getParam<std::string>(Action2Id);
+  const auto text = parameters.getParam(Action2Id);
   _secondButton->Owner().SetActive(!text.empty());
-  if (!text.empty()) SetLabel(_secondButton, Localize(text));
-  CloseOnClick(_secondButton, parameters.getParam<Callback<>>(Action2Callback));
+  if (!text.empty()) SetLabel(*_secondButton, Localize(text));
+  CloseOnClick(_secondButton, parameters.getParam(Action2Callback));
   CloseOnClick(_closeButton, {});
 }
 

@@ -35,16 +35,16 @@ bool PopupWebLink::ShowOwnPage(const std::string& url) {
 }
 
 void PopupWebLink::SetPopupParameters(const Parameters& parameters) {
-  const auto url = parameters.getParam<std::string>(URL_KEY);
+  const auto url = parameters.getParam(URL_KEY);
   _url->SetText(url);
   CloseOnClick(_closeButton);
   if (IsOnOwnServer(url)) {
-    SetLabel(_openButton, Localize("IDS_RETRY"));
+    SetLabel(*_openButton, Localize("IDS_RETRY"));
     _listeners.Add(_openButton->Clicked, [this, url] { Start(ShowPage(this, url)); });
     Start(ShowPage(this, url));
   } else {
     _title->SetText(Localize("IDS_WEB_LINK"));
-    SetLabel(_openButton, Localize("IDS_WEB_LINK_OPEN"));
+    SetLabel(*_openButton, Localize("IDS_WEB_LINK_OPEN"));
     CloseOnClick(_openButton, [this, url] { GetWorld().Get<Engine::Device>().Requests.OpenAddress(url); });
   }
 }

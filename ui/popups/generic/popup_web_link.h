@@ -8,7 +8,7 @@ namespace Zal {
 class PopupWebLink : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupWebLink";
-  static constexpr std::string_view URL_KEY = "url";  // std::string
+  static constexpr Key<std::string> URL_KEY = "url";
   // Answers whether it is a page of the game's own server, which is shown here at once. Browsers don't know the authority
   // that signs its certificate.
   static bool ShowOwnPage(const std::string& url);

@@ -2,8 +2,6 @@
 
 #include "core/params/callback.h"
 #include "core/util/localize.h"
-#include "engine/device/device.h"
-#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -11,12 +9,6 @@ namespace {
 
 std::string IdOf(const Ref<Button>& button) {
   return std::to_string(reinterpret_cast<uintptr_t>(button.Get()));
-}
-
-// A test laboratory plays by itself, and agrees to everything.
-Engine::Routine SayYesSoon(Ref<Button> yesButton) {
-  co_await Engine::Seconds(2);
-  yesButton->Clicked.Raise();
 }
 
 }  // namespace
@@ -32,14 +24,14 @@ void PopupYesNo::Describe(Fields& fields) {
 
 void PopupYesNo::OnEnabled() {
   Popup::OnEnabled();
-  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(SayYesSoon(_yesButton));
+  AnswerByItself([this] { _yesButton->Clicked.Raise(); });
 }
 
 void PopupYesNo::SetPopupParameters(const Parameters& parameters) {
-  const bool isAccept = parameters.getParam<bool>(PARAM_IS_ACCEPTCLOSE);
-  _title->SetText(parameters.getParam<std::string>(PARAM_TXT_TITLE));
-  _message->SetText(parameters.getParam<std::string>(PARAM_TXT_MSG1));
-  _secondMessage->SetText(isAccept ? parameters.getParam<std::string>(PARAM_TXT_MSG2) : "");
+  const bool isAccept = parameters.getParam(PARAM_IS_ACCEPTCLOSE);
+  _title->SetText(parameters.getParam(PARAM_TXT_TITLE));
+  _message->SetText(parameters.getParam(PARAM_TXT_MSG1));
+  _secondMessage->SetText(isAccept ? parameters.getParam(PARAM_TXT_MSG2) : "");
   _secondMessage->Owner().SetActive(isAccept);
   _yesButton->Owner().SetActive(!isAccept);
   _noButton->Owner().SetActive(!isAccept);
@@ -47,17 +39,18 @@ void PopupYesNo::SetPopupParameters(const Parameters& parameters) {
   SetButton(_yesButton, parameters, PARAM_TXT_YES, "IDS_YES", PARAM_ACT_YES);
   SetButton(_noButton, parameters, PARAM_TXT_NO, "IDS_NO", PARAM_ACT_NO);
   SetButton(_acceptButton, parameters, PARAM_TXT_ACCEPT, "IDS_YES", PARAM_ACT_ACCEPT);
-  if (const auto escape = parameters.getParam<Callback<>>(PARAM_ACT_ESC)) SetBackAction(escape);
+  if (const auto escape = parameters.getParam(PARAM_ACT_ESC)) SetBackAction(escape);
   if (isAccept) SetBackAction([] {});
-  const auto tellIds = parameters.getParam<ButtonIdsAction>(PARAM_ACT_BTN_IDS);
+  const auto tellIds = parameters.getParam(PARAM_ACT_BTN_IDS);
   if (tellIds) tellIds(IdOf(_yesButton), IdOf(_noButton));
 }
 
-void PopupYesNo::SetButton(const Ref<Button>& button, const Parameters& parameters, std::string_view textKey,
-                           std::string_view defaultText, std::string_view actionKey) {
+void PopupYesNo::SetButton(const Ref<Button>& button, const Parameters& parameters,
+                           const Key<std::string>& textKey, std::string_view defaultText,
+                           const Key<Callback<>>& actionKey) {
   const bool hasText = parameters.hasParam(textKey);
-  SetLabel(button, hasText ? parameters.getParam<std::string>(textKey) : Localize(defaultText));
-  CloseOnClick(button, parameters.getParam<Callback<>>(actionKey));
+  SetLabel(*button, hasText ? parameters.getParam(textKey) : Localize(defaultText));
+  CloseOnClick(button, parameters.getParam(actionKey));
 }
 
 }  // namespace Zal

@@ -31,14 +31,14 @@ void PopupStoreError::Describe(Fields& fields) {
 }
 
 void PopupStoreError::SetPopupParameters(const Parameters& parameters) {
-  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
-  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
-  const auto callback = parameters.getParam<Callback<>>(CALLBACK_KEY);
-  const auto actionText = parameters.getParam<std::string>(ACTION_TEXT_KEY);
+  _title->SetText(parameters.getParam(TITLE_KEY));
+  _message->SetText(parameters.getParam(MESSAGE_KEY));
+  const auto callback = parameters.getParam(CALLBACK_KEY);
+  const auto actionText = parameters.getParam(ACTION_TEXT_KEY);
   const bool hasActionButton = callback && !actionText.empty();
   _actionButton->Owner().SetActive(hasActionButton);
-  SetLabel(_actionButton, actionText);
-  SetLabel(_okButton, Localize("IDS_OK"));
+  SetLabel(*_actionButton, actionText);
+  SetLabel(*_okButton, Localize("IDS_OK"));
   CloseOnClick(_actionButton, callback);
   CloseOnClick(_okButton, hasActionButton ? nullptr : callback);
 }

@@ -22,9 +22,10 @@ class PopupIapLoading : public Popup {
 class PopupStoreError : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupErrorStore";
-  static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message";  // texts
+  static constexpr Key<std::string> TITLE_KEY = "Title", MESSAGE_KEY = "Message";
   // What may help. Without a text of its own, the OK button does it.
-  static constexpr std::string_view CALLBACK_KEY = "Callback", ACTION_TEXT_KEY = "ActionButtonText";
+  static constexpr Key<Callback<>> CALLBACK_KEY = "Callback";
+  static constexpr Key<std::string> ACTION_TEXT_KEY = "ActionButtonText";
 
   void Describe(Fields& fields) override;
 

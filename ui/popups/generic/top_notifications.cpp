@@ -85,10 +85,7 @@ void ToasterTopNotificationQueue::OnEnabled() {
                  &ToasterTopNotificationQueue::ShowNextNotification);
 }
 
-void ToasterTopNotificationQueue::OnDisabled() {
-  _listeners.Clear();
-  _notifications.clear();
-}
+void ToasterTopNotificationQueue::OnDisabled() { _notifications.clear(); }
 
 void ToasterTopNotificationQueue::AddToQueue(TopNotificationInfo notification) {
   if (!notification.Sprite) {

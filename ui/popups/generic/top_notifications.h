@@ -63,7 +63,6 @@ class ToasterTopNotificationQueue : public ComponentSingleton<ToasterTopNotifica
   bool _isNotifActive = false;
   int32_t _toasterCounterInARow = 0;
   double _lastNotifTime = 0;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -21,11 +21,11 @@ void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const
                      : Localize("IDS_RESOURCE_MISSING", {name, missing}));
   }
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("amount", static_cast<int32_t>(missing));
-  parameters->addParam("resource_mising", resource);
-  parameters->addParam("context", origin.Context);
-  parameters->addParam("sub_context", origin.SubContext);
-  if (!itemGuid.empty()) parameters->addParam("item_guid", itemGuid);
+  parameters->addParam(AMOUNT, static_cast<int32_t>(missing));
+  parameters->addParam(RESOURCE, resource);
+  parameters->addParam(CONTEXT, origin.Context);
+  parameters->addParam(SUB_CONTEXT, origin.SubContext);
+  if (!itemGuid.empty()) parameters->addParam(ITEM_GUID, itemGuid);
   popups.Show(POPUP_ID, parameters);
 }
 

@@ -1,6 +1,7 @@
 // What the player is offered when he can't pay for something.
 #pragma once
 #include "analytics/hub/tracking_words.h"
+#include "core/params/parameter_key.h"
 #include "data/records/resources/resource_cost.h"
 
 namespace Zal {
@@ -13,6 +14,11 @@ struct UpSaleOrigin {
 
 struct UpSale {
   static constexpr const char* POPUP_ID = "PopupUpsale";
+  // What the popup is told
+  static constexpr Key<Ptr<ResourceTypeData>> RESOURCE = "resource_mising";
+  static constexpr Key<int32_t> AMOUNT = "amount";                                     // how much of it
+  static constexpr Key<std::string> CONTEXT = "context", SUB_CONTEXT = "sub_context";  // for analytics
+  static constexpr Key<std::string> ITEM_GUID = "item_guid";  // this item, and no other; may be missing
 
   // Offers to buy what is missing: the smallest pack that brings it, or an item of the store that the caller names. Without
   // a store, the player is only told how much that is.

@@ -28,7 +28,6 @@ class ExperienceGiverAnimController : public Engine::Component {
   using WhenDone = std::function<void(bool hasLevelUp)>;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   void OnReceivedExperience(int64_t points);
   void OnPlayerLevelUp(int32_t levelUpCount, int64_t newExperience);
@@ -54,7 +53,6 @@ class ExperienceGiverAnimController : public Engine::Component {
   std::deque<LevelStep> _levelSteps;
   LevelUpTallyScreenData _levelUpTallyData;
   InputBlock _wait;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

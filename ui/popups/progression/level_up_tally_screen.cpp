@@ -83,12 +83,12 @@ void LevelUpTallyScreenController::OnEnabled() {
   _light->ShineBehind(*_playerLevel);
   _confetti->Throw();
   _title->SetText(Localize("IDS_LEVEL_UP"));
-  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   AudioManager::Instance().PlayAudioEventOneOff(_introSound);
 }
 
 void LevelUpTallyScreenController::SetPopupParameters(const Parameters& parameters) {
-  const auto tally = parameters.getParam<LevelUpTallyScreenData>(LEVEL_UP_DATA);
+  const auto tally = parameters.getParam(LEVEL_UP_DATA);
   _playerLevel->SetText(std::to_string(tally.NewLevel));
   _stats[0]->Show("IDS_MAX_DNA_PER_DRONE", tally.Dna);
   _stats[1]->Show("IDS_DNA_PER_DART", tally.Darts);
@@ -123,7 +123,6 @@ Engine::Routine LevelUpTallyScreenController::Leave() {
 
 // However it was closed, the player can go on: nothing may follow that would let him.
 void LevelUpTallyScreenController::OnDisabled() {
-  Popup::OnDisabled();
   if (!UIManager::IsValid()) return;
   _topBar = _wait = {};
   UIManager::Instance().FreeAllInputs();

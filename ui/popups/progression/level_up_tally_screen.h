@@ -42,7 +42,7 @@ class LevelUpStat : public Engine::Component {
 class LevelUpTallyScreenController : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "LevelUp";
-  static constexpr std::string_view LEVEL_UP_DATA = "LevelUpData";  // LevelUpTallyScreenData
+  static constexpr Key<LevelUpTallyScreenData> LEVEL_UP_DATA = "LevelUpData";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

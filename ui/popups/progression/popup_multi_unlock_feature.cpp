@@ -48,9 +48,9 @@ void PopupMultiUnlockFeature::Describe(Fields& fields) {
 }
 
 void PopupMultiUnlockFeature::SetPopupParameters(const Parameters& parameters) {
-  _unlockTitle->SetText(Localize(parameters.getParam<std::string>(TITLE)));
-  _unlockDescription->SetText(Localize(parameters.getParam<std::string>(DESCRIPTION)));
-  const auto features = parameters.getParam<Features>(SPRITES);
+  _unlockTitle->SetText(Localize(parameters.getParam(TITLE)));
+  _unlockDescription->SetText(Localize(parameters.getParam(DESCRIPTION)));
+  const auto features = parameters.getParam(SPRITES);
   for (size_t i = 0; i < _features.size(); i++) {
     _features[i]->Owner().SetActive(i < features.size());
     if (i < features.size()) _features[i]->Show(features[i]);
@@ -65,7 +65,6 @@ Engine::Routine PopupMultiUnlockFeature::ShowAndGo() {
 }
 
 void PopupMultiUnlockFeature::OnDisabled() {
-  Popup::OnDisabled();
   if (!UIManager::IsValid()) return;  // the game ends
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();

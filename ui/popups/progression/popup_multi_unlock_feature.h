@@ -29,8 +29,8 @@ class PopupMultiUnlockFeature : public Popup, public Engine::ClickHandler {
   static constexpr std::string_view POPUP_ID = "PopupUnlockMultiFeature";
   static constexpr const char* BLOCKER_ID = "PopupMultiUnlockFeature active";  // of the hidden bottom bar
   using Features = std::vector<UnlockedFeature>;
-  static constexpr std::string_view TITLE = "title", DESCRIPTION = "description";  // localisation keys
-  static constexpr std::string_view SPRITES = "sprites";                           // Features
+  static constexpr Key<std::string> TITLE = "title", DESCRIPTION = "description";  // localisation keys
+  static constexpr Key<Features> SPRITES = "sprites";
 
   static void Open(const std::string& titleLoc, const Features& features, const std::string& descLoc);
 

@@ -5,6 +5,7 @@
 
 #include "core/tween/animate.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "engine/interface/button.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/toggle.h"
@@ -124,7 +125,7 @@ CallToActionNotification::LevelType CallToActionNotification::GetLevelState() co
 void CallToActionNotification::Refresh() {
   const int32_t previousCount = ActiveCount();
   _activeList = CallToActionDispatcher::Instance().Find([this](const CallToAction& action) {
-    return std::ranges::find(Ids, action.Id) != Ids.end() && !Hidden().All.contains(action.Id.Id);
+    return Engine::Contains(Ids, action.Id) && !Hidden().All.contains(action.Id.Id);
   });
   const LevelType level = GetLevelState();
   _image->Colour = ColourOf(level);

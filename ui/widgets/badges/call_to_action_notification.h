@@ -50,15 +50,12 @@ class CallToActionNotification : public Engine::Component {
   using Action = CallToActionDispatcher::Action;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnFirstFrame() override;
 
   void SetVisible(bool isVisible);
   // The number alone, for badges that show something more.
   void SetDotVisible(bool isVisible);
   const std::vector<Action>& ActiveList() const { return _activeList; }
-
-  Engine::Listeners _listeners;
 
  private:
   void OnPressed();

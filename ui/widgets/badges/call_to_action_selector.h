@@ -14,9 +14,6 @@ class CallToActionSelector : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "core/singleton/component_singleton.h"
-#include "engine/core/listeners.h"
 
 namespace Zal {
 
@@ -19,7 +18,6 @@ class CreatureBadges : public ComponentSingleton<CreatureBadges> {
   std::set<std::string> _evolvable, _creatable;
   // Many changes come at once.
   bool _hasChanged = true;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

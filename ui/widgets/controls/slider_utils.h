@@ -1,6 +1,5 @@
 // Gauges that change their look with their value, or with who the player is.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "engine/rendering/sprite.h"
@@ -56,10 +55,7 @@ class PlayerLevelSliderUiController : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void ApplyColors(bool isSubscribed);
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

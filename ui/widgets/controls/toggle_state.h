@@ -39,10 +39,8 @@ class ToggleButtonTextUpdater : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Text> _buttonText;
-  Engine::Listeners _listeners;
 };
 
 // How the drone of the dart game is steered: each tap chooses the next way.
@@ -53,12 +51,10 @@ class DroneSettingToggle : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnChangeSetting();
 
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Text> _settingText;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

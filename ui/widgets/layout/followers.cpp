@@ -17,8 +17,8 @@ void ScrollOverUi::Describe(Engine::Fields& fields) {
 void ScrollOverUi::SetScrollRect(const Engine::Ref<Engine::ScrollView>& view) {
   _scrollRect = view;
   if (!IsActiveAndEnabled()) return;
-  OnDisabled();
-  OnEnabled();
+  SetEnabled(false);
+  SetEnabled(true);
 }
 
 void ScrollOverUi::OnEnabled() {

@@ -1,6 +1,5 @@
 // What moves with something that the player scrolls or drags.
 #pragma once
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/rendering/camera.h"
@@ -20,10 +19,8 @@ class ScrollOverUi : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   Engine::Ref<Engine::ScrollView> _scrollRect;
   Engine::Ref<Engine::Camera> _camera;
-  Engine::Listeners _listeners;
 };
 
 // A list that is shorter than its view stands still.
@@ -48,8 +45,6 @@ class ScrollerButtonActivator : public Engine::Component {
 
  private:
   void OnFirstFrame() override;
-  void OnDestroyed() override { _listeners.Clear(); }
-  Engine::Listeners _listeners;
 };
 
 // Stays above or below something that moves sideways.

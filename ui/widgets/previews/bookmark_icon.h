@@ -4,7 +4,6 @@
 //   _bookmark->Show(species);
 #pragma once
 #include "data/records/creatures/creature_static_data.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/image.h"
 
 namespace Zal {
@@ -26,12 +25,10 @@ class BookmarkIcon : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Refresh(const CreatureStaticData& species);
 
   Engine::Ref<Engine::Image> _image;
   std::string _species;  // its GUID
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

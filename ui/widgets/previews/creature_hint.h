@@ -17,11 +17,8 @@ class CreatureHint : public Engine::Component {
   void Show(const Ptr<CreatureStaticData>& species);
 
  private:
-  void OnDestroyed() override { _listeners.Clear(); }
-
   Engine::Ref<HoldEventTrigger> _touch;
   Engine::Ref<BookmarkIcon> _bookmark;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

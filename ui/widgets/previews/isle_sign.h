@@ -4,7 +4,6 @@
 //   _rules.Show(rules, [](IsleSign& sign, const auto& rule) { sign.Show(rule); });      // Rows<IsleSign>
 #pragma once
 #include "data/records/map/isle_objective.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/previews/preview_image_loader.h"
@@ -32,7 +31,6 @@ class IsleSign : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void Show(const Meaning& meaning, float width);
 
   Engine::Ref<Engine::Image> _plate;
@@ -40,7 +38,6 @@ class IsleSign : public Engine::Component {
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _words;
   std::string _meaning;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

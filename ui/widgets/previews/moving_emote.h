@@ -21,11 +21,6 @@ class EmoteTap : public Engine::Component {
  public:
   void Follow(const SoundLink& sound);
   void Forget() { _listeners.Clear(); }
-
- private:
-  void OnDestroyed() override { _listeners.Clear(); }
-
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -34,7 +34,6 @@ class PreviewImageLoader : public Engine::Component {
   bool ShowIcon(const IIconAssetIdPath& source, IconStyle style);
 
  private:
-  void OnDestroyed() override { _listeners.Clear(); }
   // Only a piece of the picture, when one is given.
   void Load(const AssetIdentifier& asset, std::optional<Engine::Rectangle> piece);
   void Show(const Engine::Ptr<Engine::Sprite>& sprite);
@@ -43,7 +42,6 @@ class PreviewImageLoader : public Engine::Component {
   Engine::Ref<Engine::Image> _image;
   int32_t _requests = 0;
   std::string _fileName;  // on its way from the content network; empty for none
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 // Makes the links of a text work: <link="https://...">rules</link>. The one under the pointer is coloured, and
 // a tap opens its address.
 #pragma once
+#include "core/params/parameter_key.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/text.h"
 
@@ -8,7 +9,8 @@ namespace Zal {
 
 class HyperlinksText : public Engine::Component, public Engine::ClickHandler {
  public:
-  static constexpr std::string_view WEB_LINK_POPUP = "PopupWebLink", URL_KEY = "url";
+  static constexpr std::string_view WEB_LINK_POPUP = "PopupWebLink";
+  static constexpr Key<std::string> URL_KEY = "url";
 
   void Describe(Engine::Fields& fields) override;
 

@@ -1,7 +1,6 @@
 // Small parts that say something: a message that unfolds, a warning, a tip.
 #pragma once
 #include "core/util/localize.h"
-#include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/input_field.h"
 #include "engine/interface/text.h"
@@ -20,12 +19,10 @@ class MessageButton : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Text> _titleText, _bodyText;
   bool _isOpen = false;
-  Engine::Listeners _listeners;
 };
 
 // Says what is special about a reward.
