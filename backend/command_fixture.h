@@ -36,10 +36,10 @@ class CommandFixture : public testing::Test {
   // A further player, who is there as the first one is.
   Engine::Ptr<Session> Join(const std::string& name) {
     const auto session = Engine::New<Session>(
-        World, [this, name](const std::string& command, const Engine::Ptr<Fields>& event) {
+        World, [this, name](const std::string& command, const Engine::Ptr<GameServerMap>& event) {
           const bool isRepeated = command == Zal::CommandIds::RELIABLE_MESSAGE;
           Pushed[name].emplace_back(isRepeated ? event->Get<std::string>("mk") : command,
-                                    isRepeated ? event->Get<Engine::Ptr<Fields>>("msg") : event);
+                                    isRepeated ? event->Get<Engine::Ptr<GameServerMap>>("msg") : event);
         });
     World->Act([&] { session->LogIn(LogInWith(*World, {Claim::VISITOR, name, "key"})); });
     return session;
@@ -53,7 +53,8 @@ class CommandFixture : public testing::Test {
       if (request.KeyTimeStamp == 0) request.KeyTimeStamp = ++_keyTime;
     }
     const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
-    Fields answer = *Commands.Run(player ? *player : *Player, id, *OrvexNet::SfcSerializer::ToMap(request));
+    GameServerMap answer =
+        *Commands.Run(player ? *player : *Player, id, *OrvexNet::SfcSerializer::ToMap(request));
     answer["s"] = int64_t(0);
     answer["re"] = "O";
     typename Request::ResponseType response;
@@ -79,7 +80,7 @@ class CommandFixture : public testing::Test {
   CommandTable Commands = AllCommands();
   Engine::Ptr<Session> Player;
   // What the server said unasked, by player; without the envelopes of what it repeats.
-  std::map<std::string, std::vector<std::pair<std::string, Engine::Ptr<Fields>>>> Pushed;
+  std::map<std::string, std::vector<std::pair<std::string, Engine::Ptr<GameServerMap>>>> Pushed;
 
  private:
   int64_t _keyTime = 0;

@@ -52,7 +52,7 @@ struct Line {
   }
   ChatText AsText(const std::string& room) const { return {Id, room, Time, Who, Text}; }
   ChatNotice AsNotice(const std::string& room) const {
-    const auto about = Engine::New<Fields>(Fields{{"sa", Who}});
+    const auto about = Engine::New<GameServerMap>(GameServerMap{{"sa", Who}});
     if (By != 0) (*about)["sia"] = By;
     if (Role != 0) (*about)["rid"] = Role;
     return {Id, room, Time, Notice, about};
@@ -155,7 +155,7 @@ class Chat : public SideServer {
           if (!session) return;
           SystemMessageEvent event;
           event.Notice = {Guid::NewGuid(), std::to_string(alliance), world.Clock.Now(), ChatNotice::BLOCKED,
-                          Engine::New<Fields>(Fields{{"i", message.ToText()}})};
+                          Engine::New<GameServerMap>(GameServerMap{{"i", message.ToText()}})};
           session->Push(event);
         });
   }

@@ -34,7 +34,7 @@ class ChatTest : public CommandFixture {
         JoinAlliance(*game->Player, *FindAlliance(*World, _alliance), Player->Player->Id);
     });
     const auto session = Engine::New<Session>(
-        World, [this, name](const std::string& command, const Engine::Ptr<Fields>& event) {
+        World, [this, name](const std::string& command, const Engine::Ptr<GameServerMap>& event) {
           Hear(_heard[name], command, *event);
         });
     LoginWithTokenRequest request;
@@ -57,7 +57,7 @@ class ChatTest : public CommandFixture {
     });
     return key;
   }
-  void Hear(std::string& heard, const std::string& command, const Fields& event) {
+  void Hear(std::string& heard, const std::string& command, const GameServerMap& event) {
     if (command == "c.fum") {
       UserMessageEvent said;
       SfcSerializer::InitializeObject(said, event);

@@ -46,7 +46,7 @@ std::optional<int64_t> FindByOutsideId(const std::string& id) {
 
 Companion::Companion(World& world, int64_t number)
     : _session(Engine::New<Session>(Engine::Ptr<World>(world.shared_from_this()),
-                                    [](const std::string&, const Engine::Ptr<Fields>&) {})) {
+                                    [](const std::string&, const Engine::Ptr<GameServerMap>&) {})) {
   const int64_t id = FIRST_COMPANION + number;
   _session->Player = world.FindAccount(id);
   if (_session->Player) return;
@@ -60,9 +60,9 @@ Companion::Companion(World& world, int64_t number)
   });
 }
 
-Fields Companion::Run(const std::string& id, const Fields& request) const {
+GameServerMap Companion::Run(const std::string& id, const GameServerMap& request) const {
   static const CommandTable COMMANDS = AllCommands();
-  Fields answer = *COMMANDS.Run(*_session, id, request);
+  GameServerMap answer = *COMMANDS.Run(*_session, id, request);
   // What the connection adds to each answer.
   answer["s"] = int64_t(0);
   answer["re"] = "O";

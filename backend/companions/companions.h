@@ -49,7 +49,7 @@ class Companion {
   }
 
  private:
-  Fields Run(const std::string& id, const Fields& request) const;
+  GameServerMap Run(const std::string& id, const GameServerMap& request) const;
 
   Engine::Ptr<Session> _session;
 };

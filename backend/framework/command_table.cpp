@@ -30,7 +30,7 @@ constexpr int64_t REMEMBERED_ANSWERS = 1000, REMEMBERED_BYTES = 1 << 20;
 struct RememberedAnswer {
   static constexpr const char* KIND = "answer";
   void Describe(Engine::Fields& fields) { fields("fields", Answer); }
-  Fields Answer;
+  GameServerMap Answer;
 };
 // The latest commands of a player lie in a ring, each place by itself: saving one is no more work than that.
 struct AnsweredCommands {
@@ -54,7 +54,7 @@ struct AnsweredCommand {
 };
 
 // What makes a command the same one when it comes again: all that it says.
-std::string IdentityOf(const std::string& id, Fields request, const Account& player) {
+std::string IdentityOf(const std::string& id, GameServerMap request, const Account& player) {
   for (const char* const changing : {"s", "re", "co"}) request.Remove(changing);
   return std::to_string(player.Id) + " " + OrvexNet::GenerateHash(request, id, "", "");
 }
@@ -77,16 +77,16 @@ bool IsOperation(const std::string& id) {
                                                  dynamic_cast<Zal::IOperationRequest*>(request.Get()));
 }
 // Whether it includes the time at which it was given, or the number of the operation. Others may be meant anew.
-bool CountsOnce(const std::string& id, const Fields& request) {
+bool CountsOnce(const std::string& id, const GameServerMap& request) {
   return IsOperation(id) && (request.Contains("kts") || request.Get<int64_t>("o") != 0);
 }
 
-Ptr<Fields> FindAnswer(const Account& player, const std::string& identity) {
+Ptr<GameServerMap> FindAnswer(const Account& player, const std::string& identity) {
   const RememberedAnswer* const known = player.World.States.Find<RememberedAnswer>(identity);
-  return known ? Engine::New<Fields>(known->Answer) : nullptr;
+  return known ? Engine::New<GameServerMap>(known->Answer) : nullptr;
 }
 
-void Remember(Account& player, const std::string& identity, const Fields& answer) {
+void Remember(Account& player, const std::string& identity, const GameServerMap& answer) {
   States& states = player.World.States;
   AnsweredCommands& all = player.Get<AnsweredCommands>();
   const auto at = [&](int64_t number) -> AnsweredCommand& {
@@ -112,7 +112,7 @@ void Remember(Account& player, const std::string& identity, const Fields& answer
 // answers are what somebody has looked at, which nobody refuses.
 class LatestAnswers {
  public:
-  void Keep(const Session& session, const std::string& identity, const Ptr<Fields>& answer) {
+  void Keep(const Session& session, const std::string& identity, const Ptr<GameServerMap>& answer) {
     const int64_t now = session.World->Clock.Time();
     ForgetThoseWhoLeft(now);
     const size_t bytes = SizeOf(*answer);
@@ -132,7 +132,7 @@ class LatestAnswers {
     }
   }
   // None when the player's former session had none.
-  Ptr<Fields> Take(const Session& session, const std::string& identity) {
+  Ptr<GameServerMap> Take(const Session& session, const std::string& identity) {
     const int64_t now = session.World->Clock.Time();
     const auto own = session.Player ? _byAccount.find(session.Player->Id) : _byAccount.end();
     if (own == _byAccount.end()) return nullptr;
@@ -140,10 +140,10 @@ class LatestAnswers {
       return each.Identity == identity && each.Session != session.Token() && each.Time > now - LASTS;
     });
     if (answer == own->second.Answers.end()) return nullptr;
-    const Ptr<Fields> fields = answer->Fields;
+    const Ptr<GameServerMap> content = answer->Content;
     own->second.Bytes -= answer->Bytes;
     own->second.Answers.erase(answer);
-    return fields;
+    return content;
   }
 
  private:
@@ -152,7 +152,7 @@ class LatestAnswers {
   struct Answer {
     int64_t Time;
     std::string Session, Identity;
-    Ptr<Backend::Fields> Fields;
+    Ptr<GameServerMap> Content;
     size_t Bytes;
   };
   struct Own {
@@ -176,10 +176,10 @@ class LatestAnswers {
 constexpr size_t MOST_CARRIED = 50;
 
 // Each counts by itself, as if it had come alone.
-Fields RunCarried(const CommandTable& commands, Session& session, const SessionValue& carried) {
-  const Ptr<Fields> request = carried.ToMap();
+GameServerMap RunCarried(const CommandTable& commands, Session& session, const SessionValue& carried) {
+  const Ptr<GameServerMap> request = carried.ToMap();
   const std::string id = request ? request->Get<std::string>("co") : "";
-  Fields answer;
+  GameServerMap answer;
   try {
     if (id.empty() || id == OrvexNet::CompositeCommand::ID) throw BadRequest("Nobody can carry that.");
     answer = *commands.Run(session, id, *request);
@@ -192,13 +192,13 @@ Fields RunCarried(const CommandTable& commands, Session& session, const SessionV
   return answer;
 }
 
-Ptr<Fields> RunAll(const CommandTable& commands, Session& session, const Fields& request) {
+Ptr<GameServerMap> RunAll(const CommandTable& commands, Session& session, const GameServerMap& request) {
   const auto carried = request.Get<Ptr<OrvexNet::SessionList>>("c");
   if (!carried || carried->size() > MOST_CARRIED) throw BadRequest("It carries nothing, or too much.");
   OrvexNet::CompositeCommandResponse answer;
   answer.Ok = true;
   for (const SessionValue& each : *carried)
-    answer.Received.emplace_back(Engine::New<Fields>(RunCarried(commands, session, each)));
+    answer.Received.emplace_back(Engine::New<GameServerMap>(RunCarried(commands, session, each)));
   return OrvexNet::SfcSerializer::ToMap(answer);
 }
 
@@ -209,28 +209,29 @@ void CommandTable::Add(const std::string& id, Command command) {
   _commands[id] = std::move(command);
 }
 
-Ptr<Fields> CommandTable::Run(Session& session, const std::string& id, const Fields& request) const {
+Ptr<GameServerMap> CommandTable::Run(Session& session, const std::string& id,
+                                     const GameServerMap& request) const {
   CheckBounds(request);
   if (id == OrvexNet::CompositeCommand::ID) return RunAll(*this, session, request);
   const auto command = _commands.find(id);
   if (command == _commands.end()) throw BadRequest("There is no such command.");
   if (session.Player) return RunFor(session, command->second, id, request);
   if (command->second.RequiresLogin) throw BadRequest("Nobody is logged in.");
-  Ptr<Fields> answer;
+  Ptr<GameServerMap> answer;
   session.World->Act([&] { answer = command->second.Run(*this, session, request); });
   return answer;
 }
 
 // What a critical command was refused is remembered, too: the client may not have heard it.
-Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const std::string& id,
-                                 const Fields& request) const {
+Ptr<GameServerMap> CommandTable::RunFor(Session& session, const Command& command, const std::string& id,
+                                        const GameServerMap& request) const {
   const Ptr<Account> player = session.Player;
   session.World->Live<LastHeard>().ByAccount[player->Id] = session.World->Clock.Time();
   const std::string identity = IdentityOf(id, request, *player);
   const bool countsOnce = CountsOnce(id, request);
   auto& latest = session.World->Live<LatestAnswers>();
   session.World->Live<MissedProgress>().TellBefore(session, id, request);
-  Ptr<Fields> answer;
+  Ptr<GameServerMap> answer;
   try {
     player->Act([&] {
       if (countsOnce) answer = FindAnswer(*player, identity);
@@ -241,7 +242,7 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
     if (!countsOnce) latest.Keep(session, identity, answer);
   } catch (const Refused& refusal) {
     if (!countsOnce) {
-      if (const Ptr<Fields> earlier = latest.Take(session, identity)) return earlier;
+      if (const Ptr<GameServerMap> earlier = latest.Take(session, identity)) return earlier;
     }
     Engine::LogInfo("Backend", id + " of " + std::to_string(player->Id) + " is " + refusal.what());
     answer = command.MakeEmptyAnswer();

@@ -29,36 +29,37 @@ class CommandTable {
   template <class Request, class Run>
   void Add(Run run) {
     const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
-    Add(id, Command{[run, &id](const CommandTable& table, Session& session, const Fields& fields) {
+    Add(id, Command{[run, &id](const CommandTable& table, Session& session, const GameServerMap& map) {
                       Request request;
-                      OrvexNet::SfcSerializer::InitializeObject(request, fields);
+                      OrvexNet::SfcSerializer::InitializeObject(request, map);
                       auto answer = Accepted<typename Request::ResponseType>();
                       Zal::ICommand_Response_Results* results = nullptr;
                       if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>) {
                         answer.Result = Zal::CommandResults::OK;
                         results = &answer;
                       }
-                      table.Answer({session, id, fields, results}, [&] { run(session, request, answer); });
+                      table.Answer({session, id, map, results}, [&] { run(session, request, answer); });
                       return OrvexNet::SfcSerializer::ToMap(answer);
                     },
                     [] { return OrvexNet::SfcSerializer::ToMap(Accepted<typename Request::ResponseType>()); },
                     Request().RequiresLogin()});
   }
   // With the fields as they travel, for a command whose classes the backend can't use.
-  void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
-    Add(id, Command{[run = std::move(run)](const CommandTable&, Session& session, const Fields& request) {
-                      const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
-                      for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
-                      return answer;
-                    },
-                    [] { return OrvexNet::SfcSerializer::ToMap(Accepted()); }});
+  void Add(const std::string& id, std::function<GameServerMap(Session&, const GameServerMap& request)> run) {
+    Add(id,
+        Command{[run = std::move(run)](const CommandTable&, Session& session, const GameServerMap& request) {
+                  const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
+                  for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
+                  return answer;
+                },
+                [] { return OrvexNet::SfcSerializer::ToMap(Accepted()); }});
   }
 
   // A command that a player has sent, with the answer that is being made.
   struct Asked {
     Session& From;
     const std::string& Id;
-    const Fields& Request;
+    const GameServerMap& Request;
     Zal::ICommand_Response_Results* Answer;  // none for the few whose answers are of another kind
   };
   // Runs what answers a command of somebody who is logged in, and may add to the answer what has come of it. One feature can
@@ -70,19 +71,20 @@ class CommandTable {
 
   // Answers a message of this client. A critical command that comes again is answered again, but not applied
   // again.
-  Engine::Ptr<Fields> Run(Session& session, const std::string& id, const Fields& request) const;
+  Engine::Ptr<GameServerMap> Run(Session& session, const std::string& id, const GameServerMap& request) const;
 
  private:
   struct Command {
-    std::function<Engine::Ptr<Fields>(const CommandTable&, Session&, const Fields& request)> Run;
+    std::function<Engine::Ptr<GameServerMap>(const CommandTable&, Session&, const GameServerMap& request)>
+        Run;
     // An answer in which nothing stands yet: the client accepts none that lacks a field.
-    std::function<Engine::Ptr<Fields>()> MakeEmptyAnswer;
+    std::function<Engine::Ptr<GameServerMap>()> MakeEmptyAnswer;
     bool RequiresLogin = true;
   };
 
   void Add(const std::string& id, Command command);
-  Engine::Ptr<Fields> RunFor(Session& session, const Command& command, const std::string& id,
-                             const Fields& request) const;
+  Engine::Ptr<GameServerMap> RunFor(Session& session, const Command& command, const std::string& id,
+                                    const GameServerMap& request) const;
   void Answer(const Asked& command, const std::function<void()>& run) const;
   template <class Response = OrvexNet::SfcResponse>
   static Response Accepted() {

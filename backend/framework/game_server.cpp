@@ -33,9 +33,9 @@ GameServer::GameServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<
 
 Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connection) {
   const auto unread = std::make_shared<size_t>(0);
-  const auto session = Engine::New<Session>(
-      shared->World,
-      [sockets = shared->Sockets, connection, unread](const std::string& command, const Ptr<Fields>& event) {
+  const auto session =
+      Engine::New<Session>(shared->World, [sockets = shared->Sockets, connection, unread](
+                                              const std::string& command, const Ptr<GameServerMap>& event) {
         if (*unread > MOST_UNREAD) return;
         Bytes frame = OrvexNet::EncodeFrame(OrvexNet::MakePacket(command, event));
         *unread += frame.size();
@@ -84,7 +84,7 @@ Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session, Ptr<OrvexNet::
       const Bytes answer =
           std::exchange(hasGreeted, true)
               ? Answer(*shared, *session, *message)
-              : OrvexNet::EncodeFrame(OrvexNet::MakePacket("SFC.handshake", Engine::New<Fields>()));
+              : OrvexNet::EncodeFrame(OrvexNet::MakePacket("SFC.handshake", Engine::New<GameServerMap>()));
       const Task<int32_t> writing = connection->WriteAsync(answer);
       co_await writing;
     }
@@ -94,8 +94,8 @@ Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session, Ptr<OrvexNet::
 GameServer::Bytes GameServer::Answer(const Shared& shared, Session& session,
                                      std::span<const uint8_t> message) {
   const OrvexNet::ReceivedCommand command = OrvexNet::ReadCommand(message);
-  const Fields request = command.Fields ? *command.Fields : Fields();
-  Fields answer;
+  const GameServerMap request = command.Fields ? *command.Fields : GameServerMap();
+  GameServerMap answer;
   try {
     answer = *Run(shared, session, command.Name, request);
   } catch (const Engine::Error& error) {
@@ -103,11 +103,12 @@ GameServer::Bytes GameServer::Answer(const Shared& shared, Session& session,
   }
   answer["s"] = request.Get<int64_t>("s");
   answer["re"] = request.Get<std::string>("re", "O");
-  return OrvexNet::EncodeFrame(OrvexNet::MakePacket(command.Name, Engine::New<Fields>(std::move(answer))));
+  return OrvexNet::EncodeFrame(
+      OrvexNet::MakePacket(command.Name, Engine::New<GameServerMap>(std::move(answer))));
 }
 
-Ptr<Fields> GameServer::Run(const Shared& shared, Session& session, const std::string& id,
-                            const Fields& request) {
+Ptr<GameServerMap> GameServer::Run(const Shared& shared, Session& session, const std::string& id,
+                                   const GameServerMap& request) {
   if (request.Get<std::string>("h") != OrvexNet::GenerateHash(request, id, session.Salt(), shared.HashWord))
     throw BadRequest("Its hash is wrong.");
   if (!session.Take(request.Get<int64_t>("s"))) throw BadRequest("Its sequence id has come before.");

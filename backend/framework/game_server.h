@@ -34,8 +34,8 @@ class GameServer {
                               std::shared_ptr<size_t> unread);
   // The frame that answers a message.
   static Bytes Answer(const Shared& shared, Session& session, std::span<const uint8_t> message);
-  static Engine::Ptr<Fields> Run(const Shared& shared, Session& session, const std::string& id,
-                                 const Fields& request);
+  static Engine::Ptr<GameServerMap> Run(const Shared& shared, Session& session, const std::string& id,
+                                        const GameServerMap& request);
 
   const Engine::Ptr<Shared> _shared;
   OrvexNet::Listener _listener;

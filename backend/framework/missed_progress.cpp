@@ -11,13 +11,14 @@ namespace {
 using Zal::CommandIds;
 
 // What belongs to the session, and what the client had left to say, come before a login is over, too.
-bool SaysNothing(const std::string& command, const Fields& request) {
+bool SaysNothing(const std::string& command, const GameServerMap& request) {
   return !command.starts_with("j.") || request.Get<std::string>("re") == "C";
 }
 
 }  // namespace
 
-void MissedProgress::TellBefore(Session& session, const std::string& command, const Fields& request) const {
+void MissedProgress::TellBefore(Session& session, const std::string& command,
+                                const GameServerMap& request) const {
   const int64_t account = session.Player->Id;
   if (!_accounts.contains(account) || SaysNothing(command, request)) return;
   Engine::LogInfo("Backend", "The game of " + std::to_string(account) +

@@ -15,7 +15,7 @@ class MissedProgress {
   // The game does more than to come back: it asks with what the account is reached.
   void End(int64_t account) { _accounts.erase(account); }
   // Before anything that a client asks.
-  void TellBefore(Session& session, const std::string& command, const Fields& request) const;
+  void TellBefore(Session& session, const std::string& command, const GameServerMap& request) const;
 
  private:
   std::set<int64_t> _accounts;

@@ -46,8 +46,8 @@ void Session::Enter(const Ptr<Account>& player, std::function<void()> left) {
 
 void Session::Push(const OrvexNet::SfcServerEvent& event) const {
   const std::string& command = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(event)).Id;
-  const Ptr<Fields> fields = OrvexNet::SfcSerializer::ToMap(event);
-  World->States.WhenSaved([send = _send, command, fields] { send(command, fields); });
+  const Ptr<GameServerMap> message = OrvexNet::SfcSerializer::ToMap(event);
+  World->States.WhenSaved([send = _send, command, message] { send(command, message); });
 }
 
 void Session::PushTokens() {

@@ -11,11 +11,11 @@
 
 namespace Backend {
 
-using Fields = OrvexNet::GameServerMap;
+using OrvexNet::GameServerMap;
 
 class Session : public Engine::Object, public std::enable_shared_from_this<Session> {
  public:
-  using Sender = std::function<void(const std::string& command, const Engine::Ptr<Fields>& event)>;
+  using Sender = std::function<void(const std::string& command, const Engine::Ptr<GameServerMap>& event)>;
 
   // The sender takes its turn behind the work that is being done.
   Session(Engine::Ptr<Backend::World> world, Sender send) : World(std::move(world)), _send(std::move(send)) {}

@@ -17,9 +17,9 @@ class MatchmakingServerTest : public CommandFixture {
 
   // A further connection of somebody who plays, which lasts as long as the test.
   Engine::Ptr<Session> Enter(const Engine::Ptr<Session>& game) {
-    const auto session = Engine::New<Session>(
-        World,
-        [this, account = game->Player->Id](const std::string& command, const Engine::Ptr<Fields>& event) {
+    const auto session =
+        Engine::New<Session>(World, [this, account = game->Player->Id](
+                                        const std::string& command, const Engine::Ptr<GameServerMap>& event) {
           if (command == "c.ko") _heard += event->Get<std::string>("mpp");
           if (command != "c.ky") return;
           MatchmakingAnswerReceived found;

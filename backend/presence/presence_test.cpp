@@ -22,7 +22,7 @@ class PresenceTest : public CommandFixture {
                                ResultKind expected = ResultKind::SuccessfulLogin,
                                const std::string& token = "") {
     const auto session = Engine::New<Session>(
-        World, [this, name](const std::string& command, const Engine::Ptr<Fields>& event) {
+        World, [this, name](const std::string& command, const Engine::Ptr<GameServerMap>& event) {
           if (command != "c.fu") return _told[name].push_back(command);
           PresenceStatusChangedEvent changed;
           SfcSerializer::InitializeObject(changed, *event);

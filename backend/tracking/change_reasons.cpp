@@ -118,7 +118,7 @@ ChangeReason ReasonOfPayment(const std::string& productKey) {
           TrackingEconomicChangeType::Monetization};
 }
 
-ChangeReason ReasonOf(const std::string& commandId, const Fields& request) {
+ChangeReason ReasonOf(const std::string& commandId, const GameServerMap& request) {
   if (Is<FinishOfferwallTask_Request>(commandId))
     return {In::AdCompleted, By::OfferWall, commandId, "na", TrackingEconomicChangeType::Monetization};
   if (Is<CommunityEventCollectReward_Request>(commandId))

@@ -13,7 +13,7 @@ struct ChangeReason {
   std::string EconomicType;
 };
 
-ChangeReason ReasonOf(const std::string& commandId, const Fields& request);
+ChangeReason ReasonOf(const std::string& commandId, const GameServerMap& request);
 ChangeReason ReasonOfPayment(const std::string& productKey);
 
 }  // namespace Backend

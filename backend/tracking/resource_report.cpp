@@ -37,7 +37,7 @@ struct WaitingReports {
   static constexpr const char* KIND = "waiting_reports";
   static constexpr size_t MOST = 100;  // of somebody who doesn't come back
   void Describe(Engine::Fields& fields) { fields("log", Log, Engine::Optional{}); }
-  Fields Log;
+  GameServerMap Log;
 };
 
 // A list for each property, an element for each creature.
@@ -55,7 +55,7 @@ struct CreatureLists {
     Deltas.emplace_back(delta);
     Overflows.emplace_back(overflow);
   }
-  void Tell(Fields& properties) const {
+  void Tell(GameServerMap& properties) const {
     if (Names.empty()) return;
     properties["creatures_name"] = Names;
     properties["creatures_rarity"] = Rarities;
@@ -117,8 +117,8 @@ std::vector<std::string> ResourceReport::NewCollectibles() const {
   return added;
 }
 
-Fields ResourceReport::Describe(const std::map<int32_t, Change>& changes) const {
-  Fields properties;
+GameServerMap ResourceReport::Describe(const std::map<int32_t, Change>& changes) const {
+  GameServerMap properties;
   CreatureLists creatures;
   SessionList scents, scentDeltas;
   for (const auto& [type, change] : changes) {
@@ -157,7 +157,7 @@ void ResourceReport::LeaveOut(const ResourceReport& told, const std::map<int32_t
 }
 
 // Those that come alone have an event each.
-void ResourceReport::TellCollectibles(const Fields& reasons, Ptr<ToTrackData>& log) const {
+void ResourceReport::TellCollectibles(const GameServerMap& reasons, Ptr<ToTrackData>& log) const {
   for (const std::string& guid : NewCollectibles()) {
     const auto collectible = DataLink<CollectibleTypeData>(guid).GetNoWarning();
     if (!collectible) continue;
@@ -175,11 +175,11 @@ void ResourceReport::TellCollectibles(const Fields& reasons, Ptr<ToTrackData>& l
 void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) const {
   if (_isOmitted) return;
   const auto changes = Changes();
-  Fields properties = Describe(changes);
+  GameServerMap properties = Describe(changes);
   if (properties.empty() && _passPoints == 0) return;
   for (ResourceReport* outer = _outer; outer; outer = outer->_outer) outer->LeaveOut(*this, changes);
-  const Fields reasons = {{"transformation_context", reason.Context},
-                          {"transformation_subcontext", reason.SubContext}};
+  const GameServerMap reasons = {{"transformation_context", reason.Context},
+                                 {"transformation_subcontext", reason.SubContext}};
   auto told = New<ToTrackData>();
   if (changes.empty()) {
     TellCollectibles(reasons, told);
@@ -204,7 +204,7 @@ void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) con
     }
   }
   if (_passPoints != 0) {
-    Fields points = reasons;
+    GameServerMap points = reasons;
     points["exp_amount"] = _passPoints;
     Track(told, &TrackingConfiguration::BattlePassExpCollect, std::move(points));
   }
@@ -227,7 +227,7 @@ void ResourceReport::TellClient(const ChangeReason& reason) const {
 }
 
 Ptr<ToTrackData> ResourceReport::TakeWaiting(Account& player) {
-  const Fields log = std::exchange(player.Get<WaitingReports>().Log, {});
+  const GameServerMap log = std::exchange(player.Get<WaitingReports>().Log, {});
   if (log.empty()) return nullptr;
   const auto waiting = New<ToTrackData>();
   OrvexNet::SfcSerializer::InitializeObject(*waiting, log);

@@ -43,9 +43,9 @@ class ResourceReport {
     int64_t Delta = 0, Overflow = 0;
   };
   std::map<int32_t, Change> Changes() const;
-  Fields Describe(const std::map<int32_t, Change>& changes) const;
+  GameServerMap Describe(const std::map<int32_t, Change>& changes) const;
   std::vector<std::string> NewCollectibles() const;
-  void TellCollectibles(const Fields& reasons, Engine::Ptr<Zal::ToTrackData>& log) const;
+  void TellCollectibles(const GameServerMap& reasons, Engine::Ptr<Zal::ToTrackData>& log) const;
   void LeaveOut(const ResourceReport& told, const std::map<int32_t, Change>& changes);
 
   Account& _player;

@@ -30,7 +30,7 @@ TEST_F(ResourceReportTest, AnAnswerTellsFirstWhatItHasChanged) {
   const auto answer = Ask(request);
   ASSERT_TRUE(answer.Log);
   ASSERT_EQ(answer.Log->evt.size(), 2u);
-  const Fields& change = *answer.Log->evt.front()->properties;
+  const GameServerMap& change = *answer.Log->evt.front()->properties;
   EXPECT_LT(change.Get<int64_t>("delta_coins"), 0);
   EXPECT_EQ(change.Get<std::vector<std::string>>("creatures_name"), std::vector<std::string>{"Mossback"});
   EXPECT_EQ(change.Get<std::string>("transformation_subcontext"), "character_sheet_evolve");
@@ -84,7 +84,7 @@ TEST_F(ResourceReportTest, AnOrderFromTheWebIsKnownByItsProductAndAnIdentifier) 
   World->WebOrder = "store_gems_sack";
   const auto answer = Ask(GetWebstorePurchases_Request());
   ASSERT_TRUE(answer.Log);
-  const Fields& purchase = *answer.Log->evt.front()->properties;
+  const GameServerMap& purchase = *answer.Log->evt.front()->properties;
   Look([&purchase](Account&) {
     EXPECT_EQ(purchase.Get<std::string>("productId"),
               StoreItemObject::Find("store_gems_sack")->ItemCost->RealMoneyCost->ProductKey);

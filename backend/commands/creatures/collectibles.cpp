@@ -27,11 +27,12 @@ CollectibleMaps Tell(const std::vector<std::string>& guids) {
     const auto collectible = Find(guid);
     // The game may have had it once.
     if (!collectible) continue;
-    maps.push_back(New<Fields>(Fields{{CollectibleParameters::COLLECTIBLE_ID, guid},
-                                      {CollectibleParameters::COLLECTIBLE_TYPE, collectible->Type},
-                                      {"ua", collectible->IsUnlockAutomatically},
-                                      {"sp", collectible->SortingPriority},
-                                      {"hfr", collectible->HideForRelease}}));
+    maps.push_back(
+        New<GameServerMap>(GameServerMap{{CollectibleParameters::COLLECTIBLE_ID, guid},
+                                         {CollectibleParameters::COLLECTIBLE_TYPE, collectible->Type},
+                                         {"ua", collectible->IsUnlockAutomatically},
+                                         {"sp", collectible->SortingPriority},
+                                         {"hfr", collectible->HideForRelease}}));
   }
   return maps;
 }

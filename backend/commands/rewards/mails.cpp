@@ -64,7 +64,7 @@ Ptr<RewardData> FindRewardOf(int32_t resourceType) {
 }
 
 // By the resource's type, or by the reward's GUID.
-Ptr<RewardData> RewardIn(const Fields& content) {
+Ptr<RewardData> RewardIn(const GameServerMap& content) {
   if (content.Contains("rt")) return FindRewardOf(content.Get<int32_t>("rt"));
   return DataLink<RewardData>(content.Get<std::string>("id")).GetNoWarning();
 }
@@ -170,8 +170,8 @@ void ThankForLink(Session& session, const FacebookConnect_Request&, FacebookConn
 
 // --- New players
 
-Fields ContentOf(const JsonValue::Object& mail) {
-  Fields content;
+GameServerMap ContentOf(const JsonValue::Object& mail) {
+  GameServerMap content;
   for (const auto& [key, value] : mail) {
     if (const auto* const number = value.As<int64_t>()) content[key] = *number;
     if (const auto* const text = value.As<std::string>()) content[key] = *text;

@@ -34,7 +34,7 @@ struct SentLetters {
 
 struct Letter {
   int64_t From, Priority, Expires;  // 0: as long as other mails
-  Fields Content;
+  GameServerMap Content;
   std::string Folder;
 };
 

@@ -57,7 +57,7 @@ TEST_F(ServicesTest, TopicsAndMessagesReachOthersWhoAreThere) {
   TopicPublishMessageRequest message;
   message.Message = {{"say", "Here!"}};
   EXPECT_TRUE(about(message).IsTopicExists);
-  EXPECT_EQ(Pushed["ben"].back().second->Get<Ptr<Fields>>("m")->Get<std::string>("say"), "Here!");
+  EXPECT_EQ(Pushed["ben"].back().second->Get<Ptr<GameServerMap>>("m")->Get<std::string>("say"), "Here!");
   EXPECT_THAT(Heard("ben"), ElementsAre("c.blsr"));
   about(TopicUnsubscribeRequest());
   EXPECT_THAT(Heard("ann"), ElementsAre("c.blrj"));

@@ -21,14 +21,14 @@ namespace {
 constexpr size_t MOST_RECORDS = 200;  // of an account, in each storage
 constexpr size_t MOST_ACCOUNTS = 100, LARGEST_RECORD = 16 << 10, LARGEST_ANSWER = 1 << 20;
 
-void RequireSmall(const std::string& key, const Fields& content) {
+void RequireSmall(const std::string& key, const GameServerMap& content) {
   if (key.size() + SizeOf(content) > LARGEST_RECORD) throw BadRequest("The record is too large.");
 }
 
 // Counts what an answer holds.
 class Room {
  public:
-  void Take(const Fields& content) {
+  void Take(const GameServerMap& content) {
     _taken += SizeOf(content);
     if (_taken > LARGEST_ANSWER) throw BadRequest("That is too much at once.");
   }
@@ -38,7 +38,7 @@ class Room {
 };
 
 // Answers whether it is written. Nobody may have changed it since, but for the writer himself, who hasn't heard of it.
-bool Write(const Fields& wanted, int64_t knownVersion, Fields& content, int64_t& version) {
+bool Write(const GameServerMap& wanted, int64_t knownVersion, GameServerMap& content, int64_t& version) {
   if (knownVersion + 1 == version && wanted.ToString() == content.ToString()) return true;
   if (knownVersion != version) return false;
   content = wanted;
@@ -159,7 +159,7 @@ std::string ValueOf(Session& session, const std::string& key) {
   return option ? option->Content : "";
 }
 
-Fields JsonValueOf(Session& session, const std::string& key) {
+GameServerMap JsonValueOf(Session& session, const std::string& key) {
   const std::string value = ValueOf(session, key);
   if (value.empty()) return {};
   try {

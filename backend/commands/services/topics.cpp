@@ -84,7 +84,7 @@ class Topics {
 
 Topics& TopicsOf(const Session& session) { return session.World->Live<Topics>(); }
 
-void RequireShort(const Fields& message) {
+void RequireShort(const GameServerMap& message) {
   if (SizeOf(message) > LONGEST_MESSAGE) throw BadRequest("The message is too long.");
 }
 

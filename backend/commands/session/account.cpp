@@ -73,8 +73,8 @@ void WearTitle(Session& session, const SetPlayerTitle_Request& request, SetPlaye
 // --- Features
 
 // As clients read it.
-Fields SaveOf(const Unlocks& unlocks) {
-  auto features = New<Fields>();
+GameServerMap SaveOf(const Unlocks& unlocks) {
+  auto features = New<GameServerMap>();
   for (const auto& [feature, time] : unlocks.Times) (*features)[feature] = time;
   return {{GetUnlockSave_Response::UNLOCK_SAVE, features}};
 }

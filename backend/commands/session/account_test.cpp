@@ -100,7 +100,7 @@ TEST_F(AccountTest, FeaturesOpenWithThePlayersLevel) {
   EXPECT_EQ(Ask(request).Result, CommandResults::NOT_ENOUGH_LEVEL);
   Look([](Account& player) { player.Get<Status>().SetLevel(20); });
   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
-  const auto save = Ask(GetUnlockSave_Request()).UnlockSave.Get<Engine::Ptr<Fields>>("unlock");
+  const auto save = Ask(GetUnlockSave_Request()).UnlockSave.Get<Engine::Ptr<GameServerMap>>("unlock");
   ASSERT_TRUE(save);
   EXPECT_GT(save->Get<int64_t>("Raid"), 0);
   request.UnlockableId = "Everything";

@@ -23,7 +23,8 @@ class IdentitiesTest : public CommandFixture {
   }
   // On a device of its own. 0 when he is refused.
   int64_t LogIn(const GoogleIdentity& identity) {
-    const auto device = Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<Fields>&) {});
+    const auto device =
+        Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<GameServerMap>&) {});
     LoginRequest<GoogleIdentity> request;
     request.Credential = identity;
     Ask(request, device);
@@ -66,7 +67,8 @@ TEST_F(IdentitiesTest, AnAccountWithoutIdentitiesCantBeReached) {
 
 TEST_F(IdentitiesTest, AVisitorsNameHasThirtyCharactersAtMost) {
   for (const size_t length : {30, 31}) {
-    const auto device = Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<Fields>&) {});
+    const auto device =
+        Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<GameServerMap>&) {});
     LoginVisitorRequest request;
     request.Credential = {std::string(length, 'x'), "key"};
     EXPECT_EQ(Ask(request, device).Result,
@@ -79,7 +81,8 @@ TEST_F(IdentitiesTest, AVisitorsNameHasThirtyCharactersAtMost) {
 TEST_F(IdentitiesTest, ADeviceHearsOfItsVisitorAlsoAfterItsLineHasBroken) {
   Link(Google());
   const auto visitorOn = [this](const char* device, bool isOffered) {
-    const auto session = Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<Fields>&) {});
+    const auto session =
+        Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<GameServerMap>&) {});
     LoginRequest<GoogleIdentity> request;
     request.Credential = Google();
     request.DeviceUid = device;

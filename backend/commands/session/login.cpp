@@ -183,7 +183,7 @@ std::map<std::string, std::string> InfosOf(const Session& session, int64_t id,
 void TellInfos(Session& session, const CredentialInfoAccountsRequest& request,
                CredentialInfoAccountsResponse& answer) {
   for (const int64_t id : request.AccountIds) {
-    const auto infos = Engine::New<Fields>();
+    const auto infos = Engine::New<GameServerMap>();
     for (const auto& [key, name] : InfosOf(session, id, request.CredentialInfoKeys)) (*infos)[key] = name;
     if (!infos->empty()) answer.CredentialInfo.push_back({id, infos});
   }

@@ -58,7 +58,7 @@ struct PaidTransaction {
   std::string Item;
   bool IsWorth = false;     // it brought gems in its place
   bool IsWelcomed = false;  // it was his first membership
-  Fields Report;            // what the answer told analytics: it may have been lost
+  GameServerMap Report;     // what the answer told analytics: it may have been lost
 };
 
 void TellProducts(Session& session, const GetProductList_Request& request, GetProductList_Response& answer) {
@@ -174,7 +174,7 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
   if (answer.Log) SayCause(*answer.Log, reason);
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {
       player.Id, item->ItemGUID, answer.IsWorth, answer.IsWelcomed,
-      answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
+      answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : GameServerMap()};
   // Who misses them finds them among what he has yet to see.
   if (!request.IsLate) Mention(player, goods);
 }
