@@ -140,7 +140,6 @@ struct Window::Display {
   std::optional<Engine::Picture> Picture;
   std::optional<Engine::Drawing> Shown;  // on it
   Engine::Vector2 Units;
-  std::string Copied;
   bool IsFullScreen = false;
 };
 
@@ -239,8 +238,8 @@ void Window::Show(Engine::World& world) {
   Display& display = *_display;
   display.ShownAt = SDL_GetTicks();
   // What the game copies can be pasted elsewhere.
-  if (const std::string& copied = world.Get<Engine::Device>().Clipboard; copied != display.Copied)
-    SDL_SetClipboardText((display.Copied = copied).c_str());
+  if (const std::string copied = std::exchange(world.Get<Engine::Device>().Clipboard, ""); !copied.empty())
+    SDL_SetClipboardText(copied.c_str());
   if (const bool isFull = world.Get<Engine::WindowMode>().IsFullScreen; isFull != display.IsFullScreen)
     SDL_SetWindowFullscreen(display.Handle,
                             (display.IsFullScreen = isFull) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);

@@ -56,7 +56,10 @@ bool IsOfToday(const DailyLimitsSave& limits) {
 class Pause {
  public:
   Pause() { SetPlaying(false); }
-  ~Pause() { SetPlaying(true); }
+  ~Pause() {
+    // Who closes the game meanwhile has no music left to go on.
+    if (Engine::World::Exists() && Engine::World::Current().IsRunning()) SetPlaying(true);
+  }
   Pause(const Pause&) = delete;
   Pause& operator=(const Pause&) = delete;
 
