@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/framework/asked_from_now_on.h"
 #include "commands/framework/choice_request.h"
 #include "core/device/android_helper.h"
 #include "core/logging/log_wrapper.h"
@@ -101,7 +102,8 @@ bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
 
 std::function<void(const Ptr<SfcResponse>&)> NetworkBaseCommand::WhenAnswered(
     const Ptr<SfcRequest>& request) {
-  return [this, call = Call{_call.Arguments, request, _call.Ended}](const Ptr<SfcResponse>& response) {
+  return [this, call = Call{_call.Arguments, request, _call.Ended},
+          mark = AskedFromNowOn::Mark()](const Ptr<SfcResponse>& response) {
     try {
       ExecuteCallBack(response, call);
     } catch (...) {

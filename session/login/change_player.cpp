@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/framework/asked_from_now_on.h"
 #include "core/logging/log_handler.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -14,7 +15,10 @@
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "session/states/intersection_state.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/server_wait.h"
 
 namespace Zal {
@@ -67,6 +71,21 @@ Engine::Routine SendLastChoices(EventDelegate::Parting parting, std::function<vo
   whenSaved();
 }
 
+// What a page saves when it closes is saved while there is a session, and by this player.
+Engine::Routine ClosePages(std::function<void()> whenSaved) {
+  const InputBlock block("The player's pages being closed");
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  const auto asked = std::make_shared<const AskedFromNowOn>();
+  PopupManager::Instance().CloseAllPopup();
+  const auto closed =
+      Engine::World::Current().Scenes.Load(Intersection_State::SCENE, Engine::LoadMode::Single);
+  co_await closed;
+  EventDelegate::Parting parting = {[asked] { return asked->IsAnswered(); }};
+  EventDelegate::FirePlayerLeaves(parting);
+  Engine::Routine sending = SendLastChoices(std::move(parting), std::move(whenSaved));
+  co_await std::move(sending);
+}
+
 }  // namespace
 
 void CallWhenSaved(std::function<void()> call) {
@@ -76,12 +95,18 @@ void CallWhenSaved(std::function<void()> call) {
   Engine::World::Current().Routines.Start(SendLastChoices(std::move(parting), std::move(call)));
 }
 
+void CloseGame(std::function<void()> call) {
+  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
+    return CallWhenSaved(std::move(call));
+  Engine::World::Current().Routines.Start(ClosePages(std::move(call)));
+}
+
 void ChangePlayer() {
   Logger.LogInfo("Somebody else may play.");
   const auto preferences = OrvexNetWrapper::GetService<OrvexNet::Preferences>();
   preferences->Set(IS_GONE, false);
   preferences->SaveToDisk();
-  CallWhenSaved(&Leave);
+  CloseGame(&Leave);
 }
 
 void ForgetPlayer() {

@@ -12,6 +12,9 @@ namespace Zal {
 
 // Before he goes to another game, too: calls as soon as the server knows what he has chosen last, mostly at once.
 void CallWhenSaved(std::function<void()> call);
+// The same once he is certain to leave: his pages close first, and whatever they save as they do so arrives, too. The game must
+// begin anew afterwards.
+void CloseGame(std::function<void()> call);
 // The player logs out, or lets somebody else play. A guest finds his game on this device again; to a linked one, only its
 // sign-in leads back.
 void ChangePlayer();

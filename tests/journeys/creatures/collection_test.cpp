@@ -1,5 +1,6 @@
 // A player looks through his collection and changes his team, which is there again when he next plays.
 #include "data/records/creatures/creature_static_data.h"
+#include "session/login/change_player.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 
 namespace Zal {
@@ -15,21 +16,35 @@ class CollectionTest : public CollectionFixture {
     Engine::Tap(card);
     _world->Step(5, 0.05f);
   }
+  // Who joins it.
+  std::string ChangeTeam() {
+    const std::string joining = FirstOf(RosterSection::Collection).StaticData->DevName;
+    Tap("_editButton");
+    Tap(FirstOf(RosterSection::Team));
+    Tap(FirstOf(RosterSection::Collection));
+    return joining;
+  }
 };
 
 TEST_F(CollectionTest, AChangedTeamSurvivesARestart) {
   OpenCollection({.Level = 12});
   LeavePicture("Collection");
-  const std::string leaving = FirstOf(RosterSection::Team).StaticData->DevName;
-  const std::string joining = FirstOf(RosterSection::Collection).StaticData->DevName;
-  Tap("_editButton");
-  Tap(FirstOf(RosterSection::Team));
-  Tap(FirstOf(RosterSection::Collection));
+  const std::string joining = ChangeTeam();
   Tap("_doneButton");
   EXPECT_EQ(FirstOf(RosterSection::Team).StaticData->DevName, joining);
   _world->Step(20, 0.05f);
 
   OpenCollection({.Level = 12});
+  EXPECT_EQ(FirstOf(RosterSection::Team).StaticData->DevName, joining);
+}
+
+// He hasn't tapped "Done", and comes back to his game.
+TEST_F(CollectionTest, AChangedTeamIsSavedWhenHeLetsOthersPlay) {
+  OpenCollection({.Level = 12});
+  const std::string joining = ChangeTeam();
+  ChangePlayer();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  TurnToCollection();
   EXPECT_EQ(FirstOf(RosterSection::Team).StaticData->DevName, joining);
 }
 
