@@ -8,7 +8,10 @@
 namespace Zal {
 
 const Setup BATTLE_TUTORIAL([](Engine::World& world) {
-  DefineBattlePart<TutorialBattleController>(world, &GameModeSettings::IsGameModeBattleTuto);
+  // Who watches it again has nothing to tap.
+  DefineBattlePart<TutorialBattleController>(world, [](const GameModeSettings& settings) {
+    return settings.IsGameModeBattleTuto() && !settings.IsReplay;
+  });
   DefineManager<TutorialBattleEnd>(world);
 });
 
