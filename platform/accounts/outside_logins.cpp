@@ -5,6 +5,7 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_tasks.h"
 #include "net/auth/token_mask.h"
@@ -15,6 +16,7 @@
 #include "platform/accounts/third_party_error.h"
 #include "sdk/data/version.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "social/gamer_id_provider.h"
 
 namespace Zal {
 
@@ -230,6 +232,17 @@ void OutsideLogins::Make() {
       OutsideLogin::For::Everybody);
   add(std::type_identity<LoginWith<OrvexNet::GoogleIdentity, &Known::Google>>(), "Google",
       OutsideLogin::For::Everybody);
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &OutsideLogins::NameAccounts);
+  _listeners.Add(EventDelegate::CredentialAdded, [this](const auto&) { NameAccounts(); });
+}
+
+// Who chooses among several accounts knows by them whose game each leads to.
+void OutsideLogins::NameAccounts() {
+  const std::string name = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
+  if (name.empty()) return;  // as a guest, he is called like others
+  for (const auto* const link :
+       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetSignedInLinks())
+    Accounts().NameUser(link->Identifier(), GamerIdProvider::GetPseudoFromGamerId(name));
 }
 
 // The player deletes his game. Whoever is signed in without being linked with it may lead to another one.

@@ -47,6 +47,7 @@ class OutsideLogins : public ComponentSingleton<OutsideLogins> {
   void OnDestroyed() override;
   void Make();
   void Withdraw();
+  void NameAccounts();
 
   std::vector<std::unique_ptr<OutsideLogin>> _logins;
 };

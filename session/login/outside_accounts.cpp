@@ -119,6 +119,16 @@ Engine::Task<bool> OutsideAccounts::SignIn(std::string service) {
 
 void OutsideAccounts::SignOut(std::string_view service) { KeepUser(service, ""); }
 
+void OutsideAccounts::NameUser(std::string_view service, const std::string& name) {
+  const std::optional<OutsideAccount> user = UserOf(service);
+  if (!user || user->Name == name) return;
+  std::vector<OutsideAccount> all = Load();
+  const auto own = std::ranges::find(all, user->Id, &OutsideAccount::Id);
+  if (own == all.end()) return;
+  own->Name = name;
+  Save(all);
+}
+
 void OutsideAccounts::Withdraw(std::string_view service) {
   const std::optional<OutsideAccount> user = UserOf(service);
   if (!user) return;

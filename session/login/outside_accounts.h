@@ -33,6 +33,8 @@ class OutsideAccounts {
   // Lets the player choose one, or make one. Answers whether he did.
   Engine::Task<bool> SignIn(std::string service);
   void SignOut(std::string_view service);
+  // Calls the account of whoever is signed in by this name from now on, so that he knows it among others.
+  void NameUser(std::string_view service, const std::string& name);
   // On all devices: the game may use the account no more until the player signs in anew.
   void Withdraw(std::string_view service);
 
