@@ -115,7 +115,8 @@ void CharacterSheetGenericDnaConversion::ShowStep(Step step) {
   _cancelButton->Owner().SetActive(step == Step::Confirming);
   _confirmButton->Owner().SetActive(step == Step::Confirming);
   _previewBar->Owner().SetActive(!isIdle);
-  _stateText->SetText(isIdle ? TextOfNumber(_held) : Localize("IDS_GENERIC_DNA_APPLY", {_toBeApplied}));
+  _stateText->SetText(isIdle ? TextOfNumber(_held)
+                             : Localize("IDS_GENERIC_DNA_APPLY", {TextOfNumber(_toBeApplied)}));
   const int64_t needed = _creature->IsMaxLevel() ? 0 : _creature->GetCurrentNextMaxDnaAmount();
   const auto reached = static_cast<float>(_creature->Dna + _toBeApplied);
   _previewBar->SetValueSilently(needed > 0 ? std::min(reached / static_cast<float>(needed), 1.0f) : 1);
@@ -139,7 +140,7 @@ void CharacterSheetGenericDnaConversion::OnGenericDnaConversionDone(int64_t spen
   if (_step != Step::Converting) return;
   if (spent < 1) return EndFlow();
   ToasterNotificationCenter::Instance().PostLocalizedText(
-      Localize("IDS_GENERIC_DNA_USED", {spent, _title->GetText()}));
+      Localize("IDS_GENERIC_DNA_USED", {TextOfNumber(spent), _title->GetText()}));
   Start(FillBar(spent));
 }
 

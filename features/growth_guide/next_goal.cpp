@@ -4,6 +4,7 @@
 
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/cards/creature_ways.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -65,9 +66,9 @@ std::optional<Goal> FindGoal() {
     return Goal{Localize("IDS_GUIDE_NEXT_MISSION", {Localize(mission->MissionTitle)}),
                 WayTo(DeeplinkLocation::Campaign)};
   if (!creature) return std::nullopt;
-  return Goal{
-      Localize("IDS_GUIDE_NEXT_CREATURE", {name, creature->Dna, creature->GetCurrentNextMaxDnaAmount()}),
-      WayTo(DeeplinkLocation::Map)};
+  return Goal{Localize("IDS_GUIDE_NEXT_CREATURE", {name, TextOfNumber(creature->Dna),
+                                                   TextOfNumber(creature->GetCurrentNextMaxDnaAmount())}),
+              WayTo(DeeplinkLocation::Map)};
 }
 
 }  // namespace

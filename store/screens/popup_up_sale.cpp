@@ -45,9 +45,9 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
   }
   if (!_item) {
     const auto told = Engine::New<Parameters>();
-    told->addParam(
-        PopupNoUpsaleAvailable::MESSAGE,
-        Localize("IDS_RESOURCE_MISSING", {Localize(resource->GetResourceLocalizeKeyName()), missing}));
+    told->addParam(PopupNoUpsaleAvailable::MESSAGE,
+                   Localize("IDS_RESOURCE_MISSING",
+                            {Localize(resource->GetResourceLocalizeKeyName()), TextOfNumber(missing)}));
     ClosePopup();
     return PopupManager::Instance().Show(PopupNoUpsaleAvailable::POPUP_ID, told);
   }
@@ -65,8 +65,8 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
 }
 
 void PopupUpSale::ShowItem(const ResourceTypeData& resource, int64_t missing) {
-  _title->SetText(
-      Localize("IDS_RESOURCE_MISSING", {Localize(resource.GetResourceLocalizeKeyName()), missing}));
+  _title->SetText(Localize("IDS_RESOURCE_MISSING",
+                           {Localize(resource.GetResourceLocalizeKeyName()), TextOfNumber(missing)}));
   const StoreItemObject& item = *_item->Object;
   const auto product = item.ItemProduct ? item.ItemProduct->ResourceProduct : nullptr;
   _rewardAmount->SetText(product ? TextOfNumber(product->Amount) : "");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/scene/template.h"
@@ -18,7 +19,7 @@ void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const
     const std::string name = resource ? Localize(resource->GetResourceLocalizeKeyName()) : "";
     return ToasterNotificationCenter::Instance().PostLocalizedText(
         name.empty() ? Localize("IDS_NOT_ENOUGH_RESOURCE")
-                     : Localize("IDS_RESOURCE_MISSING", {name, missing}));
+                     : Localize("IDS_RESOURCE_MISSING", {name, TextOfNumber(missing)}));
   }
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(AMOUNT, static_cast<int32_t>(missing));
