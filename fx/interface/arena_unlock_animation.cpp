@@ -79,6 +79,7 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
 void ArenaUnlockAnimation::OnFirstFrame() {
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Arena_Unlocked"));
   _bars = InputBlock("New arena", {"TopBar", "BottomBar"});
+  _open = OpenPanel(nullptr, [this] { CloseArenaUnlock(); });
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _dinoImage->Owner().SetActive(false);
   _arena = DataManager::Instance().GetMyAccountCurrentArenaData();
@@ -147,6 +148,7 @@ void ArenaUnlockAnimation::OnEndArenaUnlock() {
     Ask(std::move(request)).Forget();
   }
   _bars = {};
+  _open = {};
   EventDelegate::OnShowBottomHud();
   EventDelegate::OnShowTopHud();
   Owner().SetActive(false);

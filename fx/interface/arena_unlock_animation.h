@@ -11,6 +11,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/open_panel.h"
 #include "ui/widgets/previews/bookmark_icon.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -44,6 +45,7 @@ class ArenaUnlockAnimation : public Engine::Component {
   Engine::Ref<Engine::Button> _continueButton;
   Ptr<ArenaStaticData> _arena;
   InputBlock _bars;
+  OpenPanel _open;
 };
 
 }  // namespace Zal
