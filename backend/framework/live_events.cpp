@@ -21,21 +21,18 @@ struct ServerTime : Orvex::IGlimraTimeProvider {
   const Clock& Time;
 };
 
-// An object may have a further one beside it.
-std::vector<Engine::Ptr<Zal::IMapObjectFeature>> FeaturesOf(const Zal::IMapObjectConfig& object) {
-  const auto own = object.GetFeatureList();
-  auto all = own;
-  for (const auto& feature : own) {
+}  // namespace
+
+MapFeatures::MapFeatures(const Zal::IMapObjectConfig& object) : OfEvent(object.GetFeatureList()) {
+  for (const auto& feature : object.GetFeatureList()) {
     const auto spawner = feature.As<Zal::IMapObjectSpawnerFeature>();
-    if (!spawner || !spawner->GetLinkToEvent()) continue;
+    if (!spawner) continue;
+    auto& features = spawner->GetLinkToEvent() ? OfEvent : OfNone;
     for (const auto& further : {spawner->GetDefaultConfigs(), spawner->GetVIPConfigs()}) {
-      if (further) std::ranges::copy(further->GetFeatureList(), std::back_inserter(all));
+      if (further) std::ranges::copy(further->GetFeatureList(), std::back_inserter(features));
     }
   }
-  return all;
 }
-
-}  // namespace
 
 Engine::Ptr<Orvex::GlimraEvent> MakeEvent(World& world, const ScheduledEvent& scheduled) {
   const auto type = Orvex::Guid::Parse(scheduled.Type);
@@ -70,7 +67,7 @@ std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world
   for (const ScheduledEvent& scheduled : world.Data.Schedule().During(from, now + 1)) {
     if (scheduled.TrackingId != eventId) continue;
     const auto event = MakeEvent(world, scheduled).As<Zal::IPointOfInterestEvent>();
-    if (event && event->GetConfiguration()) return FeaturesOf(*event->GetConfiguration());
+    if (event && event->GetConfiguration()) return MapFeatures(*event->GetConfiguration()).OfEvent;
   }
   return {};
 }

@@ -56,6 +56,12 @@ Engine::Ptr<T> FindRunningEvent(World& world, const std::string& trackingId) {
 // What live events take off the prices of creatures at the moment, or none.
 Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);
 
+// What an object of the map does, together with the further ones that it puts beside it. Those belong to its event or to none.
+struct MapFeatures {
+  explicit MapFeatures(const Zal::IMapObjectConfig& object);
+  std::vector<Engine::Ptr<Zal::IMapObjectFeature>> OfEvent, OfNone;
+};
+
 // What the objects do that an event puts on the map which runs, or ended within a while; there are no records of it.
 // Nothing for any other event.
 std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,

@@ -78,13 +78,14 @@ bool Brings(const IPointOfInterestEvent& event, const std::string& placeType,
             const CreatureStaticData& species) {
   const auto object = event.GetConfiguration();
   if (!object) return false;
-  for (const auto& feature : object->GetFeatureList()) {
-    const auto spawner = feature.As<IDinoSpawnerFeature>();
-    if (!spawner) continue;
-    for (const auto& type : spawner->GetRadarTypeBuckets())
-      if (type->GetType() == placeType && Yields(*type, species)) return true;
-  }
-  return false;
+  const MapFeatures features(*object);
+  const auto brings = [&](const Ptr<IMapObjectFeature>& feature) {
+    const auto spawner = feature ? feature.As<IDinoSpawnerFeature>() : nullptr;
+    const auto types = spawner ? spawner->GetRadarTypeBuckets() : std::vector<Ptr<IRadarTypeBucket>>();
+    return std::ranges::any_of(
+        types, [&](const auto& type) { return type->GetType() == placeType && Yields(*type, species); });
+  };
+  return std::ranges::any_of(features.OfEvent, brings) || std::ranges::any_of(features.OfNone, brings);
 }
 
 // Live events let species appear at places where they usually don't live: some at many, others at all of a type.
@@ -149,13 +150,17 @@ std::optional<int64_t> FindAtObject(const Account& player, const DroneStart_Requ
     features = RunningMapFeatures(player.World, creature.EventId);
   } else {
     for (const auto& [_, record] : GetTable<MapObjectFeatureBase>()) features.push_back(record);
+    for (const auto& event : LatestEvents<IPointOfInterestEvent>(player.World))
+      if (const auto object = event->GetConfiguration())
+        std::ranges::copy(MapFeatures(*object).OfNone, std::back_inserter(features));
   }
   for (const auto& feature : features) {
     const auto spawner = feature ? feature.As<IDinoSpawnerFeature>() : nullptr;
     if (!spawner || !Lists(spawner->GetPlaceTypes(), creature.CurrentSpawnType)) continue;
     const auto own = spawner->GetRadarTypeBuckets();
     const bool isIts = std::ranges::any_of(own, [&](const auto& type) { return Yields(*type, species); });
-    if (isIts || LivesAt(creature.CurrentSpawnType, species))
+    const std::string& type = creature.CurrentSpawnType;
+    if (isIts || LivesAt(type, species) || IsBroughtByEvent(player.World, type, species))
       return EndOfCycle(player, *place, spawner->GetSpawn());
   }
   return std::nullopt;

@@ -1,5 +1,6 @@
 #include "features/live_events/spawns/event_spawns.h"
 
+#include <algorithm>
 #include <set>
 
 #include "core/logging/log_wrapper.h"
@@ -23,16 +24,25 @@ Ptr<IRadarBucket> FindBucket(const std::string& bucketName) {
       events, bucketName, ContinentalCreaturesManager::Instance().GetPlayerContinent());
 }
 
-std::vector<Ptr<IRadarTypeBucket>> FindTypes() {
-  std::vector<Ptr<IRadarTypeBucket>> types;
-  if (!PointOfInterestEventManager::IsValid()) return types;
-  for (const auto& event : PointOfInterestEventManager::Instance().ActivePointOfInterestEvents()) {
-    for (const auto& feature : event->GetConfiguration()->GetFeatureList()) {
-      const auto spawner = feature.As<IDinoSpawnerFeature>();
-      if (!spawner) continue;
-      for (const auto& type : spawner->GetRadarTypeBuckets()) types.push_back(type);
-    }
+using Types = std::vector<Ptr<IRadarTypeBucket>>;
+
+// An object may put further ones beside it.
+void AddTypesOf(const IMapObjectConfig& object, Types& types) {
+  for (const auto& feature : object.GetFeatureList()) {
+    if (const auto creatures = feature.As<IDinoSpawnerFeature>())
+      std::ranges::copy(creatures->GetRadarTypeBuckets(), std::back_inserter(types));
+    const auto objects = feature.As<IMapObjectSpawnerFeature>();
+    if (!objects) continue;
+    for (const auto& further : {objects->GetDefaultConfigs(), objects->GetVIPConfigs()})
+      if (further) AddTypesOf(*further, types);
   }
+}
+
+Types FindTypes() {
+  Types types;
+  if (!PointOfInterestEventManager::IsValid()) return types;
+  for (const auto& event : PointOfInterestEventManager::Instance().ActivePointOfInterestEvents())
+    AddTypesOf(*event->GetConfiguration(), types);
   return types;
 }
 
