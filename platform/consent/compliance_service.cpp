@@ -191,9 +191,9 @@ std::optional<ToldAge> ComplianceService::FindAgeThere() {
   return owner;
 }
 
-// The child who has come there may be the first who is asked for his age.
+// Somebody younger may be the first there who is asked for his age.
 void ComplianceService::KeepForGrownUp() {
-  if (_state.GrownUpsAccount == 0 || ClassNow(_state.Player) != AgeClass::Child) return;
+  if (_state.GrownUpsAccount == 0 || ClassNow(_state.Player) <= AgeClass::Adult) return;
   const int64_t account = std::exchange(_state.GrownUpsAccount, 0);
   const bool isKnown = Engine::Contains(_state.Others, account, &ToldAge::Account);
   if (!isKnown) _state.Others.push_back({account, AgeClass::Adult});

@@ -166,14 +166,21 @@ TEST_F(ComplianceTest, WhoHasSatDownUnaskedGoesByHisOwnAgeLater) {
 }
 
 // Whether he is asked before he comes to her game, or there.
-TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughAChildIsAskedFirst) {
-  for (const bool isAskedBefore : {true, false}) {
+TEST_F(ComplianceTest, AGrownUpsGameStaysHersThoughSomebodyYoungerIsAskedFirst) {
+  struct Case {
+    int32_t Age;
+    AgeClass Class;
+    bool IsAskedBefore;
+  };
+  for (const Case& he :
+       {Case{9, Child, true}, Case{9, Child, false}, Case{14, Teen, true}, Case{14, Teen, false}}) {
+    SCOPED_TRACE(he.Age);
     Engine::Folder(_folder.Path()).Delete("compliance.json");
     ComplianceService service = Start();
-    if (isAskedBefore) service.SetAge(9);
+    if (he.IsAskedBefore) service.SetAge(he.Age);
     service.SetAccount(7, true);
-    if (!isAskedBefore) service.SetAge(9);
-    EXPECT_EQ(service.State().AgeClass, Child);
+    if (!he.IsAskedBefore) service.SetAge(he.Age);
+    EXPECT_EQ(service.State().AgeClass, he.Class);
     service.SetAccount(0);
     service.ForgetAge();
     service.SetAge(35);
