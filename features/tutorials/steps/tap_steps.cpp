@@ -240,7 +240,10 @@ struct RosterTarget {
   explicit RosterTarget(const Ptr<CreatureStaticData>& species) {
     RosterGlobalState::Instance().FtueTarget = species;
   }
-  ~RosterTarget() { RosterGlobalState::Instance().FtueTarget = nullptr; }
+  ~RosterTarget() {
+    // It may end with the world, which has nothing left then.
+    if (RosterGlobalState::IsValid()) RosterGlobalState::Instance().FtueTarget = nullptr;
+  }
   RosterTarget(const RosterTarget&) = delete;
   RosterTarget& operator=(const RosterTarget&) = delete;
 };

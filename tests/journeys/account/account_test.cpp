@@ -1,4 +1,5 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
+#include "content/audio/global_music_player.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/bookmarks.h"
 #include "data/records/store/ads_configuration.h"
@@ -26,6 +27,7 @@
 #include "session/login/outside_accounts.h"
 #include "session/login/popup_network_error.h"
 #include "social/friendships/friend_provider.h"
+#include "social/gamer_id_provider.h"
 #include "store/purchases/purchase.h"
 #include "store/subscription/subscription_manager.h"
 #include "tests/journeys/fixtures/shared_backend.h"
@@ -201,6 +203,10 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   EXPECT_EQ(Account(), account);
   const auto message = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_message");
+  EXPECT_TRUE(RunUntil([this] {
+    const auto user = _world->Get<OutsideAccounts>().UserOf("Google");
+    return user && user->Name == GamerIdProvider::LastPseudoOnDevice(Account());
+  })) << "who has several knows by it whose game each leads to";
   const auto isHeTold = [&message] {
     return Engine::Contains(message->Get<Engine::Text>()->GetText(), "Google Play");
   };
@@ -449,6 +455,15 @@ TEST_F(AccountJourney, WhetherAdvertisementsMaySuitHimIsAskedOnce) {
     EXPECT_TRUE(RunUntil([&] { return watching.IsDone(); }));
     EXPECT_TRUE(advertiser.MayKnowPlayer);
   }
+}
+
+TEST_F(AccountJourney, TheGameCanBeClosedDuringAnAdvertisement) {
+  PlayOn("phone");
+  _world->Get<Advertiser>().UsualEnd = nullptr;
+  Advertisements::Watch(AdPlacementName::MAIL).Forget();
+  EXPECT_TRUE(_world->Get<Advertiser>().Shown());
+  ASSERT_TRUE(GlobalMusicPlayer::Instance().IsPlayingMusic()) << "it is to go on afterwards";
+  _world.reset();
 }
 
 TEST_F(AccountJourney, SettingsSurviveARestart) {

@@ -70,6 +70,27 @@ TEST_F(WindowTest, WhatWasCopiedElsewhereIsWrittenIntoTheFieldInUse) {
   EXPECT_EQ(field.GetText(), "K7-4410");
 }
 
+TEST_F(WindowTest, WhatTheGameCopiesIsHandedOnOnce) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  const std::unique_ptr<Window> window = Window::Open(SCREEN);
+  ASSERT_TRUE(window);
+  const auto copied = [&window](Engine::World& world, const std::string& text) {
+    if (!text.empty()) world.Get<Engine::Device>().Clipboard = text;
+    window->Show(world);
+    const std::unique_ptr<char, decltype(&SDL_free)> found(SDL_GetClipboardText(), &SDL_free);
+    return std::string(found.get());
+  };
+  {
+    Engine::World world;
+    EXPECT_EQ(copied(world, "K7-4410"), "K7-4410");
+    SDL_SetClipboardText("a recipe");
+    EXPECT_EQ(copied(world, ""), "a recipe");
+    EXPECT_EQ(copied(world, "K7-4410"), "K7-4410") << "again";
+  }
+  Engine::World next;
+  EXPECT_EQ(copied(next, ""), "K7-4410") << "somebody else has taken over";
+}
+
 TEST_F(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EXPECT_FALSE(Window::Open(SCREEN));
