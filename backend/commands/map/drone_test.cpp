@@ -196,6 +196,10 @@ TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
   const PackageWithEvents package(
       {R"({"name": "First friends", "type": "1369AE4F-2332-4FDA-81CD-34C077E7C4BF", )" + day +
            R"({"rdone": "puddlefang", "rdtwo": "siltskim", "rdthree": "rootram", "rdfour": "shalejaw"}})",
+       R"({"name": "Dry parks", "type": "B13E4DDB-CB37-4EDA-BA8C-70373A1B9F05", )" + day +
+           R"({"poic": {"fl": [)" + spawner("park", "rootram") +
+           R"(, {"ft": "MapObjectSpawnerFeature", "mos": {"mlte": false, "mdsc": {"fl": [)" +
+           spawner("burrow", "shalejaw") + "]}}}]}}}",
        R"({"name": "Wet parks", "type": "B13E4DDB-CB37-4EDA-BA8C-70373A1B9F05", )" + day +
            R"({"poic": {"fl": [)" + spawner("park", "siltskim") +
            R"(, {"ft": "MapObjectSpawnerFeature", "mos": {"mdsc": {"fl": [)" + spawner("pond", "puddlefang") +
@@ -221,6 +225,12 @@ TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
   atObject.Source = NameOf(SpawnSource::Event);
   atObject.EventId = world->Data.Schedule().During(begin, begin + 1).back().TrackingId;
   atObject.LocationId += "_" + atObject.EventId;
+  DroneStart_Request ofOtherEvent = At(PARKS[4], "rootram", "park");
+  ofOtherEvent.Source = atObject.Source;
+  ofOtherEvent.EventId = atObject.EventId;
+  ofOtherEvent.LocationId += "_" + atObject.EventId;
+  DroneStart_Request atFurther = At(PARKS[5], "shalejaw", "burrow");
+  atFurther.Source = atObject.Source;
   const auto result = [&](const DroneStart_Request& request) { return Ask(request, player).Result; };
 
   goTo(begin + 23 * MS_PER_HOUR);
@@ -228,6 +238,8 @@ TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
   EXPECT_EQ(result(required(0, "siltskim")), CommandResults::INPUT_INVALID) << "another one stands there";
   EXPECT_EQ(result(At(PARKS[0], "siltskim")), CommandResults::OK);
   EXPECT_EQ(result(atObject), CommandResults::OK);
+  EXPECT_EQ(result(ofOtherEvent), CommandResults::OK) << "both events bring creatures to parks";
+  EXPECT_EQ(result(atFurther), CommandResults::OK) << "beside an object, and of no event";
   goTo(begin + 25 * MS_PER_HOUR);
   EXPECT_EQ(result(required(2, "rootram")), CommandResults::OK) << "his map still shows it";
   EXPECT_EQ(result(At(PARKS[1], "siltskim")), CommandResults::OK);

@@ -7,6 +7,8 @@
 #include "events/map_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
+#include "features/live_events/spawns/event_spawns.h"
+#include "map/habitats/bucket_manager.h"
 
 namespace Zal {
 namespace {
@@ -95,6 +97,23 @@ TEST_F(PointOfInterestTest, ALiveEventBringsItsOwnCreatures) {
   EXPECT_EQ(feature.GetPlaceTypes(), "park,Generic1");
   EXPECT_EQ(feature.GetTotalTypeWeight(), 1010);
   EXPECT_TRUE(feature.IsValid(""));
+}
+
+// Beside the one that an event puts on the map.
+TEST_F(PointOfInterestTest, TheCreaturesOfAFurtherObjectAreKnown) {
+  _world.AddObject("Spawns").Add<EventSpawns>();
+  const std::string further =
+      R"({"tc": [{"t": "park"}], "fl": [{"ft": "DinoSpawnerFeature", "di": {"spd": {"csp": 60}, "plt": [{"rtbn": "burrow"}]}}]})";
+  const auto event = _events.Add<PointOfInterestEventV2>("dens", {-1, 2});
+  Orvex::SerializationParser::FromJsonOverwrite(
+      Orvex::JsonValue::Parse(
+          R"({"poic": {"guid": "den", "tc": [{"t": "park"}], "fl": [{"ft": "MapObjectSpawnerFeature", "mos": {"mdsc": )" +
+          further + R"(, "mvsc": )" + further + "}}]}}"),
+      *event);
+  _events.Fetch();
+  EXPECT_TRUE(BucketManager::Instance().isSuportedType("burrow"));
+  _events.Pass(3);
+  EXPECT_FALSE(BucketManager::Instance().isSuportedType("burrow"));
 }
 
 }  // namespace

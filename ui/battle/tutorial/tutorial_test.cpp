@@ -47,6 +47,16 @@ TEST_F(MatchFixture, TheFirstBattleLeadsThePlayerToHisAbility) {
   EXPECT_FALSE(Orvex::FindObject(tutorial->Owner(), "_dialog")->IsActive());
 }
 
+TEST_F(MatchFixture, WhoWatchesHisFirstBattleAgainHasNothingToTap) {
+  _match.Settings.GameMode = GameMode::Battle_Tuto;
+  _match.Settings.IsReplay = true;
+  _match.PVEBattleData = DataLink<PVEBattleData>("meadow_1").Get();
+  Engine::Instantiate(Engine::Template<BattleUiController>());
+  EventDelegate::OnMatchStarted(New<Parameters>());
+  _world.Step(5);
+  EXPECT_FALSE(_world.Find<TutorialBattleController>());
+}
+
 TEST_F(MatchFixture, TheMascotHasAWordForWinnersAndLosers) {
   _match.PVEBattleData = DataLink<PVEBattleData>("meadow_1").Get();
   _world.AddObject("End").Add<TutorialBattleEnd>();
