@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
+#include "events/player_events.h"
 #include "platform/consent/legislation_util.h"
 #include "social/alliance/guild_provider.h"
 #include "social/chat/chat_controller.h"
@@ -159,6 +160,7 @@ Engine::Routine PopupGuildChat::BeginToWrite() {
 
 void PopupGuildChat::OnDisabled() {
   if (ChatController::IsValid()) ChatController::Instance().MarkSeen();
+  EventDelegate::OnStartCollectExp({});  // what gifts have brought meanwhile
 }
 
 // --- What is said

@@ -70,8 +70,10 @@ void PopupGuildGifts::OnEnabled() {
   ShowGifts();
 }
 
+// All that his gifts have brought. Where he came from the chat, which covers his level, he sees it when he leaves that.
 void PopupGuildGifts::OnDisabled() {
-  EventDelegate::OnStartCollectExp({});  // all that his gifts have brought
+  if (PopupManager::IsValid() && !PopupManager::Instance().IsPopupOpen())
+    EventDelegate::OnStartCollectExp({});
 }
 
 void PopupGuildGifts::OnFrame() {
