@@ -128,7 +128,6 @@ void PopupMultilogSwitch::Describe(Fields& fields) {
 void PopupMultilogSwitch::OnEnabled() {
   TwoGamesPopup::OnEnabled();
   SetLabel(*_switchButton, Localize("IDS_MULTILOG_SWITCH"));
-  SetLabel(*_cancelButton, Localize("IDS_MULTILOG_KEEP"));
   _listeners.Add(_switchButton->Clicked, [this] { Confirm(_resolution); });
   _listeners.Add(_cancelButton->Clicked, [this] {
     ClosePopup();
@@ -138,7 +137,10 @@ void PopupMultilogSwitch::OnEnabled() {
 
 void PopupMultilogSwitch::SetPopupParameters(const Parameters& parameters) {
   _resolution = parameters.getParam(TwoGamesParameters::RESOLUTION);
-  ShowGames(parameters.getParam(TwoGamesParameters::CONFLICT));
+  const auto conflict = parameters.getParam(TwoGamesParameters::CONFLICT);
+  const std::string name = NameOfLoginMethod(conflict->Service.Identifier());
+  SetLabel(*_cancelButton, Localize("IDS_MULTILOG_KEEP_UNLINKED", {name}));
+  ShowGames(conflict);
 }
 
 void PopupMultilogConfirmation::Describe(Fields& fields) {
@@ -207,7 +209,7 @@ void PopupCredentialConflict::SetPopupParameters(const Parameters& parameters) {
   offer(_keepLocalButton, "IDS_MULTILOG_KEEP_AND_LINK", ConflictResolution::LocalAccount);
   offer(_keepRemoteButton, "IDS_MULTILOG_TAKE_AND_LINK", ConflictResolution::RemoteAccount);
   offer(_switchAccountButton, "IDS_MULTILOG_SWITCH", ConflictResolution::SwitchAccount);
-  offer(_cancelButton, "IDS_MULTILOG_KEEP", ConflictResolution::Cancel);
+  offer(_cancelButton, "IDS_MULTILOG_KEEP_UNLINKED", ConflictResolution::Cancel);
 }
 
 // --- Another account of the same kind
