@@ -31,7 +31,8 @@ std::string DescribeFusions(const CreatureStaticData& species) {
     const auto first = recipes.front()->Ingredient1.GetNoWarning(),
                second = recipes.front()->Ingredient2.GetNoWarning();
     if (first && second)
-      text = Localize("IDS_TOOLTIP_INGREDIENTS", {NameForPlayer(*first), NameForPlayer(*second)});
+      text = Localize("IDS_TOOLTIP_INGREDIENTS", {NameForPlayer(*first), NameForPlayer(*second),
+                                                  recipes.front()->GetRequiredLevelForFusion()});
   }
   for (const Ptr<Recipe>& recipe : data.GetRecipeFrom(species)) {
     const auto hybrid = recipe->Result.GetNoWarning();

@@ -23,8 +23,8 @@ constexpr AchievementHoldSource FUSION{2};
 
 const std::map<std::string, const char*> MESSAGES = {
     {CommandResults::CREATURE_NOT_OWNED, "IDS_SHEET_INGREDIENT_MISSING"},
-    {CommandResults::NOT_ENOUGH_LEVEL_1, "IDS_NOT_ENOUGH_LEVEL"},
-    {CommandResults::NOT_ENOUGH_LEVEL_2, "IDS_NOT_ENOUGH_LEVEL"},
+    {CommandResults::NOT_ENOUGH_LEVEL_1, "IDS_SHEET_INGREDIENT_LEVEL"},
+    {CommandResults::NOT_ENOUGH_LEVEL_2, "IDS_SHEET_INGREDIENT_LEVEL"},
     {CommandResults::RECIPE_NOT_FOUND, "IDS_NOT_ENOUGH_LEVEL"},
     {CommandResults::NOT_ENOUGH_DNA_1, "IDS_NOT_ENOUGH_DNA"},
     {CommandResults::NOT_ENOUGH_DNA_2, "IDS_NOT_ENOUGH_DNA"},

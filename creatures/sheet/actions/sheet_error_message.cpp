@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/sheet/model/character_sheet_model.h"
+#include "data/records/creatures/recipe.h"
 #include "engine/interface/image.h"
 #include "ui/widgets/template_parts.h"
 
@@ -29,9 +30,10 @@ void SheetErrorMessage::ArrangeTemplate() {
 
 void SheetErrorMessage::Show(const std::string& key) {
   AudioManager::Instance().PlayUnavailableChoiceSound();
-  // One that is in a sanctuary says how long.
-  _text->SetText(
-      Localize(key, {CreatureWays::TimeUntilHome(CharacterSheetModel::Instance().FindCreature())}));
+  // One that is in a sanctuary says how long, and a hybrid what its ingredients must have reached.
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const int32_t level = sheet.Recipe ? sheet.Recipe->GetRequiredLevelForFusion() : 0;
+  _text->SetText(Localize(key, {CreatureWays::TimeUntilHome(sheet.FindCreature()), level}));
   _showing.Stop();
   _showing = Start(ShowAndGo());
 }
