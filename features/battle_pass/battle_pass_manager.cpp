@@ -58,10 +58,11 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
   parameters->addParam(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
   const BattlePassSave& save = BattlePassManager::Save();
-  if (!season.IsOver() && season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) &&
-      !save.PlayerOwnsGrandPremiumPass) {
-    parameters->addParam(Popup::ACTION_2,
-                         Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
+  const bool isLate =
+      season.IsOver() || season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0);
+  if (isLate && !save.PlayerOwnsGrandPremiumPass) {
+    const char* const pass = save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM";
+    parameters->addParam(Popup::ACTION_2, Localize("IDS_PASS_UPGRADE", {Localize(pass)}));
     parameters->addParam(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
   }
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);

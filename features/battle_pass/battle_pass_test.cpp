@@ -190,7 +190,7 @@ TEST_F(BattlePassTest, NoButtonMovesUnderTheFingerThatBuysMoreSteps) {
   SeePopup();
 }
 
-TEST_F(BattlePassTest, BetweenSeasonsNothingIsSoldAndWhoHasReachedNothingWaitsForTheNextOne) {
+TEST_F(BattlePassTest, BetweenSeasonsOnlyPassesAreSoldAndWhoHasReachedNothingWaitsForTheNextOne) {
   AddSeason(21);
   EXPECT_FALSE(BattlePassManager::Season());
   BattlePassManager::Save().CurrentStepIndex = 2;
@@ -200,15 +200,19 @@ TEST_F(BattlePassTest, BetweenSeasonsNothingIsSoldAndWhoHasReachedNothingWaitsFo
   _world.Step();
   BattlePassManager::OpenPass();
   SeePopup();
-  for (const char* const button : {"_unlockButton", "_premiumButton", "_vipButton"})
-    EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), button)->IsActive()) << button;
+  const std::pair<const char*, bool> BUTTONS[] = {
+      {"_unlockButton", false}, {"_premiumButton", true}, {"_vipButton", false}};
+  for (const auto& [button, isThere] : BUTTONS)
+    EXPECT_EQ(Orvex::FindObject(*_popups.GetLastPopupOpened(), button)->IsActive(), isThere) << button;
   _popups.CloseAllPopup();
-  for (const auto open : {&PopupPassSteps::Open, &PopupPassTracks::Open}) {
-    _world.Step();
-    open();
-    _world.Step(2);
-    EXPECT_FALSE(_popups.IsPopupOpen());
-  }
+  _world.Step();
+  PopupPassSteps::Open();
+  _world.Step(2);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  PopupPassTracks::Open();
+  _world.Step(2);
+  EXPECT_TRUE(_popups.IsPopupOpen()) << "what he has reached has a second reward";
+  SeePopup();
 }
 
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {

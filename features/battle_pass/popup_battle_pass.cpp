@@ -176,7 +176,7 @@ void PopupBattlePass::OnSeasonGone() {
 void PopupBattlePass::Refresh() {
   const BattlePassSave& save = BattlePassManager::Save();
   const bool isPass = _season && _tabs->Current() == BattlePassTab::BattlePass;
-  // When the season is over, what was reached can still be collected, and nothing is sold.
+  // When the season is over, what was reached can still be collected, and a pass bought for it. Steps aren't sold.
   const bool isSelling = isPass && !_season->IsOver();
   const bool hasMoreToBuy =
       isSelling && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
@@ -186,7 +186,7 @@ void PopupBattlePass::Refresh() {
                                ? Localize("IDS_PASS_STEP_BONUS", {save.CurrentStepIndex + 1})
                                : Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
   _unlockButton->SetInteractable(!isBonusNext);
-  _premiumButton->Owner().SetActive(isSelling && !save.PlayerOwnsGrandPremiumPass);
+  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass);
   SetLabel(*_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isSelling && !RunningGame::Current().HasActiveSubscription());
   const auto perk = MembersPerk();

@@ -52,8 +52,7 @@ void PopupPassTracks::OnEnabled() {
   Popup::OnEnabled();
   const auto season = BattlePassManager::Season();
   // A payment may have arrived since he was invited.
-  if (!BattlePassManager::IsGainingExperience() || BattlePassManager::Save().PlayerOwnsGrandPremiumPass)
-    return ClosePopup();
+  if (!season || BattlePassManager::Save().PlayerOwnsGrandPremiumPass) return ClosePopup();
   BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
   _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
   BattlePassManager::CountDown(*_timerText, *season);
@@ -70,7 +69,7 @@ void PopupPassTracks::OnEnabled() {
   if (!reduction.empty()) _grandName->SetText(_grandName->GetText() + "  " + reduction);
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t points = config ? BattlePassConfig::PointsWithPerk(config->GrandPremiumExperienceBonus) : 0;
-  if (points > 0)
+  if (points > 0 && !season->IsOver())
     _grandName->SetText(_grandName->GetText() + "\n" + Localize("IDS_PASS_GRAND_POINTS", {points}));
   CloseOnClick(_closeButton);
 }

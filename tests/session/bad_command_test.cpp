@@ -28,7 +28,9 @@ class BadCommandTest : public testing::Test {
         Way.Cut();
         throw Engine::InvalidOperation("It takes the server down before it is done.");
       });
-      commands.Add("test.garbled", [](Session&, const Fields&) { return Fields{{"n", "many"}}; });
+      commands.Add("test.garbled", [](Session&, const OrvexNet::GameServerMap&) {
+        return OrvexNet::GameServerMap{{"n", "many"}};
+      });
     };
     return settings;
   }

@@ -144,7 +144,6 @@ SoldPass PassNeededFor(SoldPass wanted, const BattlePass& pass) {
 void CheckPass(Account& player, const ItemAsked& asked) {
   const auto season = RunningSeason(player.World);
   const SoldPass sold = season ? SoldPassOf(*season, asked.Item.ItemGUID) : SoldPass::None;
-  if (sold != SoldPass::None && season->IsOver()) throw Refused(CommandResults::BATTLE_PASS_OVER);
   if (sold != SoldPass::None && PassNeededFor(sold, PassOf(player)) != sold)
     throw Refused(CommandResults::NO_PURCHASES_LEFT);
 }

@@ -203,6 +203,9 @@ TEST_F(BattlePassTest, WhatWasLeftIsHisWhenTheSeasonHasEnded) {
   Earn(100);
   EXPECT_EQ(Save().CurrentStepIndex, 3) << "points don't count in the grace period";
   EXPECT_EQ(Collect(1), CommandResults::OK);
+  RealMoneyPurchaseIntent_Request late;
+  late.ProductKey = late.StoreItemGuid = "pass_premium";
+  EXPECT_EQ(Ask(late).Result, CommandResults::OK) << "what he has reached has a second reward";
   const size_t before = Missed().size();
   World->Clock.Advance(TimeSpan::FromHours(72));
   const BattlePassSave next = *Ask(SetupBattlePass_Request()).Save;
