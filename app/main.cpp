@@ -1,6 +1,5 @@
 // The client: makes the world, starts the game in it, and runs its frames.
 #include <algorithm>
-#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
@@ -10,6 +9,7 @@
 #include "app/desktop_notifier.h"
 #include "app/log_file.h"
 #include "app/options.h"
+#include "app/scenario_report.h"
 #include "app/speaker.h"
 #include "app/start.h"
 #include "app/system_dialogs.h"
@@ -21,7 +21,6 @@
 #include "base/values/units_of_time.h"
 #include "devtools/automation/feet.h"
 #include "engine/core/error.h"
-#include "engine/core/log.h"
 #include "engine/core/machine_date.h"
 #include "engine/device/device.h"
 #include "engine/files/package_path.h"
@@ -56,9 +55,6 @@ Seconds LengthOfFrame(Engine::World& world) {
   return Seconds(1.0 / (wanted > 0 ? std::min(wanted, MOST_FRAMES_A_SECOND) : MOST_FRAMES_A_SECOND));
 }
 
-// What the game and its backend have logged as mistakes, on any thread.
-std::atomic<int> mistakes = 0;
-
 // The start waits for many answers, one after the other, and goes on in the step after each.
 int StepsInFrame() {
   constexpr int WHILE_STARTING = 4;
@@ -71,20 +67,6 @@ int StepsInFrame() {
 void CatchUpWith(Orvex::DateTime date, Engine::Clock& clock) {
   if (date.ToUnixMilliseconds() > clock.UnixMilliseconds() + Orvex::MS_PER_SECOND)
     clock.SetDate(date.ToUnixMilliseconds());
-}
-
-// What the scenario has told since the last frame. Answers whether it is over.
-bool PrintScenario(Engine::TestLab& laboratory) {
-  for (const std::string& line : std::exchange(laboratory.Results, {})) std::puts(line.c_str());
-  std::fflush(stdout);
-  return laboratory.IsComplete;
-}
-int TellOfScenario(const Engine::TestLab& laboratory) {
-  if (!laboratory.IsComplete) std::fputs("The scenario didn't come to its end.\n", stderr);
-  if (laboratory.Failures > 0)
-    std::fprintf(stderr, "%d steps of the scenario failed.\n", laboratory.Failures);
-  if (mistakes > 0) std::fprintf(stderr, "%d mistakes were logged.\n", mistakes.load());
-  return laboratory.IsComplete && laboratory.Failures == 0 && mistakes == 0 ? 0 : 1;
 }
 
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
@@ -112,7 +94,7 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
     // Phones end games without a word.
     if (frame % FRAMES_BETWEEN_WRITES == 0) world.Get<Engine::Preferences>().Flush();
     if (options.EndsInMainMenu && IsInMainMenu()) return true;
-    if (options.Scenario && PrintScenario(world.Get<Engine::Device>().TestLab)) return true;
+    if (options.Scenario && ScenarioReport::Print(world.Get<Engine::Device>().TestLab)) return true;
   }
   return !options.EndsInMainMenu;
 }
@@ -137,7 +119,8 @@ bool Play(Engine::World& world, Window* window) {
 
 // Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
 int Run(Options options) {
-  if (options.Scenario) Engine::SetMistakeHandler([](std::string_view) { mistakes++; });
+  std::optional<ScenarioReport> report;
+  if (options.Scenario) report.emplace();
   const Engine::Directories folders = DirectoriesFor(options);
   if (options.HasWindow() && options.Server.empty() && !options.Player)
     options.Player = Backend::Beginning{.IsFirstDay = true};
@@ -156,7 +139,7 @@ int Run(Options options) {
     hasArrived = Play(*world, window.get());
   }
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(*world), options.Picture);
-  if (options.Scenario) return TellOfScenario(world->Get<Engine::Device>().TestLab);
+  if (report) return report->Conclude(world->Get<Engine::Device>().TestLab);
   if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);
   return hasArrived ? 0 : 1;
 }

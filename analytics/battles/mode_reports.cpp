@@ -5,6 +5,7 @@
 #include "analytics/battles/battle_facts.h"
 #include "analytics/battles/campaign_report.h"
 #include "analytics/challenges/challenge_reports.h"
+#include "analytics/hub/location_accuracy.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "analytics/tournaments/tournament_facts.h"
 #include "commands/map/raid_save.h"

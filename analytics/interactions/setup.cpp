@@ -1,7 +1,9 @@
 #include "core/setup/setup.h"
 
+#include "analytics/interactions/offer_reports.h"
 #include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
+#include "core/setup/definitions.h"
 #include "data/records/tutorials/tutorial_step.h"
 
 namespace Zal {
@@ -234,6 +236,7 @@ void DefineTutorial(Engine::World& world) {
 }  // namespace
 
 const Setup INTERACTION_REPORTS([](Engine::World& world) {
+  DefineManager<OfferReports>(world);
   for (const Interaction& one : Interactions()) DefineInteraction(world, one);
   DefinePopup(world, &TrackingConfiguration::ContextualOfferShown, {"is_sent_to_queue", "is_one_time_offer"});
   DefinePopup(world, &TrackingConfiguration::FtciFirstTimePopupSeen, {});

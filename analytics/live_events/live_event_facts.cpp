@@ -1,8 +1,6 @@
 #include "analytics/live_events/live_event_facts.h"
 
 #include "base/values/text.h"
-#include "engine/device/device.h"
-#include "engine/scene/world.h"
 #include "features/live_events/live_events.h"
 
 namespace Zal {
@@ -57,15 +55,6 @@ void AddLiveEvent(Properties& report, const std::string& trackingId) {
 
 void AddLiveEvent(Properties& report, const Orvex::GlimraEvent& event) {
   Add(report, &event, event.TrackingId);
-}
-
-void AddLocationAccuracy(Properties& report) {
-  const auto& location = Engine::World::Current().Get<Engine::Device>().Location;
-  const Engine::LocationFix& fix = location.LastFix();
-  const bool isKnown = location.Status() == Engine::LocationStatus::Running ||
-                       (fix.HorizontalAccuracy != 0 && fix.VerticalAccuracy != 0);
-  report.Add("horizontal_accuracy", isKnown ? std::any(fix.HorizontalAccuracy) : std::any(NONE));
-  report.Add("vertical_accuracy", isKnown ? std::any(fix.VerticalAccuracy) : std::any(NONE));
 }
 
 LiveEventTime TimeOfLiveEvent(const std::string& trackingId) {

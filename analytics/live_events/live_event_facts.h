@@ -1,5 +1,4 @@
-// What reports say of the live event to which they belong, and of how exactly the device knows where it is. What a report
-// says already stays.
+// What reports say of the live event to which they belong. What a report says already stays.
 //
 //   AddLiveEvent(report, season.TrackingId);
 #pragma once
@@ -11,8 +10,6 @@ namespace Zal {
 // Of one that runs; "na" for what isn't known of others.
 void AddLiveEvent(Properties& report, const std::string& trackingId);
 void AddLiveEvent(Properties& report, const Orvex::GlimraEvent& event);
-
-void AddLocationAccuracy(Properties& report);
 
 // How long the event still runs, and how long it does from its beginning to its end, in seconds; -1 for one that doesn't run,
 // or never ends.

@@ -1,5 +1,6 @@
 // What reports say of games with the drone, and how they become rounds of the maker's analytics.
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/location_accuracy.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "analytics/map/map_reports.h"
 #include "analytics/reports/reports.h"

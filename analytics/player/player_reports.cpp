@@ -6,12 +6,10 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/hub/properties.h"
-#include "analytics/live_events/live_event_facts.h"
 #include "analytics/player/tracked_player.h"
 #include "base/values/text.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/battle_incubators/battle_incubator.h"
-#include "commands/returning/welcome_back_save.h"
 #include "content/localization/localization_loader.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -171,40 +169,6 @@ void PlayerReports::OnCreated() {
     AnalyticsUtilities::LogEvent(&Tracked::FeatureUnlock,
                                  {{"unlocked_feature_name", std::string(NameOf(feature))}}, ServiceKind::AV2);
   });
-  FollowOffers();
-}
-
-void PlayerReports::FollowOffers() {
-  _listeners.Add(EventDelegate::OnIncubatorInspected,
-                 [](const std::string& reward, const std::string& product, const std::string& context,
-                    const std::string& subContext) {
-                   AnalyticsUtilities::LogEvent(&Tracked::IncubatorPreviewOpened,
-                                                {{"reward_name", reward},
-                                                 {"feature_id", "Incubator Preview"},
-                                                 {"interaction_type", "click"},
-                                                 {"transformation_context", context},
-                                                 {"transformation_subcontext", subContext},
-                                                 {"productId", product}},
-                                                ServiceKind::AV2);
-                 });
-  _listeners.Add(EventDelegate::OnIncubatorRewardPreview,
-                 [](const std::string& reward, const std::string& context, const std::string& subContext) {
-                   AnalyticsUtilities::LogEvent(&Tracked::IncubatorDinoListPreviewOpened,
-                                                {{"reward_name", reward},
-                                                 {"feature_id", "Dino List Preview"},
-                                                 {"interaction_type", "click"},
-                                                 {"transformation_context", context},
-                                                 {"transformation_subcontext", subContext}},
-                                                ServiceKind::AV2);
-                 });
-  _listeners.Add(EventDelegate::WelcomeBackGiftTrackingEvent,
-                 [](PopupWelcomeBackGiftVersion version, const std::string& event) {
-                   const auto& away = PlayerSave::Instance().Get<WelcomeBackSave>().LastSessionTimeTrack;
-                   Properties report = {{"visual", int32_t(version) == 0 ? "Nyssa" : "TRex"},
-                                        {"days_lapsed", away ? away->TimeElapsed : int64_t(0)}};
-                   AddLiveEvent(report, event);
-                   AnalyticsUtilities::LogEvent(&Tracked::WelcomeBackGift, std::move(report));
-                 });
 }
 
 }  // namespace Zal

@@ -8,7 +8,6 @@ namespace Zal {
 class PlayerReports : public Engine::Component {
  private:
   void OnCreated() override;
-  void FollowOffers();
 };
 
 }  // namespace Zal

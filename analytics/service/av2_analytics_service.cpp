@@ -6,9 +6,9 @@
 #include "analytics/hub/tracking_words.h"
 #include "analytics/reports/reports.h"
 #include "analytics/service/creature_items.h"
-#include "analytics/service/experiments.h"
 #include "analytics/service/player_state.h"
 #include "analytics/service/transactions.h"
+#include "analytics/service/treatments.h"
 #include "commands/framework/ask.h"
 #include "core/developers/debug_options.h"
 #include "data/framework/assets_manager.h"
@@ -216,9 +216,9 @@ void AV2AnalyticsService::FollowGame() {
   _listeners.Add(EventDelegate::GameServerConnected,
                  [this] { StartKit(), TellIdentifiers(), TellChoices(); });
   _listeners.Add(EventDelegate::ReloadingGame, [this] {
-    SendPending();
+    _answer.Break();
     if (TheKit* const kit = Kit()) kit->AppReloading();
-    *_isPlayerKnown = _isInAnswer = false;  // his state is fetched anew
+    *_isPlayerKnown = false;  // his state is fetched anew
   });
   _listeners.Add(EventDelegate::onNewSession, [this](float) {
     *_isPlayerKnown = true;
@@ -226,21 +226,21 @@ void AV2AnalyticsService::FollowGame() {
     if (TheKit* const kit = Kit()) kit->AppInitialized();
     for (const auto& tell : std::exchange(_early, {})) tell();
     for (const auto& answer : std::exchange(_earlyAnswers, {})) {
-      _isInAnswer = true;
+      _answer.Begin();
       for (const auto& [event, properties] : answer) LogEvent(event, properties);
-      EndAnswer();
+      _answer.End();
     }
     TellFirstSessionOfDay();
-    SendPending();
+    _answer.Send();
     TellExperiments();
   });
   AnalyticsManager& manager = AnalyticsManager::Instance();
   _listeners.Add(manager.TrackDataEventsStart, [this] {
-    SendPending();
-    _isInAnswer = true;
+    _answer.Send();
+    _answer.Begin();
     if (!*_isPlayerKnown) _earlyAnswers.emplace_back();
   });
-  _listeners.Add(manager.TrackDataEventsEnd, [this] { EndAnswer(); });
+  _listeners.Add(manager.TrackDataEventsEnd, [this] { _answer.End(); });
   // With them, the game has what was told before.
   _listeners.Add(EventDelegate::ResourcesRetrieved, [this] {
     for (auto& answer : _earlyAnswers)
@@ -248,7 +248,7 @@ void AV2AnalyticsService::FollowGame() {
   });
   _listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [this](const auto& paid, const auto&) {
     if (paid && Kit()) Queue(ToReported(*paid), PurchaseFacts(*paid));
-    SendPending();
+    _answer.Send();
   });
 }
 
@@ -280,73 +280,14 @@ void AV2AnalyticsService::TellExperiments() {
 }
 
 void AV2AnalyticsService::LogEvent(const std::string& eventName, const Properties& properties) {
-  if (_isInAnswer && !*_isPlayerKnown) return void(_earlyAnswers.back().emplace_back(eventName, properties));
+  if (_answer.IsOpen() && !*_isPlayerKnown)
+    return void(_earlyAnswers.back().emplace_back(eventName, properties));
   const auto configuration = GetConfiguration<TrackingConfiguration>();
   if (!configuration || !Kit()) return;
   for (const Report& report : Engine::World::Current().Get<Reports>().All) {
     const Ptr<TrackingEvent>& event = (*configuration).*report.Event;
     if (event && event->Name == eventName) report.Tell(*this, properties);
   }
-}
-
-// --- What belongs together
-
-void AV2AnalyticsService::Queue(ItemAction action, CustomData customData) {
-  const auto same =
-      std::ranges::find(_changes, action.Action, [](const Change& one) { return one.Action.Action; });
-  if (same != _changes.end() && action.ItemDeltas) {
-    auto& deltas = same->Action.ItemDeltas;
-    if (!deltas) deltas.emplace();
-    deltas->insert(deltas->end(), action.ItemDeltas->begin(), action.ItemDeltas->end());
-  } else {
-    _changes.push_back({std::move(action), std::move(customData)});
-  }
-  if (!_isInAnswer) SendPending();
-}
-
-void AV2AnalyticsService::Queue(Kestova::Analytics::Transaction transaction, CustomData customData) {
-  if (_transaction) Send(_transaction->first, _transaction->second);  // never held back by another one
-  _transaction.emplace(std::move(transaction), std::move(customData));
-}
-
-void AV2AnalyticsService::Follow(Follower follower) {
-  _followers.push_back(std::move(follower));
-  if (!_isInAnswer) SendPending();
-}
-
-void AV2AnalyticsService::EndAnswer() {
-  _isInAnswer = false;
-  SendPending(Unpaid::Waits);
-}
-
-void AV2AnalyticsService::SendPending(Unpaid unpaid) {
-  Uuid payment, change;
-  std::optional<std::string> pack;
-  const auto isPurchase = [](const Change& one) { return one.Action.Action == Action::BuyWithIAP; };
-  if (_transaction) {
-    const auto goods = std::ranges::find_if(_changes, isPurchase);
-    if (goods != _changes.end()) _transaction->first.ProductDetails = goods->Action.ItemDeltas;
-    payment = Send(_transaction->first, _transaction->second);
-    pack = _transaction->first.ProductBundleId;
-    _transaction.reset();
-  }
-  std::vector<Change> waiting;
-  for (Change& one : std::exchange(_changes, {})) {
-    if (isPurchase(one) && !payment.HasValue() && unpaid == Unpaid::Waits) {
-      waiting.push_back(std::move(one));
-      continue;
-    }
-    if (isPurchase(one) && payment.HasValue()) {
-      one.Action.TransactionUUID = payment;
-      if (pack) one.Action.ProductBundleId = pack;
-    }
-    const Uuid sent = Send(std::move(one.Action), one.Data);
-    if (!change.HasValue()) _latestChange = change = sent;
-  }
-  _changes = std::move(waiting);
-  for (const Follower& follower : std::exchange(_followers, {})) follower(change);
-  // What waits is told with the balances to which it leads.
-  if (_changes.empty() && !_isInAnswer) ChangesOfAnswer::Present().All.clear();
 }
 
 }  // namespace Zal

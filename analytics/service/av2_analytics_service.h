@@ -1,10 +1,8 @@
 // Tells the maker's analytics (sdk/analytics) what the game reports: each report becomes an event with the player's
-// state and what he has. The status service can switch it off; then nothing is collected.
-//
-// Several events of one answer of the server belong together: the change of what the player has comes first, and the
-// others refer to it. So they wait until the answer has been told. Main thread.
+// state and what he has. The status service can switch it off; then nothing is collected. Main thread.
 #pragma once
 #include "analytics/hub/analytics_service.h"
+#include "analytics/service/answer_queue.h"
 #include "engine/core/listeners.h"
 #include "platform/consent/compliance_state.h"
 #include "sdk/analytics/analytics_service.h"
@@ -42,31 +40,27 @@ class AV2AnalyticsService : public AnalyticsService {
     return kit ? kit->Send(std::move(record), customData) : Kestova::Analytics::Uuid();
   }
 
-  // --- What belongs to an answer of the server; sent at once when there is none
-  using CustomData = std::map<std::string, std::string>;
-  // Changes by the same action are one event.
-  void Queue(Kestova::Analytics::ItemAction action, CustomData customData);
+  // --- What belongs to an answer of the server (answer_queue.h)
+  using CustomData = AnswerQueue::CustomData;
+  void Queue(Kestova::Analytics::ItemAction action, CustomData customData) {
+    _answer.Add(std::move(action), std::move(customData));
+  }
+  void Queue(Kestova::Analytics::Transaction transaction, CustomData customData) {
+    _answer.Add(std::move(transaction), std::move(customData));
+  }
   // Refers to the change that the answer brought.
   template <class Record>
   requires requires(Record record) { record.ItemActionUUID; }
   void Queue(Record record, CustomData customData) {
-    Follow([this, record, customData](const Kestova::Analytics::Uuid& change) mutable {
+    _answer.Follow([this, record, customData](const Kestova::Analytics::Uuid& change) mutable {
       if (change.HasValue()) record.ItemActionUUID = change;
       Send(record, customData);
     });
   }
   // For what is reported once the answer has been taken over: the latest change of what the player has.
-  const Kestova::Analytics::Uuid& LatestChange() const { return _latestChange; }
-  // A payment: it goes before the change that it brings, which refers to it.
-  void Queue(Kestova::Analytics::Transaction transaction, CustomData customData);
+  const Kestova::Analytics::Uuid& LatestChange() const { return _answer.LatestChange(); }
 
  private:
-  struct Change {
-    Kestova::Analytics::ItemAction Action;
-    CustomData Data;
-  };
-  using Follower = std::function<void(const Kestova::Analytics::Uuid& change)>;
-
   // The kit takes the player's facts from its callbacks, and his names when it sends.
   void SetUserID(const std::string&) override {}
   void SetUserProperty(const std::string&, const std::any&) override {}
@@ -82,23 +76,14 @@ class AV2AnalyticsService : public AnalyticsService {
   void TellChoices();
   void TellFirstSessionOfDay();
   void TellExperiments();
-  void Follow(Follower follower);
-  // What was bought for real money may wait: its payment is told right after the answer that brings it, and goes first.
-  enum class Unpaid { Waits, IsSent };
-  void SendPending(Unpaid unpaid = Unpaid::IsSent);
-  void EndAnswer();
 
   Engine::Listeners _listeners;
-  bool _isInAnswer = false;
+  AnswerQueue _answer;
   // The kit may ask when this is gone.
   const std::shared_ptr<bool> _isPlayerKnown = std::make_shared<bool>(false);
-  std::vector<Change> _changes;
-  Kestova::Analytics::Uuid _latestChange;
   std::vector<std::function<void()>> _early;
   // What the server has told during the start-up, by its answers.
   std::vector<std::vector<std::pair<std::string, EventDelegate::Properties>>> _earlyAnswers;
-  std::vector<Follower> _followers;
-  std::optional<std::pair<Kestova::Analytics::Transaction, CustomData>> _transaction;
   std::optional<Kestova::AgeClass> _toldAge;
   std::optional<Kestova::PermissionValue> _toldSharing;
   // Answers may come when this is gone.

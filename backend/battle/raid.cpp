@@ -59,8 +59,7 @@ Ptr<MatchResultUnit> DescribeMember(const MatchSetup::Seat& seat, int64_t place)
 }  // namespace
 
 bool IsRaidOpenTo(Account& player, const std::string& raidGuid) {
-  const auto raid = DataLink<RaidData>(raidGuid).GetNoWarning();
-  const auto boss = raid ? raid->GetBossStaticData() : nullptr;
+  const auto boss = RaidData::GetBossStaticData(raidGuid);
   const auto feature = boss ? UnlockableOfRaids(boss->Rarity()->DevName) : std::nullopt;
   const auto unlocking = GetConfiguration<UnlockableConfiguration>();
   return feature && unlocking &&

@@ -1,7 +1,7 @@
 // The server of the alliances' chats. Whoever is a member may read and write, and nobody else, from the moment on at which
 // he joins or leaves: the chat asks the alliances each time.
 //
-//   Say(world, alliance.Id, FIRST_COMPANION, "Welcome!");   // neighbours have no connection
+//   Say(world, alliance.Id, FIRST_COMPANION, "Welcome!");   // companions have no connection
 #pragma once
 #include "backend/framework/side_server.h"
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "backend/battle/match.h"
-#include "backend/goals/battle_count.h"
+#include "backend/goals/action_count.h"
 #include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
@@ -78,9 +78,9 @@ void AddBattle(Tally& tally, int64_t amount, bool isInOneBattle) {
 
 void UseAbilities(const BattleEnded& battle, const UseAbilityRequirement& asked, Tally& tally) {
   if (!Passes(asked.MatchFilters, battle)) return;
-  const BattleCount::Which which{BattleCount::By::Player, asked.AbilityFilters, asked.UsedCreatureFilters,
+  const ActionCount::Which which{ActionCount::By::Player, asked.AbilityFilters, asked.UsedCreatureFilters,
                                  asked.AffectedCreatureFilters};
-  AddBattle(tally, BattleCount(tally.Player, battle, which).Uses(asked.ShouldBeFinalBlow),
+  AddBattle(tally, ActionCount(tally.Player, battle, which).Uses(asked.ShouldBeFinalBlow),
             asked.OnSameBattle);
 }
 

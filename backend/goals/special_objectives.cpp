@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "backend/battle/match.h"
-#include "backend/goals/battle_count.h"
+#include "backend/goals/action_count.h"
 #include "backend/goals/creature_filter.h"
 #include "core/logging/log_wrapper.h"
 #include "data/records/creatures/creature_max_level_config.h"
@@ -63,17 +63,17 @@ class Judge {
 
   // What the creatures did in the battle.
   std::optional<bool> IsDone(const SpecialObjectiveRequirementData& objective) const {
-    const auto usesOf = [&](const auto& asked, BattleCount::By by) {
-      return BattleCount(
+    const auto usesOf = [&](const auto& asked, ActionCount::By by) {
+      return ActionCount(
           _player, _battle,
           {by, asked.AbilityFilters, asked.UsedCreatureFilters, asked.AffectedCreatureFilters});
     };
     if (const auto* const asked = dynamic_cast<const DamageTakenDuringBattleRequirement*>(&objective))
-      return usesOf(*asked, BattleCount::By::Opponents).Damage() <= asked->MaxDamageTakenAmount;
+      return usesOf(*asked, ActionCount::By::Opponents).Damage() <= asked->MaxDamageTakenAmount;
     if (const auto* const asked = dynamic_cast<const DealDamageDuringBattleRequirement*>(&objective))
-      return usesOf(*asked, BattleCount::By::Player).Damage() >= asked->TargetAmount;
+      return usesOf(*asked, ActionCount::By::Player).Damage() >= asked->TargetAmount;
     if (const auto* const asked = dynamic_cast<const UseAbilityDuringBattleRequirement*>(&objective))
-      return usesOf(*asked, BattleCount::By::Player).Uses(asked->ShouldBeFinalBlow) >= asked->TargetAmount;
+      return usesOf(*asked, ActionCount::By::Player).Uses(asked->ShouldBeFinalBlow) >= asked->TargetAmount;
     if (const auto* const asked = dynamic_cast<const UseSwapDuringBattleRequirement*>(&objective)) {
       return CountSwaps(_player, _battle, asked->FromCreatureFilters, asked->ToCreatureFilters) >=
              asked->TargetAmount;

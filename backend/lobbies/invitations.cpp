@@ -31,8 +31,7 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, I
   if (way == InvitationWay::OnlyInGame || isWaiting || !isWanted)
     return Notify(guest, RaidInvite(invitation));
   // Each reads it in his own language, and nobody puts words on another's device.
-  const auto raid = DataLink<RaidData>(invitation.RaidDataId).GetNoWarning();
-  const auto boss = raid ? raid->GetBossStaticData() : nullptr;
+  const auto boss = RaidData::GetBossStaticData(invitation.RaidDataId);
   Ring(guest, SocialNotification::Of(RaidInvite(invitation)),
        {"IDS_RAID_INVITE_TITLE",
         "IDS_RAID_INVITE_DESC",

@@ -150,7 +150,7 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
   lobby.Data->LobbyPlayers.push_back(player);
   if (lobby.Data->IsLobbyFull()) lobby.Data->IsMatchmaking = false;
   lobby.Say(player->IsOwner ? "IDS_LOBBY_MSG2_LOBBY_OPENED" : "IDS_LOBBY_MSG2_PLAYER_JOINED", *player);
-  // Neighbours leave it to people when the raid begins.
+  // Companions leave it to people when the raid begins.
   const Ptr<LobbyPlayer> owner = lobby.Data->GetPlayer(lobby.Data->GetOwnerId());
   if (!owner || !IsCompanion(owner->AccountId) || IsCompanion(player->AccountId)) return;
   owner->IsOwner = false;

@@ -495,7 +495,7 @@ TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   EXPECT_EQ(waiting(), 0u) << "nobody is there any more";
 }
 
-TEST_F(LobbiesTest, ANeighbourInvitesHisFriendWhoThenLeads) {
+TEST_F(LobbiesTest, ACompanionInvitesHisFriendWhoThenLeads) {
   std::vector<LobbyStoredInvite> invitations;
   const auto beginDay = [&] {
     Look([&](Account& ann) {

@@ -1,6 +1,6 @@
 #include "backend/player/experiments.h"
 
-#include "commands/session/experiments.h"
+#include "commands/session/experiment_keys.h"
 
 namespace Backend {
 

@@ -13,7 +13,6 @@ struct MapObjects {
     fields("timers", Timers);
     fields("interactions", Interactions);
     fields("extra", ExtraFrom);
-    fields("day", Day);
     fields("opened", OpenedOnDay);
   }
 
@@ -22,9 +21,7 @@ struct MapObjects {
   Orvex::Dictionary<std::string, Zal::MapObjectInteraction> Interactions;
   // From when on the player can spare himself the wait for an object once more, by its number; in seconds since 1970.
   std::map<int64_t, int64_t> ExtraFrom;
-  // How many supply drops he has opened on the latest day on which he opened any, which is counted since 1970.
-  int64_t Day = 0;
-  int32_t OpenedOnDay = 0;
+  int32_t OpenedOnDay = 0;  // supply drops, since the deed DayBegun
 
   // Of very many, the one that was used the longest ago is forgotten: it can be used again anyway.
   Zal::MapObjectTimeSave& TimerOf(int64_t id) {

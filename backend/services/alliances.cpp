@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
-#include "backend/alliances/neighbours.h"
+#include "backend/alliances/companion_alliances.h"
 #include "backend/framework/area.h"
 #include "backend/framework/login.h"
 #include "backend/framework/service_table.h"
@@ -28,10 +28,10 @@ void TellOwn(Account& player, const NoBody&, AccountGuildInfoResponse& answer) {
   constexpr int64_t DURATION = AllianceTies::DURATION;
   World& world = player.World;
   const AllianceTies ties = TiesOf(player);
-  for (const int64_t asked : ties.Asked) LetNeighboursAct(world, asked);
+  for (const int64_t asked : ties.Asked) LetCompanionsAct(world, asked);
   if (Alliance* const alliance = AllianceOf(player)) {
     LookAtTexts(world, *alliance);
-    LetNeighboursAct(world, alliance->Id);
+    LetCompanionsAct(world, alliance->Id);
     const GuildRole& role = alliance->RoleOf(player.Id);
     answer.GuildId = alliance->Id;
     answer.Info = {alliance->Leader() == player.Id, NameFor(player, *alliance), alliance->Icon,
@@ -72,7 +72,7 @@ Alliance* Search(World& world, const std::string& name) {
 }
 
 void TellProfile(Account& player, const GuildProfileBody& body, GuildProfileResponse& answer) {
-  if (!body.GuildId) BeginNeighbours(player.World, player.Get<Login>().Language);
+  if (!body.GuildId) BeginCompanions(player.World, player.Get<Login>().Language);
   Alliance* const alliance = body.GuildId ? FindAlliance(player.World, *body.GuildId)
                                           : Search(player.World, body.GuildAlias.value_or(""));
   if (!alliance) return;
@@ -108,7 +108,7 @@ void TellShortProfiles(Account& player, const GuildShortProfileBody& body,
 }
 
 void Suggest(Account& player, const NoBody&, BrowseActiveGuildResponse& answer) {
-  BeginNeighbours(player.World, player.Get<Login>().Language);
+  BeginCompanions(player.World, player.Get<Login>().Language);
   for (const int64_t id : AllAlliances(player.World)) {
     Alliance& alliance = *FindAlliance(player.World, id);
     LookAtTexts(player.World, alliance);

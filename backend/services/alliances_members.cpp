@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "backend/accounts/deletion.h"
-#include "backend/alliances/neighbours.h"
+#include "backend/alliances/companion_alliances.h"
 #include "backend/alliances/requests.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
@@ -37,7 +37,7 @@ void Join(Account& player, const QuitJoinGuildBody& body, QuitJoinGuildResponse&
 
 void AskToJoin(Account& player, const GuildIdBody& body, JoinGuildResponse& answer) {
   answer.Failure = AskForAdmission(player, body.GuildId);
-  if (!answer.Failure) LetNeighboursAct(player.World, body.GuildId);
+  if (!answer.Failure) LetCompanionsAct(player.World, body.GuildId);
 }
 
 void Accept(Account& player, const JoinRequestsBody& body, AcceptJoinGuildResponse& answer) {
@@ -76,7 +76,7 @@ std::optional<GuildInviteFailure> InviteOne(const Account& player, int64_t accou
   const auto guest = FindPerson(player.World, account);
   if (!guest || !alliance || !MayInvite(player, *alliance)) return GuildInviteFailure::ServerSideError;
   const auto failure = InviteToAlliance(player, *alliance, *guest);
-  if (!failure) LetNeighboursAct(player.World, alliance->Id);
+  if (!failure) LetCompanionsAct(player.World, alliance->Id);
   return failure;
 }
 

@@ -195,7 +195,7 @@ TEST_F(AlliancesTest, WhoAsksIsAcceptedPromotedMadeLeaderAndRemovesTheOldOne) {
   EXPECT_GT(Found(Player, "River Folk"), id);
 }
 
-TEST_F(AlliancesTest, NeighboursLeadAlliancesAndComeIntoThePlayers) {
+TEST_F(AlliancesTest, CompanionsLeadAlliancesAndComeIntoThePlayers) {
   const auto suggested = Call(Player, BrowseActiveGuildRequest())->Guilds;
   ASSERT_EQ(suggested.size(), 2u);
   const bool isFirstOpen = suggested[0].Type == GuildType::Open;

@@ -50,7 +50,7 @@ struct FriendTokenOwner {
   int64_t Account = 0;
 };
 
-// Two of the neighbours are glad of everybody who asks.
+// Two of the companions are glad of everybody who asks.
 constexpr bool IsSociable(int64_t account) {
   return account == FIRST_COMPANION || account == FIRST_COMPANION + 1;
 }
@@ -74,21 +74,21 @@ void Befriend(Account& asked, Account& asker, Source source = Source::InGame) {
        {"", "IDS_FRIENDS_NEWS_ACCEPTED", {GamerInfoOf(asked).GamerId}});
 }
 
-// The other neighbours think about it for so long. What the server's end has kept them from, they do when the player
+// The other companions think about it for so long. What the server's end has kept them from, they do when the player
 // looks at his friends.
 constexpr int64_t THINKING = 2 * Orvex::MS_PER_MINUTE;
-void AnswerAsNeighbours(Account& player) {
+void AnswerAsCompanions(Account& player) {
   const int64_t now = player.World.Clock.Time();
   for (const Friendship& asked : std::vector(player.Get<Friendships>().All)) {
     const bool isDue =
         asked.Kind == static_cast<int32_t>(Status::SentPending) && now >= asked.Since + THINKING;
     if (!isDue || !IsCompanion(asked.Account)) continue;
-    if (const auto neighbour = FindOther(player, asked.Account)) Befriend(*neighbour, player);
+    if (const auto companion = FindOther(player, asked.Account)) Befriend(*companion, player);
   }
 }
 void LetThemThink(World& world, int64_t account) {
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(THINKING), [&world, account] {
-    if (const auto player = world.FindAccount(account)) AnswerAsNeighbours(*player);
+    if (const auto player = world.FindAccount(account)) AnswerAsCompanions(*player);
   });
 }
 
@@ -183,7 +183,7 @@ void AskByToken(Account& player, const SendFriendRequestByTokenBody& body,
   }
 }
 
-// Two of the neighbours are in the outside network, as the device says, too.
+// Two of the companions are in the outside network, as the device says, too.
 void Import(Account& player, const ImportFriendsFromFacebookBody& body,
             ImportFriendsFromFacebookResponse& answer) {
   if (body.FacebookIds.size() > ImportFriendsFromFacebookBody::MOST)
@@ -224,7 +224,7 @@ void RemoveFriend(Account& player, const FriendBody& body, RemoveFriendResponse&
 // --- What the player sees
 
 void TellFriends(Account& player, const NoBody&, GetFriendsResponse& answer) {
-  AnswerAsNeighbours(player);
+  AnswerAsCompanions(player);
   player.Get<Friendships>().ForgetOldRequests(player.World.Clock.Time());
   for (const Friendship& known : player.Get<Friendships>().All)
     answer.List.push_back(
@@ -239,7 +239,7 @@ void KeepOpponent(Account& player, const FriendBody& body, AddSuggestedFriendRes
   if (accounts.size() > MOST_SUGGESTED) accounts.pop_back();
 }
 
-// Whom he has fought against, then who is there, unless they are his friends already. The sociable neighbours always are
+// Whom he has fought against, then who is there, unless they are his friends already. The sociable companions always are
 // there.
 void Suggest(Account& player, const NoBody&, GetSuggestedFriendsResponse& answer) {
   const Friendships& own = player.Get<Friendships>();

@@ -8,7 +8,8 @@
 #include "backend/framework/service_table.h"
 #include "backend/player/scores.h"
 #include "backend/player/status.h"
-#include "backend/tournaments/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_companions.h"
+#include "commands/alliance/championship_event.h"
 #include "commands/tournaments/tournament_event.h"
 #include "net/services/leaderboard_scores.h"
 
@@ -102,13 +103,13 @@ void TellAlliances(World& world, const GuildShortProfileBatchBody& body,
 
 // Those of the events that run.
 void TellActive(World& world, ActiveLeaderboardListResponse& answer) {
-  const int64_t now = world.Clock.Time();
-  for (const ScheduledEvent& event : world.Data.Schedule().During(now, now + 1)) {
-    for (const char* const key : {"cli", "pli", "eali"}) {
-      const OrvexNet::SessionValue* const id = event.Data.Find(key);
-      if (id && id->If<int64_t>()) answer.LeaderboardIds.push_back(*id->If<int64_t>());
-    }
-  }
+  const auto add = [&answer](std::initializer_list<int64_t> ids) {
+    std::ranges::copy_if(ids, std::back_inserter(answer.LeaderboardIds), [](int64_t id) { return id != 0; });
+  };
+  for (const auto& cup : EventsNow<Zal::ITournamentEvent>(world))
+    add({cup->CurrentLeaderboardId, cup->PreviousLeaderboardId, cup->EliteArenaWinLossLeaderboardId});
+  for (const auto& championship : EventsNow<Zal::IAllianceChampionshipEvent>(world))
+    add({championship->CurrentLeaderboardId, championship->PreviousLeaderboardId});
 }
 
 }  // namespace
@@ -120,7 +121,7 @@ const Area LEADERBOARDS([](ServiceTable& services) {
       });
   services.Add<GetTopAccountsLeaderboardRequest>(
       [](Account& player, const TopAccountsLeaderboardBody& body, TopAccountsLeaderboardResponse& answer) {
-        LetNeighboursFight(player.World, body.LeaderboardId);
+        LetCompanionsFight(player.World, body.LeaderboardId);
         TellTop(player.World, body, answer);
       });
   services.Add<GetTopGuildsLeaderboardRequest>(

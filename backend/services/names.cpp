@@ -42,7 +42,7 @@ void TellNames(Account& player, const GetGamerIdsBody& body, GetGamerIdsResponse
   if (body.AccountIds.size() > GetGamerIdsBody::MOST)
     throw Engine::FormatError("Too many names are asked for.");
   for (const int64_t id : body.AccountIds) {
-    // The neighbours have theirs before they begin to play.
+    // The companions have theirs before they begin to play.
     if (!IsCompanion(id) && !player.World.FindAccount(id)) continue;
     const Zal::GamerInfo info = GamerInfoOf(Account(player.World, id));
     answer.List.push_back({info.GamerId, id, static_cast<int32_t>(info.IconId)});

@@ -182,7 +182,7 @@ TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
   EXPECT_EQ(both(), "cc") << "both want it";
 }
 
-TEST_F(ServicesTest, NeighboursThinkAboutAFriendshipAndAgree) {
+TEST_F(ServicesTest, CompanionsThinkAboutAFriendshipAndAgree) {
   const auto state = [this] { return Call(*Player, "GET", "friends", "friendshipStatus"); };
   Call(*Player, "POST", "sendFriendRequestByAccountId", "failureReasonCode",
        Orvex::JsonValue::Object{{"accountIds", Orvex::JsonValue::Array{FIRST_COMPANION + 5}}});

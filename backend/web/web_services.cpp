@@ -119,6 +119,12 @@ Ptr<Session> FindSession(const World& world, const std::string& proof) {
   return nullptr;
 }
 
+void AddContent(ServiceTable::Call& call, const WebRequest& request) {
+  if (!request.Body.empty()) call.Body = JsonValue::Parse(request.Body);
+  for (const auto& [name, values] : Orvex::UrlUtility::ParseQueryString(request.Query))
+    call.Parameters[name] = Orvex::Join(values, ",");
+}
+
 WebAnswer AnswerCommand(const WebRequest& request, const World& world, const ServiceTable& services,
                         const std::string& word) {
   const Address address(request.Path);
@@ -127,10 +133,7 @@ WebAnswer AnswerCommand(const WebRequest& request, const World& world, const Ser
   const std::optional<int64_t> account = Orvex::ParseInteger(HeaderOf(request, "Caller-Identity"));
   const Ptr<Session> session = account ? world.FindSession(*account) : nullptr;
   if (!session) return {401, "{}"};
-
-  if (!request.Body.empty()) call.Body = JsonValue::Parse(request.Body);
-  for (const auto& [name, values] : Orvex::UrlUtility::ParseQueryString(request.Query))
-    call.Parameters[name] = Orvex::Join(values, ",");
+  AddContent(call, request);
   if (!IsProved(request, address, call, session->Token(), word)) return {401, "{}"};
   return {200, services.Run(*session->Player, std::move(call)).ToJson()};
 }
@@ -158,9 +161,7 @@ WebAnswer AnswerEnvironment(const WebRequest& request, const World& world, const
   if (!services.Has(call)) return {404, "{}"};
   const Ptr<Session> session = FindSession(world, HeaderOf(request, "Authorization"));
   if (!session) return {401, "{}"};
-  if (!request.Body.empty()) call.Body = JsonValue::Parse(request.Body);
-  for (const auto& [name, values] : Orvex::UrlUtility::ParseQueryString(request.Query))
-    call.Parameters[name] = Orvex::Join(values, ",");
+  AddContent(call, request);
   return {200, services.Run(*session->Player, std::move(call)).ToJson()};
 }
 

@@ -3,8 +3,7 @@
 //
 //   std::vector<Serializer> TokenSchemas() {
 //     return {Serializer::Structure<Token>({0, "sorvel", 50, "Token"},
-//                                          {Field<std::string>(0, "g"), Field<std::set<std::string>>(10,
-//                                          "cb")})};
+//                                          {Field<std::string>(0, "guid"), Field<int64_t>(10, "owner")})};
 //   }
 #pragma once
 #include <cstdint>

@@ -1,7 +1,7 @@
 #include "commands/tours/tour_rules.h"
 
 #include "data/framework/assets_manager.h"
-#include "data/records/creatures/tour_config.h"
+#include "data/records/map/tour_config.h"
 
 namespace Zal {
 

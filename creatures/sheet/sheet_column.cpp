@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/tween/animate.h"
+#include "engine/interface/arrange_part.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
-#include "engine/interface/part_block.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/debug_menu_events.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/interface/arrange_part.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/layout.h"

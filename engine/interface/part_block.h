@@ -1,4 +1,4 @@
-// Sizes parts of a screen by what they are for, and puts them in lines. What the automatic layout is made of.
+// Puts parts of a screen in lines, by what they are for. What the automatic layout is made of.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -8,21 +8,6 @@
 namespace Engine {
 
 inline constexpr float PART_GAP = 20;
-
-// Sizes a part for so much room, and arranges everything within it. Answers its size.
-Vector2 ArrangePart(RectTransform& part, float width);
-
-// Whether code has left the rectangle where it was put, or never placed it.
-bool MayPlace(const RectTransform& rectangle);
-// Both leave alone what code has changed. The corner is the upper left one, to the right of and below the
-// parent's.
-void SetAutomaticSize(RectTransform& rectangle, Vector2 size);
-void PutAutomatically(RectTransform& rectangle, Vector2 corner, float scale = 1);
-
-std::vector<RectTransform*> PartsOf(const SceneObject& parent);
-// Puts a badge or a caption on the part that it belongs to, once that has its place. The size is the
-// parent's.
-void PutOnHost(RectTransform& part, Vector2 parentSize);
 
 // Parts that stand together, line by line: first measured, then put somewhere.
 class PartBlock {

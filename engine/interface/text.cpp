@@ -1,8 +1,8 @@
 #include "engine/interface/text.h"
 
 #include "engine/fonts/fonts.h"
+#include "engine/interface/arrange_part.h"
 #include "engine/interface/interface_system.h"
-#include "engine/interface/part_block.h"
 #include "engine/rendering/font.h"
 
 namespace Engine {

@@ -11,7 +11,7 @@ struct Rows {
   Picture& Target;
   size_t Tile;
   Drawing::PixelArea Area;  // of the tile
-  // Of the scenery in each pixel, one by its distance.
+  // For each pixel of the tile, how near the nearest surface there is: 1 divided by its distance.
   std::vector<float>& Nearness;
 
   float* NearnessOf(int y) const { return &Nearness[size_t(y - Area.Top) * Target.Width()]; }

@@ -7,9 +7,7 @@
 
 namespace Zal {
 
-void BattlePassBootstrapModule::OnEnter() {
-  After(Ask(BattlePassBootstrap_Request()), [this](const auto&) { Done(); });
-}
+void BattlePassBootstrapModule::OnEnter() { DoneAfter(Ask(BattlePassBootstrap_Request())); }
 
 void BattlePassState::Begin() {
   if (Engine::World::Current().Get<Engine::Device>().IsPlayerThere())

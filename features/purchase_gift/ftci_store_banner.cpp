@@ -58,8 +58,7 @@ bool FtciStoreBannerController::Show(const StoreSection&, StoreFront) {
 void FtciStoreBannerController::ShowGift(const FtciGiftModel& gift, const FtciGiftRewardModel& next) {
   const bool isReady = next.State == GiftRewardState::Unlocked;
   MakeSurface(*_plate, isReady ? Engine::Theme::GO.Bottom : Engine::Theme::CARD.Bottom);
-  _title->SetText(Localize(gift.IsFirstPurchaseGift ? "IDS_FTCI_FIRST_PURCHASE_TITLE"
-                                                    : "IDS_FTCI_RETURN_PURCHASE_TITLE"));
+  _title->SetText(gift.OfferTitle());
   _description->SetText(isReady ? Localize("IDS_FTCI_GIFT_UNLOCKED")
                         : !gift.IsGranted
                             ? Localize("IDS_FTCI_REAL_MONEY_GIFT_DESC", {gift.Rewards.back().Day()})

@@ -12,6 +12,7 @@
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
+#include "features/purchase_gift/ftci_cache.h"
 #include "features/purchase_gift/reports.h"
 #include "session/time/network_timer.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -118,8 +119,7 @@ void PopupFtciOffer::ShowTexts(const FtciGiftData& data) {
     _description->SetText(canCollect ? Localize("IDS_FTCI_TODAYS_GIFT_UNLOCKED_DESC", {days})
                                      : Localize("IDS_FTCI_COME_BACK_TOMORROW"));
   } else {
-    _title->SetText(Localize(_gift.IsFirstPurchaseGift ? "IDS_FTCI_FIRST_PURCHASE_TITLE"
-                                                       : "IDS_FTCI_RETURN_PURCHASE_TITLE"));
+    _title->SetText(_gift.OfferTitle());
     _description->SetText(Localize("IDS_FTCI_REAL_MONEY_GIFT_DESC", {days}));
   }
 }

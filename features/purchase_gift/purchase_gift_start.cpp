@@ -11,9 +11,7 @@
 
 namespace Zal {
 
-void PurchaseGiftBootstrapModule::OnEnter() {
-  After(Ask(GetFtciSave_Request()), [this](const auto&) { Done(); });
-}
+void PurchaseGiftBootstrapModule::OnEnter() { DoneAfter(Ask(GetFtciSave_Request())); }
 
 void PopupFtciState::Begin() {
   const bool isNews = PurchaseGifts::HasNews();

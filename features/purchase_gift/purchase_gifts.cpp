@@ -2,16 +2,12 @@
 
 #include <algorithm>
 
-#include "base/json/json_mapper.h"
 #include "base/values/units_of_time.h"
-#include "core/logging/log_wrapper.h"
-#include "core/prefs/own_key.h"
 #include "data/framework/running_game.h"
 #include "engine/core/contains.h"
-#include "engine/files/preferences.h"
-#include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "features/live_events/live_events.h"
+#include "features/purchase_gift/ftci_cache.h"
 #include "features/purchase_gift/popup_ftci_offer.h"
 #include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -24,8 +20,6 @@
 namespace Zal {
 
 namespace {
-
-std::string CacheKey() { return OwnKey("PurchaseGift"); }
 
 bool IsSwitchedOff(bool isFirstPurchase) {
   if (!KillSwitchManager::IsValid()) return false;
@@ -62,46 +56,6 @@ std::optional<FtciGiftModel> Offered() {
 }
 
 }  // namespace
-
-// --- A gift
-
-const FtciGiftRewardModel* FtciGiftModel::Find(GiftRewardState state) const {
-  const auto found = std::ranges::find(Rewards, state, &FtciGiftRewardModel::State);
-  return found == Rewards.end() ? nullptr : &*found;
-}
-
-const FtciGiftRewardModel* FtciGiftModel::NextReward() const {
-  const auto found = std::ranges::find_if(Rewards, [this](const FtciGiftRewardModel& reward) {
-    return IsGranted ? reward.State == GiftRewardState::Unlocked || reward.IsUnlockedNext
-                     : reward.IsMainReward();
-  });
-  return found == Rewards.end() ? nullptr : &*found;
-}
-
-// --- What he has seen
-
-void FtciCache::Describe(Engine::Fields& fields) {
-  fields("seen", LastSeenPopupTimestamp);
-  fields("gift", PopupSeenAfterGiftGranted);
-  fields("rewards", UnlockedRewardSeen);
-}
-
-FtciCache FtciCache::Load() {
-  const std::string text = Engine::World::Current().Get<Engine::Preferences>().GetText(CacheKey());
-  if (text.empty()) return {};
-  try {
-    return Orvex::JsonMapper::To<FtciCache>(Orvex::JsonValue::Parse(text));
-  } catch (const std::exception& error) {
-    LogWrapper::LogError(std::string("What was seen of gifts can't be read: ") + error.what());
-    return {};
-  }
-}
-
-void FtciCache::Save() const {
-  Engine::Preferences& preferences = Engine::World::Current().Get<Engine::Preferences>();
-  preferences.SetText(CacheKey(), Orvex::JsonMapper::From(*this).ToJson());
-  preferences.Flush();
-}
 
 // --- Which there is
 

@@ -2,7 +2,7 @@
 
 #include "commands/tours/tour_battle.h"
 #include "data/framework/assets_manager.h"
-#include "data/records/creatures/tour_config.h"
+#include "data/records/map/tour_config.h"
 #include "data/records/resources/reward_data.h"
 #include "features/node_map/campaign_sfx_controller.h"
 #include "features/tours/popup_tour_celebration.h"

@@ -66,8 +66,6 @@ Engine::Task<bool> InterruptedHunt::TellAgain() {
   co_return true;
 }
 
-void InterruptedHuntModule::OnEnter() {
-  After(InterruptedHunt::TellAgain(), [this](bool) { Done(); });
-}
+void InterruptedHuntModule::OnEnter() { DoneAfter(InterruptedHunt::TellAgain()); }
 
 }  // namespace Zal

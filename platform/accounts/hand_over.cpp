@@ -1,5 +1,6 @@
 #include "platform/accounts/hand_over.h"
 
+#include "base/values/text.h"
 #include "data/framework/running_game.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/visitor.h"
@@ -19,10 +20,10 @@ namespace Zal {
 bool MayLink() { return !RunningGame::Current().IsChild() && !LegislationUtil::AgeGate::IsAtOthersAccount(); }
 
 std::string NamesOfLinks() {
-  std::string names;
+  std::vector<std::string> names;
   for (const std::string& way : OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAllMethods())
-    if (way != OrvexNet::Visitor::IDENTIFIER) names += (names.empty() ? "" : ", ") + NameOfLoginMethod(way);
-  return names;
+    if (way != OrvexNet::Visitor::IDENTIFIER) names.push_back(NameOfLoginMethod(way));
+  return Orvex::Join(names, ", ");
 }
 
 void LetOthersPlay(const Callback<>& stay) {

@@ -6,7 +6,8 @@
 
 namespace Zal {
 
-// Children link no game, and nobody links that of an elder one.
+// Whether the player may link the present game with an account at another service: no child may, and nobody whom somebody
+// older lets play in his game.
 bool MayLink();
 // The services with which the present game is linked, as players call them. None for a guest's.
 std::string NamesOfLinks();

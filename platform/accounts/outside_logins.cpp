@@ -1,20 +1,14 @@
 #include "platform/accounts/outside_logins.h"
 
-#include "engine/core/log.h"
-#include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_tasks.h"
-#include "net/auth/token_mask.h"
 #include "net/protocol/session_login.h"
-#include "net/runtime/build_information.h"
-#include "net/runtime/configuration.h"
-#include "platform/accounts/social_cookie.h"
-#include "platform/accounts/third_party_error.h"
-#include "sdk/data/version.h"
+#include "platform/accounts/outside_identities.h"
+#include "platform/accounts/outside_sign_in.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "social/gamer_id_provider.h"
 
@@ -23,135 +17,14 @@ namespace Zal {
 using Engine::Ptr;
 using Engine::Task;
 using OrvexNet::GetCredentialsResponse;
-using OrvexNet::TokenMask;
 
 namespace {
 
 OutsideAccounts& Accounts() { return Engine::World::Current().Get<OutsideAccounts>(); }
 
-// --- Whoever signed in with an older version of the game may have to do so anew: when the game has moved to another company, its
-// players have other names there.
-
-struct AppleConfiguration {
-  static constexpr const char* SECTION = "SignInWithApple";
-  void Describe(Engine::Fields& fields) { fields("RequiredGameVersion", RequiredGameVersion); }
-  std::string RequiredGameVersion;  // empty: any
-};
-
-// Of the game that signed the player in.
-std::string VersionKey(std::string_view service) { return std::string(service) + "SignInGameVersion"; }
-
-std::string GameVersion() { return OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->GameVersion; }
-
-bool IsAtLeast(const std::string& version, const std::string& required) {
-  using Kestova::Version;
-  try {
-    return Kestova::VersionRange(">=" + required)
-        .IsSatisfied(Version::Parse(version, Version::Grammar::Lenient));
-  } catch (const Engine::ArgumentError&) {
-    return false;
-  }
-}
-
-void SignOutOfOldApple() {
-  const std::string required = OrvexNetWrapper::GetService<OrvexNet::Configuration>()
-                                   ->GetObjectOrDefault<AppleConfiguration>()
-                                   .RequiredGameVersion;
-  if (required.empty() || !Accounts().UserOf("Apple") || !IsAtLeast(GameVersion(), required)) return;
-  const auto& preferences = Engine::World::Current().Get<Engine::Preferences>();
-  if (!IsAtLeast(preferences.GetText(VersionKey("Apple")), required)) Accounts().SignOut("Apple");
-}
-
-// --- What goes wrong
-
-using Reason = ThirdPartyAuthenticationErrorReason;
-
-// Of the failure that is being handled.
-ThirdPartyAuthenticationException Explain(std::string_view service, Reason reason) {
-  const std::exception_ptr failure = std::current_exception();
-  return {service, ThirdPartyAuthenticationError(reason, Engine::Describe(failure), failure)};
-}
-
-// Signs the player in, unless he is.
-class Authentication : public OrvexNet::SteppedTask {
- public:
-  explicit Authentication(std::string service) : _service(std::move(service)) {}
-
- private:
-  Engine::Routine RunImpl() override {
-    if (Accounts().UserOf(_service)) co_return;
-    bool isSignedIn = false;
-    try {
-      const Task<bool> asked = Accounts().SignIn(_service);
-      isSignedIn = co_await asked;
-    } catch (const Engine::Cancelled&) {
-      throw;
-    } catch (const Engine::Error&) {
-      throw Explain(_service, Reason::Authentication);
-    }
-    if (!isSignedIn) {
-      Engine::LogInfo("Accounts", ThirdPartyAuthenticationError(Reason::Canceled, _service).ToText());
-      co_return Cancel();
-    }
-    auto& preferences = Engine::World::Current().Get<Engine::Preferences>();
-    preferences.SetText(VersionKey(_service), GameVersion());
-    preferences.Flush();
-  }
-  const std::string _service;
-};
-
 bool IsRestricted(const OrvexNet::Legislation& law) {
   return law.CurrentState() != OrvexNet::LegislationState::Inactive &&
          law.CurrentState() != OrvexNet::LegislationState::Overage;
-}
-
-// --- What each service says of its user. Tokens are masked, as the server expects them.
-
-template <class Identity>
-Task<Identity> Prove(OutsideAccount user);
-
-template <>
-Task<OrvexNet::GoogleIdentity> Prove(OutsideAccount user) {
-  co_return OrvexNet::GoogleIdentity{user.Id, TokenMask::ToMask(user.Secret)};
-}
-template <>
-Task<OrvexNet::GameCenterIdentity> Prove(OutsideAccount user) {
-  OrvexNet::GameCenterIdentity identity;
-  identity.GameCenterPlayerId = user.Id;
-  identity.Signature = TokenMask::ToMask(user.Secret);
-  co_return identity;
-}
-template <>
-Task<OrvexNet::AppleIdentity> Prove(OutsideAccount user) {
-  OrvexNet::AppleIdentity identity;
-  identity.UserId = user.Id;
-  identity.RefreshToken = TokenMask::ToMask(user.Secret);
-  co_return identity;
-}
-template <>
-Task<OrvexNet::FacebookIdentity> Prove(OutsideAccount user) {
-  OrvexNet::FacebookIdentity identity;
-  const Task<std::string> exchanged = ExchangeForCookie(user.Id, user.Secret);
-  identity.Uuid = co_await exchanged;
-  if (!identity.Uuid.empty()) co_return identity;
-  identity.ProviderId = user.Id;
-  identity.AccessToken = TokenMask::ToMask(user.Secret);
-  co_return identity;
-}
-
-template <class Identity>
-Task<Identity> ProveOrExplain(std::optional<OutsideAccount> user, std::string_view service) {
-  if (!user)
-    throw ThirdPartyAuthenticationException(
-        service, ThirdPartyAuthenticationError(Reason::NotInitialized, "Nobody is signed in."));
-  try {
-    const Task<Identity> proved = Prove<Identity>(std::move(*user));
-    co_return co_await proved;
-  } catch (const Engine::Cancelled&) {
-    throw;
-  } catch (const Engine::Error&) {
-    throw Explain(service, Reason::Token);
-  }
 }
 
 template <class Identity, auto Known>
@@ -161,14 +34,14 @@ class LoginWith : public OutsideLogin {
 
   Task<Ptr<OrvexNet::BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken) override {
     const auto request = Engine::New<OrvexNet::LoginRequest<Identity>>();
-    const Task<Identity> proved = ProveOrExplain<Identity>(User(), Identifier());
+    const Task<Identity> proved = Prove<Identity>(User(), Identifier());
     request->Credential = co_await proved;
     OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->Fill(*request);
     co_return request;
   }
   Task<Ptr<OrvexNet::SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
     const auto request = Engine::New<OrvexNet::AddCredentialRequest<Identity>>();
-    const Task<Identity> proved = ProveOrExplain<Identity>(User(), Identifier());
+    const Task<Identity> proved = Prove<Identity>(User(), Identifier());
     request->Credential = co_await proved;
     co_return request;
   }
@@ -187,7 +60,7 @@ OutsideLogin::OutsideLogin(const Ptr<OrvexNet::LoginMethodServices>& services, s
     : LoginService(services),
       _identifier(identifier),
       _players(players),
-      _authentication(Engine::New<Authentication>(std::string(identifier))) {}
+      _authentication(SignInAt(std::string(identifier))) {}
 
 bool OutsideLogin::IsValid() const {
   return _players == For::Everybody || (!IsRestricted(*OrvexNetWrapper::GetService<OrvexNet::Coppa>()) &&

@@ -65,7 +65,8 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     LetOthersPlay([] { PopupManager::Instance().Show(POPUP_ID); });
   });
-  // He may have answered a question just now that lay over it, or led here: on a popup, or on the system's sheet.
+  // He may just have answered a question, on another popup or on the system's sheet. A second tap meant for that one does
+  // nothing here.
   const auto wait = [this] { IgnoreHurriedTaps(Owner()); };
   _listeners.Add(EventDelegate::ClosePopup, [wait](const std::string&) { wait(); });
   _listeners.Add(GetWorld().Get<Engine::Device>().Questions.Changed, wait);

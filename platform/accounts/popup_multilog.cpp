@@ -48,13 +48,14 @@ std::string Summarize(const std::string& title, const AccountDetails* details) {
 
 // What becomes of the present game when he takes the other one. A link to which he isn't signed in may never lead back.
 std::string WarningFor(ConflictResolution resolution) {
-  std::string links;
+  std::vector<std::string> links;
   for (const auto* const method :
        OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetSignedInLinks())
-    links += (links.empty() ? "" : ", ") + NameOfLoginMethod(method->Identifier());
+    links.push_back(NameOfLoginMethod(method->Identifier()));
   if (links.empty()) return Localize("IDS_MULTILOG_WARNING");
-  return resolution == ConflictResolution::RemoteAccount ? Localize("IDS_MULTILOG_WARNING_LINKS", {links})
-                                                         : "";
+  return resolution == ConflictResolution::RemoteAccount
+             ? Localize("IDS_MULTILOG_WARNING_LINKS", {Orvex::Join(links, ", ")})
+             : "";
 }
 
 std::string TitleOf(const ConflictArgs& conflict) {

@@ -29,4 +29,10 @@ ThirdPartyAuthenticationException::ThirdPartyAuthenticationException(
   Engine::LogWarning("Accounts", Orvex::Format("{0} failed:\n{1}", service, error.ToText()));
 }
 
+ThirdPartyAuthenticationException ThirdPartyAuthenticationException::Caught(
+    std::string_view service, ThirdPartyAuthenticationErrorReason reason) {
+  const std::exception_ptr failure = std::current_exception();
+  return {service, ThirdPartyAuthenticationError(reason, Engine::Describe(failure), failure)};
+}
+
 }  // namespace Zal

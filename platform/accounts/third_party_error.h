@@ -26,6 +26,9 @@ class ThirdPartyAuthenticationError : public OrvexNet::Error<ThirdPartyAuthentic
 class ThirdPartyAuthenticationException : public OrvexNet::OutsideLoginException {
  public:
   ThirdPartyAuthenticationException(std::string_view service, const ThirdPartyAuthenticationError& error);
+  // In a catch block: of what was caught.
+  static ThirdPartyAuthenticationException Caught(std::string_view service,
+                                                  ThirdPartyAuthenticationErrorReason reason);
 };
 
 }  // namespace Zal

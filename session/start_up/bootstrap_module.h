@@ -60,6 +60,11 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
       if (const auto waiting = module.lock()) waiting->Attempt([&] { then(task.Result()); });
     });
   }
+  // Completes the module as soon as a task has ended, whatever it found.
+  template <class T>
+  void DoneAfter(const Engine::Task<T>& task) {
+    After(task, [this](const T&) { Done(); });
+  }
   // Does a piece of the module's work, unless the module has ended by then. What it throws fails the module.
   template <class Work>
   void Attempt(Work work) {

@@ -73,7 +73,7 @@ void SavesBootstrapModule::Fetch(const StartUpSaves::One& save) {
 
 void MailBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE8");
-  After(Ask(GetMail_Request()), [this](const auto&) { Done(); });
+  DoneAfter(Ask(GetMail_Request()));
 }
 
 // --- The tutorial

@@ -1,7 +1,6 @@
 // What covers the game while another part of it loads: where the player is going, and how far the downloads
 // are. LoadingScreenManager shows it. Where its parts stand is said in assets/layouts/LoadingScreen.txt.
 #pragma once
-#include "core/ui/loading_screen_progress_bar.h"
 #include "creatures/figure/mascot.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
@@ -9,6 +8,7 @@
 #include "engine/interface/text.h"
 #include "events/game_state.h"
 #include "ui/shell/loading_screen_drone.h"
+#include "ui/shell/loading_screen_progress_bar.h"
 
 namespace Zal {
 

@@ -5,11 +5,11 @@
 
 #include "core/tween/animate.h"
 #include "engine/core/contains.h"
+#include "engine/interface/arrange_part.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
-#include "engine/interface/part_block.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"

@@ -1,9 +1,9 @@
 #include "ui/widgets/collapsable_menu.h"
 
 #include "core/tween/animate.h"
+#include "engine/interface/arrange_part.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/label.h"
-#include "engine/interface/part_block.h"
 #include "engine/interface/text.h"
 
 namespace Zal {

@@ -1,6 +1,6 @@
 #include "backend/alliances/championship.h"
 
-#include "backend/alliances/neighbours.h"
+#include "backend/alliances/companion_alliances.h"
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/framework/area.h"
@@ -8,7 +8,7 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/scores.h"
-#include "backend/tournaments/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_companions.h"
 #include "battle/model/match_updates.h"
 #include "commands/alliance/championship_messages.h"
 #include "commands/framework/command_ids.h"
@@ -120,11 +120,11 @@ TEST_F(ChampionshipTest, WhoLeavesTakesHisPointsOutOfTheRunningOneOnly) {
 }
 
 TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
-  World->Act([this] { BeginNeighbours(*World); });
+  World->Act([this] { BeginCompanions(*World); });
   for (int i = 0; i < 5; i++) {
     World->Act([this] {
       for (const auto& tournament : EventsNow<ITournamentEvent>(*World))
-        LetNeighboursFight(*World, tournament->CurrentLeaderboardId);
+        LetCompanionsFight(*World, tournament->CurrentLeaderboardId);
     });
     World->Clock.Advance(TimeSpan::FromMinutes(3));
   }

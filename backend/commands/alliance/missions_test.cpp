@@ -1,6 +1,6 @@
 #include "backend/alliances/missions.h"
 
-#include "backend/alliances/neighbours.h"
+#include "backend/alliances/companion_alliances.h"
 #include "backend/command_fixture.h"
 #include "backend/player/donations.h"
 #include "backend/player/map_objects.h"
@@ -137,10 +137,10 @@ TEST_F(AllianceMissionsTest, AfterTheWeekThoseWhoWereThereCollectItsIncubatorFor
       << "of the week that has just ended, nothing";
 }
 
-TEST_F(AllianceMissionsTest, NeighboursHelpWhoeverLooksAtThem) {
+TEST_F(AllianceMissionsTest, CompanionsHelpWhoeverLooksAtThem) {
   World->Act([this] { EndAlliance(*Player->Player, *FindAlliance(*World, Id)); });
   World->Act([this] {
-    BeginNeighbours(*World);
+    BeginCompanions(*World);
     Id = FindAllianceByName(*World, "Fern Keepers")->Id;
   });
   Enter(Player);

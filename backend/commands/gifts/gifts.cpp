@@ -3,7 +3,7 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/commands/gifts/alliance_gifts.h"
-#include "backend/commands/gifts/neighbours.h"
+#include "backend/commands/gifts/companion_gifts.h"
 #include "backend/framework/area.h"
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
@@ -225,8 +225,8 @@ void TellGifts(Account& player, const NoBody&, GuildGiftListResponse& answer) {
   const Alliance* const alliance = AllianceOf(player);
   if (!alliance) return void(answer.Failure = GuildGiftListResponse::FailureReason::AccountNotInGuild);
   // First: what nobody has given anything for is forgotten after a day.
-  LetNeighboursGive(player.World, alliance->Id);
-  LetNeighbourAsk(player);
+  LetCompanionsGive(player.World, alliance->Id);
+  LetCompanionAsk(player);
   const AllianceGifts* const gifts = GiftsOf(player);
   for (const auto& gift : gifts->All) answer.Gifts.push_back(Engine::New<GuildGift>(*gift));
 }

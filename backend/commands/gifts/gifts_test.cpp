@@ -1,7 +1,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
 #include "backend/commands/gifts/alliance_gifts.h"
-#include "backend/commands/gifts/neighbours.h"
+#include "backend/commands/gifts/companion_gifts.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/service_table.h"
 #include "backend/player/creatures.h"
@@ -138,10 +138,10 @@ TEST_F(GiftsTest, WhoLeavesTakesAlongWhatHeWasGiven) {
   Change(Bob, [](Account& bob) { EXPECT_TRUE(GiftsOf(bob)->All.empty()); });
 }
 
-TEST_F(GiftsTest, NeighboursLeavePeopleTimeAndGiveWhileTheServerSleepsToo) {
+TEST_F(GiftsTest, CompanionsLeavePeopleTimeAndGiveWhileTheServerSleepsToo) {
   Change(Player, [](Account& ann) {
-    const Companion neighbour(ann.World, 0);
-    JoinAlliance(neighbour.Player(), *AllianceOf(ann), ann.Id);
+    const Companion companion(ann.World, 0);
+    JoinAlliance(companion.Player(), *AllianceOf(ann), ann.Id);
   });
   const int64_t first = AskFor(Dna).GuildGiftId;
   const auto given = [this](int64_t id) {

@@ -36,7 +36,7 @@ struct CommunityCounter {
     fields("progress", Progress);
     fields("told", IsGoalTold);
   }
-  int64_t Progress = 0;     // of people; neighbours come on top
+  int64_t Progress = 0;     // of people; companions come on top
   bool IsGoalTold = false;  // everybody knows that the last milestone is reached
 };
 
@@ -82,7 +82,7 @@ int64_t GoalOf(const CommunityEvent& event) {
 }
 
 // Alone, they come close to the goal: somebody has to do the rest.
-int64_t PartOfNeighbours(World& world, const CommunityEvent& event) {
+int64_t PartOfCompanions(World& world, const CommunityEvent& event) {
   constexpr double PART = 0.9;
   const int64_t begin = event.Actual.UtcBeginAt.ToUnixMilliseconds();
   const auto whole = static_cast<double>(std::max<int64_t>(event.CounterEnd() - begin, 1));
@@ -91,7 +91,7 @@ int64_t PartOfNeighbours(World& world, const CommunityEvent& event) {
 }
 
 int64_t ProgressOf(World& world, const CommunityEvent& event) {
-  return world.States.Get<CommunityCounter>(event.CounterId()).Progress + PartOfNeighbours(world, event);
+  return world.States.Get<CommunityCounter>(event.CounterId()).Progress + PartOfCompanions(world, event);
 }
 
 CommunityEventProgress ProgressFor(Account& player, const CommunityEvent& event) {
@@ -287,7 +287,7 @@ const Area COMMUNITY_EVENTS([](CommandTable& commands) {
   commands.Add<GetCommunityEventsSave_Request>(
       [](Session& session, const GetCommunityEventsSave_Request&, GetCommunityEventsSave_Response& answer) {
         answer.Save = SaveFor(*session.Player);
-        // The neighbours' part grows by itself: clients ask again and again while an event runs.
+        // The companions' part grows by itself: clients ask again and again while an event runs.
         for (const auto& event : RunningEvents(*session.World)) TellOnceGoalIsReached(*session.World, *event);
       });
   commands.Add<CommunityEventAction_Request>(&Remember);

@@ -74,7 +74,7 @@ TEST_F(CommunityEventsTest, AllFillOneCounterAndWhoGaveHisPartIsPaidAlsoLater) {
   EXPECT_EQ(Collect(counter, "0", ben), CommandResults::INVALID);
 }
 
-TEST_F(CommunityEventsTest, TheGoalIsToldAlsoWhenTheNeighboursReachIt) {
+TEST_F(CommunityEventsTest, TheGoalIsToldAlsoWhenTheCompanionsReachIt) {
   const std::string counter = GoToEvent("Everybody opens incubators");
   OpenIncubators(*Player, 40);
   Pushed.clear();

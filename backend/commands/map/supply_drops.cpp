@@ -108,12 +108,12 @@ void Pay(Session& session, const IDefaultSDFeature& feature, const std::string& 
 }
 
 // The client names the drops, of which nobody finds so many in a day.
-void CountOpening(MapObjects& objects, int64_t now) {
+void CountOpening(Account& player) {
   constexpr int32_t MOST = 300;
-  if (std::exchange(objects.Day, now / Orvex::SECONDS_PER_DAY) != now / Orvex::SECONDS_PER_DAY)
-    objects.OpenedOnDay = 0;
-  if (objects.OpenedOnDay >= MOST) throw Refused(CommandResults::FAILED);
-  objects.OpenedOnDay++;
+  DailyLimits::Of(player, player.World.Clock.Time());  // a new day may have begun
+  int32_t& opened = player.Get<MapObjects>().OpenedOnDay;
+  if (opened >= MOST) throw Refused(CommandResults::FAILED);
+  opened++;
 }
 
 void Collect(Session& session, const CollectSupplyDrop_Request& request, CollectSupplyDrop_Response& answer) {
@@ -138,7 +138,7 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
     answer.Result = CommandResults::OPERATION_ALREADY_PROCESSED;
     return;
   }
-  CountOpening(objects, now);
+  CountOpening(*session.Player);
   timer.LastInteractionTime = now;
   timer.NextInteractionTime = now + cooldown;
   answer.ClickedSupplyDrop = New<MapObjectTimeSave>(timer);
@@ -181,6 +181,7 @@ const Area SUPPLY_DROPS([](CommandTable& commands) {
 });
 const Area SUPPLY_DROP_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<MapObjects>(); });
+  deeds.On<DayBegun>([](Account& player, const DayBegun&) { player.Get<MapObjects>().OpenedOnDay = 0; });
 });
 
 }  // namespace Backend

@@ -57,7 +57,7 @@ void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
   World& world = *session.World;
   if (!IsRaidOpenTo(*session.Player, request.RaidDataId)) throw Refused(Result::FailedToCreateLoop);
   if (MatchesOf(world).Find(*session.Player)) throw Refused(Result::FailedToCreateLoop);
-  // The day is the player's, wherever he says that the lobby is: neighbours have the same raids.
+  // The day is the player's, wherever he says that the lobby is: companions have the same raids.
   const auto place = ParsePlace(request.PlayerLat, request.PlayerLng);
   const bool isAnyDay = request.IsBypassCheck && world.IsForDevelopers;
   if (!isAnyDay &&

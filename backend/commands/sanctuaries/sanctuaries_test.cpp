@@ -143,7 +143,7 @@ TEST_F(SanctuariesTest, NobodyOpensAnotherOneBesideIt) {
   EXPECT_EQ(Leave("briarkin").ErrorKey, "poie") << "everybody would have to keep the text";
 }
 
-TEST_F(SanctuariesTest, NeighboursComeToWhereSomebodyIs) {
+TEST_F(SanctuariesTest, CompanionsComeToWhereSomebodyIs) {
   Leave("mossback");
   Visit();
   for (int companion = 0; companion < 3; companion++) World->Clock.Advance(TimeSpan::FromSeconds(30));

@@ -8,7 +8,7 @@
 #include "backend/framework/bounds.h"
 #include "backend/player/experiments.h"
 #include "base/json/json_value.h"
-#include "commands/session/experiments.h"
+#include "commands/session/experiment_keys.h"
 #include "engine/core/log.h"
 #include "net/protocol/session_json.h"
 

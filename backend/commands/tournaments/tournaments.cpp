@@ -19,7 +19,7 @@
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
-#include "backend/tournaments/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_companions.h"
 #include "backend/tournaments/trophy_reset.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_messages.h"
@@ -83,7 +83,7 @@ void Enter(Session& session, const SubscribeToTournament_Request& request,
     payout.Take(cost->GetResourceTypeData()->TypeId, cost->GetValue(0));
     answer.ModifiedResources = payout.Totals();
   }
-  if (!IsCompanion(player.Id)) LetNeighboursEnter(player.World, *tournament);
+  if (!IsCompanion(player.Id)) LetCompanionsEnter(player.World, *tournament);
   const int32_t before = player.Get<Status>().Trophies;
   TournamentProgression& own = player.Get<Tournaments>().Progressions[tournament->TrackingId];
   own.EventId = answer.SubscribedTournamentId = tournament->TrackingId;

@@ -14,7 +14,7 @@
 #include "commands/tours/tour_messages.h"
 #include "commands/tours/tour_rules.h"
 #include "data/framework/assets_manager.h"
-#include "data/records/creatures/tour_config.h"
+#include "data/records/map/tour_config.h"
 #include "data/records/resources/resource_type_data.h"
 
 namespace Backend {

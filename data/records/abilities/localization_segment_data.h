@@ -5,6 +5,7 @@
 #pragma once
 #include "data/records/abilities/behavior_data.h"
 #include "data/records/abilities/by_value.h"
+#include "data/records/battles/reactive_passive_static_data.h"
 
 namespace Zal {
 
@@ -37,7 +38,7 @@ struct LocalizationSegmentData : Record {
   static constexpr std::string_view TARGET_COUNT_KEY = "target";
 
   static constexpr std::string_view PASSIVE_LOC_ID = "IDS_PASSIVE";
-  static constexpr std::string_view REACTIVE_LOC_ID = "IDS_REACTIVE";
+  static constexpr std::string_view REACTIVE_LOC_ID = ReactivePassiveStaticData::REACITVE_PASSIVE_NAME_LOC;
   // The passive that all tiny creatures have.
   static constexpr std::string_view TINY_PASSIVE_TITLE_LOC_ID = "IDS_EFFECT_DAMAGESAFETY_TITLE";
   static constexpr std::string_view TINY_PASSIVE_DESC_LOC_ID = "IDS_EFFECT_DAMAGESAFETY_DESC";

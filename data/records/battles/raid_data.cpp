@@ -35,6 +35,11 @@ Ptr<CreatureStaticData> RaidData::GetBossStaticData() const {
   return boss ? boss->GetCreatureStaticData() : nullptr;
 }
 
+Ptr<CreatureStaticData> RaidData::GetBossStaticData(const std::string& raidGuid) {
+  const Ptr<RaidData> raid = DataLink<RaidData>(raidGuid).GetNoWarning();
+  return raid ? raid->GetBossStaticData() : nullptr;
+}
+
 int32_t RaidData::GetBossLevel() const {
   const Ptr<PVEBattleCreature> boss = GetBoss();
   return boss ? boss->Level : -1;

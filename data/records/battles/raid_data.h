@@ -23,6 +23,8 @@ struct RaidData : Record {
 
   Ptr<PVEBattleCreature> GetBoss() const;
   Ptr<CreatureStaticData> GetBossStaticData() const;
+  // None for a raid that isn't there, either.
+  static Ptr<CreatureStaticData> GetBossStaticData(const std::string& raidGuid);
   int32_t GetBossLevel() const;  // -1 without a boss
   bool HasRuleModifiers() const { return RulesData && RulesData->HasModifiers(); }
 

@@ -132,6 +132,10 @@ std::string MilestonePassive::GetName() const {
   return passive ? passive->Name : "";
 }
 
+std::string MilestoneReactive::GetName() const {
+  return std::string(ReactivePassiveStaticData::REACITVE_PASSIVE_NAME_LOC);
+}
+
 std::optional<AssetIdentifier> MilestoneReactive::GetReactivePassiveSmallIcon() const {
   const Ptr<ReactivePassiveStaticData> passive = Reactive.GetNoWarning();
   return passive ? passive->Icon.GetNoWarning() : std::nullopt;

@@ -152,7 +152,7 @@ struct MilestoneReactive : MilestoneBaseNode {
 
   Type GetNodeType() const override { return Type::Reactive; }
   std::string GetGuid() const override { return Reactive.Guid; }
-  std::string GetName() const override { return "IDS_REACTIVE"; }
+  std::string GetName() const override;
   std::optional<AssetIdentifier> GetReactivePassiveSmallIcon() const;
   void Describe(Fields& fields) override;
 

@@ -36,7 +36,9 @@ std::string NewPassiveBenefitData::GetBenefitValue() const {
   return Localize(passive ? passive->Name : "");
 }
 
-std::string NewReactivePassiveBenefitData::GetBenefitValue() const { return Localize("IDS_REACTIVE"); }
+std::string NewReactivePassiveBenefitData::GetBenefitValue() const {
+  return Localize(ReactivePassiveStaticData::REACITVE_PASSIVE_NAME_LOC);
+}
 
 std::string ResistanceBenefitData::GetBenefitValue() const { return GetPercentageText(BonusPercentage); }
 

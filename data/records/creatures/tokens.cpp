@@ -29,7 +29,6 @@
 #include "data/records/creatures/reliable_direct_message_configuration.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/creatures/size.h"
-#include "data/records/creatures/tour_config.h"
 #include "data/records/creatures/win_tier_table.h"
 
 namespace Zal {
@@ -130,7 +129,6 @@ void RegisterCreatureRecords(TypeTokens& tokens) {
   tokens.Add<StatsEnhanceBenefitData>("StEnBeDa");
   tokens.Add<StatTokensCostData>("PtCPPtSp");
   tokens.Add<StatTokensPerCreatureLevelData>("PtPLvl");
-  tokens.Add<TourConfig>("ToCo");
   tokens.Add<UnlimitedDroneConfig>("DrCuC");
   tokens.Add<WinTierTable>("WiTiTa");
 }

@@ -21,6 +21,7 @@
 #include "data/records/map/raid_schedule.h"
 #include "data/records/map/required_creatures.h"
 #include "data/records/map/sanctuary_config.h"
+#include "data/records/map/tour_config.h"
 #include "data/records/map/tutorial_battle_data.h"
 
 namespace Zal {
@@ -89,6 +90,7 @@ void RegisterMapSettings(TypeTokens& tokens) {
   tokens.Add<SanctuaryEclosureConfig>("SeDa");
   tokens.Add<SanctuaryLevelConfig>("SlDa");
   tokens.Add<SanctuarySlotConfig>("SsDa");
+  tokens.Add<TourConfig>("ToCo");
   tokens.Add<TteRestoreCost>("TteRsCst");
 }
 

@@ -6,7 +6,7 @@
 #include "data/records/battles/raid_data.h"
 #include "engine/core/contains.h"
 #include "features/raids/information/popup_raid_info.h"
-#include "features/raids/information/raid_opponents.h"
+#include "features/raids/information/raid_creatures.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 
@@ -41,7 +41,7 @@ void RaidCalendarDayController::Initialize(const RaidDailyData& day, bool isToda
   std::vector<Ptr<RaidData>> raids;
   for (const DataLink<RaidData>& link : day.RaidList) {
     const Ptr<RaidData> raid = link.GetNoWarning();
-    if (!raid || !RaidOpponents::BossOf(*raid) || Engine::Contains(known, link.Guid)) continue;
+    if (!raid || !BossOf(*raid) || Engine::Contains(known, link.Guid)) continue;
     known.push_back(link.Guid);
     raids.push_back(raid);
   }
@@ -53,7 +53,7 @@ void RaidCalendarDayController::Initialize(const RaidDailyData& day, bool isToda
     PlaceFromTop(card, left, GAP - CreatureCard::HEIGHT * (1 - size),
                  {CreatureCard::WIDTH, CreatureCard::HEIGHT});
     left += CreatureCard::WIDTH * size + GAP;
-    card.ShowTheirCreature(RaidOpponents::BossOf(*raid));
+    card.ShowTheirCreature(BossOf(*raid));
     card.OnTapped = [raid] { PopupRaidInfo::OpenPopup(raid); };
   });
 }

@@ -4,6 +4,7 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_element.h"
+#include "features/raids/information/raid_creatures.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -11,12 +12,6 @@ namespace Zal {
 namespace {
 
 constexpr float TITLE_HEIGHT = 64, GAP = 12, SIZE = 0.84f;
-
-Ptr<Creature> CreatureOf(const RaidData::RaidAIPlayerData& player) {
-  const auto creature =
-      PVEBattleCreature::CreateCreatureFromPVEBattleCreature(player.Creature).As<Creature>();
-  return creature && creature->Data ? creature : nullptr;
-}
 
 }  // namespace
 
@@ -42,10 +37,6 @@ void RaidOpponents::ArrangeTemplate() {
     card->Owner().LocalScale = {SIZE, SIZE, 1};
     card->Owner().SetActive(false);
   }
-}
-
-Ptr<Creature> RaidOpponents::BossOf(const RaidData& raid) {
-  return raid.AiPlayers.empty() ? nullptr : CreatureOf(raid.AiPlayers.front());
 }
 
 void RaidOpponents::SetOpponents(const RaidData& raid) {

@@ -12,8 +12,6 @@ class RaidOpponents : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void SetOpponents(const RaidData& raid);
-  // At his level; none for a raid without one.
-  static Ptr<Creature> BossOf(const RaidData& raid);
 
  private:
   Engine::Ref<Engine::Text> _raidTitle;

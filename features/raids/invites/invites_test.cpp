@@ -8,6 +8,7 @@
 #include "engine/interface/canvas.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
+#include "features/raids/invites/muted_players.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -102,16 +103,17 @@ TEST_F(RaidInvitesTest, TheInviterHearsOnlyOfWhatThePlayerIsTheReasonFor) {
 }
 
 TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {
-  _manager.TogglePlayerMute(1);
-  _manager.TogglePlayerMute(2);
+  MutedPlayers::Instance().TogglePlayerMute(1);
+  MutedPlayers::Instance().TogglePlayerMute(2);
   TakeSent();
   Status().MutedPlayerList = {2, 3};
   EventDelegate::FirePlayerStatusRetrieved(nullptr);
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_MUTED_PLAYERS));
   EXPECT_THAT(Said<MutePlayer_Request>().AccountsToMute, ElementsAre(1));
-  for (const int64_t account : {1, 2, 3}) EXPECT_TRUE(_manager.IsPlayerMuted(account)) << account;
-  _manager.TogglePlayerMute(3);
-  EXPECT_FALSE(_manager.IsPlayerMuted(3));
+  for (const int64_t account : {1, 2, 3})
+    EXPECT_TRUE(MutedPlayers::Instance().IsPlayerMuted(account)) << account;
+  MutedPlayers::Instance().TogglePlayerMute(3);
+  EXPECT_FALSE(MutedPlayers::Instance().IsPlayerMuted(3));
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_UNMUTE_PLAYER));
 }
 
@@ -151,7 +153,7 @@ TEST_F(RaidInvitesTest, MutedPlayersComeLastAndCanBeHeardAgain) {
   EXPECT_TRUE(isCovered());
   Engine::Tap(*Orvex::FindObject(list->Owner(), "_closeButton")->Get<Engine::Button>());
   EXPECT_FALSE(isCovered());
-  _manager.TogglePlayerMute(ROWAN);
+  MutedPlayers::Instance().TogglePlayerMute(ROWAN);
   Receive(ROWAN, "Rowan#0418");
   EXPECT_FALSE(isCovered());
   Receive(MIRELLE, "Mirelle#2291");

@@ -6,8 +6,10 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
+#include "features/raids/invites/muted_players.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/scrolled_list.h"
 
 namespace Zal {
 
@@ -23,7 +25,6 @@ void LobbyFriendlyInviteNotificationController::Describe(Engine::Fields& fields)
   fields("_title", _title);
   fields("_closeButton", _closeButton);
   fields("_scrollRect", _scrollRect);
-  fields("_cardTemplate", _cardTemplate);
 }
 
 void LobbyFriendlyInviteNotificationController::ArrangeTemplate() {
@@ -51,6 +52,15 @@ void LobbyFriendlyInviteNotificationController::ArrangeTemplate() {
   close.SetSize({BUTTON, BUTTON});
 }
 
+void LobbyFriendlyInviteNotificationController::OnCreated() {
+  Engine::SceneObject& list = BeginAtTop(*_scrollRect);
+  auto& column = list.Add<Engine::VerticalLayoutGroup>();
+  column.Spacing = 20;
+  column.ChildAlignment = Engine::TextAlignment::Top;
+  list.Add<Engine::SizeFitter>().VerticalFit = Engine::Fit::PreferredSize;
+  _list = list;
+}
+
 void LobbyFriendlyInviteNotificationController::OnEnabled() {
   _title->SetText(Localize("IDS_RAID_INVITES"));
   RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
@@ -66,40 +76,24 @@ void LobbyFriendlyInviteNotificationController::PutAside() {
   Refresh();
 }
 
-LobbyInviteNotification& LobbyFriendlyInviteNotificationController::CardAt(size_t place) {
-  if (_cards.empty()) {
-    Engine::RectTransform& content = *_scrollRect->Content;
-    content.SetAnchors({0, 1}, {1, 1});
-    content.SetPivot({0.5f, 1});
-    auto& column = content.Owner().Add<Engine::VerticalLayoutGroup>();
-    column.Spacing = 20;
-    column.ChildAlignment = Engine::TextAlignment::Top;
-    content.Owner().Add<Engine::SizeFitter>().VerticalFit = Engine::Fit::PreferredSize;
-  }
-  while (_cards.size() <= place)
-    _cards.emplace_back(Engine::Instantiate(_cardTemplate, &_scrollRect->Content->Owner()));
-  return *_cards[place];
-}
-
 void LobbyFriendlyInviteNotificationController::Refresh() {
-  const RaidInviteManager& manager = RaidInviteManager::Instance();
-  std::vector<Ptr<RaidInvite>> invites = manager.RaidInvites();
-  std::ranges::stable_partition(
-      invites, [&manager](const auto& invite) { return !manager.IsPlayerMuted(invite->InviterAccountId); });
+  const auto isHeard = [](const Ptr<RaidInvite>& invite) {
+    return !MutedPlayers::Instance().IsPlayerMuted(invite->InviterAccountId);
+  };
+  std::vector<Ptr<RaidInvite>> invites = RaidInviteManager::Instance().RaidInvites();
+  std::ranges::stable_partition(invites, isHeard);
   // Whom he has just muted stays there until he goes on, so that he can change his mind.
   _isOpen = !invites.empty() && (_isOpen || std::ranges::any_of(invites, [&](const auto& invite) {
-                                   return !manager.IsPlayerMuted(invite->InviterAccountId) &&
-                                          !_aside.contains(invite->LoopUUID);
+                                   return isHeard(invite) && !_aside.contains(invite->LoopUUID);
                                  }));
   for (Engine::SceneObject* const part :
        {&_background->Owner(), &_title->Owner(), &_scrollRect->Owner(), &_closeButton->Owner()})
     part->SetActive(_isOpen);
   if (!_isOpen) invites.clear();
-  for (size_t i = 0; i < invites.size(); i++) {
-    CardAt(i).SetInvite(invites[i]);
-    CallToActionHelper::RemoveSocialMessage(invites[i]->GetNotificationId());
-  }
-  for (size_t i = 0; i < _cards.size(); i++) _cards[i]->Owner().SetActive(i < invites.size());
+  _cards.Show(invites, [](LobbyInviteNotification& card, const Ptr<RaidInvite>& invite) {
+    card.SetInvite(invite);
+    CallToActionHelper::RemoveSocialMessage(invite->GetNotificationId());
+  });
 }
 
 }  // namespace Zal

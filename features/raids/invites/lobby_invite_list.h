@@ -5,6 +5,8 @@
 #include <set>
 
 #include "features/raids/invites/lobby_invite_notification.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/widgets/rows.h"
 #include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
@@ -15,19 +17,19 @@ class LobbyFriendlyInviteNotificationController : public Engine::Component {
   void ArrangeTemplate() override;
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void Refresh();
   void PutAside();
-  LobbyInviteNotification& CardAt(size_t place);
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<Engine::Button> _closeButton;
   Engine::Ref<ScrollRectNested> _scrollRect;
-  Engine::Template<LobbyInviteNotification> _cardTemplate;
 
-  std::vector<Engine::Ref<LobbyInviteNotification>> _cards;  // made as they are needed, and kept
+  Engine::Ref<Engine::SceneObject> _list;
+  Rows<LobbyInviteNotification> _cards{_list};
   bool _isOpen = false;
   std::set<std::string> _aside;  // the lobbies of those that he has put aside
 };

@@ -7,16 +7,11 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/label.h"
-#include "events/game_state_events.h"
-#include "events/main_menu_scene.h"
-#include "events/settings_events.h"
-#include "events/shell_events.h"
 #include "features/raids/information/popup_raid_info.h"
-#include "features/raids/information/raid_opponents.h"
+#include "features/raids/information/raid_creatures.h"
+#include "features/raids/invites/muted_players.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
-#include "ui/popups/generic/popup_tutorial.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -24,7 +19,7 @@ namespace Zal {
 namespace {
 
 constexpr float WIDTH = LobbyInviteNotification::WIDTH, HEIGHT = LobbyInviteNotification::HEIGHT;
-constexpr float GAP = 20, TOP = 180, BUTTON = 84, MUTE_WIDTH = 170;
+constexpr float GAP = 20, BUTTON = 84, MUTE_WIDTH = 170;
 constexpr float BESIDE_BOSS = CreatureCard::WIDTH + 2 * GAP,
                 TEXT_WIDTH = WIDTH - BESIDE_BOSS - BUTTON - MUTE_WIDTH - 3 * GAP;
 constexpr float ANSWER_WIDTH = (WIDTH - BESIDE_BOSS - 2 * GAP) / 2, ANSWER_HEIGHT = 96;
@@ -34,8 +29,6 @@ Ptr<RaidData> RaidOf(const RaidInvite& invite) {
 }
 
 }  // namespace
-
-// --- The card
 
 void LobbyInviteNotification::Describe(Engine::Fields& fields) {
   fields("_size", _size, Engine::OnSameObject{});
@@ -80,13 +73,13 @@ void LobbyInviteNotification::OnEnabled() {
 void LobbyInviteNotification::SetInvite(const Ptr<RaidInvite>& invite) {
   _raidInvite = invite;
   const Ptr<RaidData> raid = RaidOf(*invite);
-  const Ptr<Creature> boss = raid ? RaidOpponents::BossOf(*raid) : nullptr;
+  const Ptr<Creature> boss = raid ? BossOf(*raid) : nullptr;
   _boss->Owner().SetActive(bool(boss));
   if (boss) _boss->ShowTheirCreature(boss);
   _raidName->SetText(boss ? Localize(boss->Data->LocalizedKeyName) : "");
   _inviterName->SetText(
       Localize("IDS_LOBBY_INVITE_SENDER", {GamerIdProvider::GetPseudoFromGamerId(invite->InviterGamerName)}));
-  ShowMuted(RaidInviteManager::Instance().IsPlayerMuted(invite->InviterAccountId));
+  ShowMuted(MutedPlayers::Instance().IsPlayerMuted(invite->InviterAccountId));
 }
 
 void LobbyInviteNotification::ShowMuted(bool isMuted) {
@@ -101,10 +94,10 @@ void LobbyInviteNotification::ShowMuted(bool isMuted) {
 }
 
 void LobbyInviteNotification::OnMutePressed() const {
-  RaidInviteManager& invites = RaidInviteManager::Instance();
+  MutedPlayers& muted = MutedPlayers::Instance();
   const int64_t inviter = _raidInvite->InviterAccountId;
-  if (invites.IsPlayerMuted(inviter)) {
-    invites.TogglePlayerMute(inviter);
+  if (muted.IsPlayerMuted(inviter)) {
+    muted.TogglePlayerMute(inviter);
   } else {
     AskToMute();
   }
@@ -113,52 +106,14 @@ void LobbyInviteNotification::OnMutePressed() const {
 void LobbyInviteNotification::AskToMute() const {
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(_raidInvite->InviterGamerName);
   const auto mute = [inviter = _raidInvite->InviterAccountId] {
-    RaidInviteManager& invites = RaidInviteManager::Instance();
-    if (!invites.IsPlayerMuted(inviter)) invites.TogglePlayerMute(inviter);
+    MutedPlayers& muted = MutedPlayers::Instance();
+    if (!muted.IsPlayerMuted(inviter)) muted.TogglePlayerMute(inviter);
   };
   PopupConfirmation::Ask({.Title = "loc:IDS_RAID_INVITE_MUTE_TITLE",
                           .Message = Localize("IDS_RAID_INVITE_MUTE_BODY", {name}),
                           .Confirm = Always(mute),
                           .ConfirmText = "loc:IDS_MUTE_PLAYER",
                           .DenyText = "loc:IDS_CANCEL"});
-}
-
-// --- On the map
-
-void LobbyRadarInviteNotificationController::Describe(Engine::Fields& fields) {
-  fields("_canvas", _canvas, Engine::OnSameObject{});
-  fields("_inviteNotification", _inviteNotification);
-}
-
-void LobbyRadarInviteNotificationController::ArrangeTemplate() {
-  _canvas->Canvas().SetSortingLayer("MenuOverlay");
-  PlaceFromTop(*_inviteNotification, (1080 - WIDTH) / 2, TOP, {WIDTH, HEIGHT});
-  _inviteNotification->Owner().SetActive(false);
-}
-
-void LobbyRadarInviteNotificationController::OnCreated() {
-  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
-    _isRadarScene = page == MainMenuScene::Radar;
-    Refresh();
-  });
-  for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
-    _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
-  RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
-  Refresh();
-}
-
-// What the card itself opens lies over it.
-void LobbyRadarInviteNotificationController::Refresh() {
-  const RaidInviteManager& invites = RaidInviteManager::Instance();
-  const auto next = std::ranges::find_if(invites.RaidInvites(), [&invites](const Ptr<RaidInvite>& invite) {
-    return !invites.IsPlayerMuted(invite->InviterAccountId);
-  });
-  const PopupManager& popups = PopupManager::Instance();
-  const bool isFree = !popups.IsPopupOpen() || popups.IsOnlyPopupOpen(PopupRaidInfo::POPUP_ID) ||
-                      popups.IsOnlyPopupOpen(PopupTutorial::POPUP_ID);
-  const bool isShown = _isRadarScene && isFree && next != invites.RaidInvites().end();
-  if (isShown) _inviteNotification->SetInvite(*next);
-  _inviteNotification->Owner().SetActive(isShown);
 }
 
 }  // namespace Zal

@@ -1,11 +1,8 @@
 // The card of an invitation to a raid. Of somebody whom the player has muted it only says who it is.
-//
-// The controller shows one over the map: the oldest from somebody whom he hasn't muted, while nothing else lies there.
 #pragma once
 #include "creatures/picker/creature_slot.h"
 #include "engine/interface/layout_element.h"
 #include "features/raids/invites/raid_invite_manager.h"
-#include "ui/shell/ui_canvas.h"
 
 namespace Zal {
 
@@ -31,20 +28,6 @@ class LobbyInviteNotification : public Engine::Component {
   Engine::Ref<Engine::Text> _raidName, _inviterName;
   Engine::Ref<Engine::Button> _acceptButton, _rejectButton, _infoButton, _muteButton;
   Ptr<RaidInvite> _raidInvite;
-};
-
-class LobbyRadarInviteNotificationController : public Engine::Component {
- public:
-  void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override;
-
- private:
-  void OnCreated() override;
-  void Refresh();
-
-  Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<LobbyInviteNotification> _inviteNotification;
-  bool _isRadarScene = true;
 };
 
 }  // namespace Zal

@@ -15,6 +15,8 @@
 #include "events/lobby_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
+#include "features/raids/invites/lobby_invite_on_map.h"
+#include "features/raids/invites/muted_players.h"
 #include "features/raids/matchmaking/enter_lobby.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "features/unlocks/unlock_manager.h"
@@ -37,11 +39,6 @@ namespace {
 
 constexpr const char* AVAILABLE = "A";  // as the server names players who could fight
 
-Ptr<CreatureStaticData> BossOf(const std::string& raidDataId) {
-  const auto raid = DataLink<RaidData>(raidDataId).GetNoWarning();
-  return raid ? raid->GetBossStaticData() : nullptr;
-}
-
 // What the server does about an invitation that the player has received.
 void Answer(const char* action, const RaidInvite& invite, const std::string& reason = "") {
   LobbyCreateOrJoin_Request request;
@@ -57,12 +54,6 @@ void Answer(const char* action, const RaidInvite& invite, const std::string& rea
 void RemoveFromServer(const std::string& lobby) {
   LobbyRemoveInvite_Request request;
   request.LobbyLoopUuid = lobby;
-  Ask(std::move(request)).Forget();
-}
-
-void MuteOnServer(const std::vector<int64_t>& accounts) {
-  MutePlayer_Request request;
-  request.AccountsToMute = accounts;
   Ask(std::move(request)).Forget();
 }
 
@@ -118,21 +109,9 @@ void RaidInviteManager::Synchronize() {
     const int64_t account = RunningGame::Current().AccountId();
     _invites.Load(account);
     _cooldowns.Load(account);
-    _muted.Load(account);
   }
-  SynchronizeMutedPlayers();
+  MutedPlayers::Instance().Synchronize();
   SynchronizeRaidInvites();
-}
-
-void RaidInviteManager::SynchronizeMutedPlayers() {
-  const std::vector<int64_t>& known = PlayerSave::Instance().PlayerStatus->MutedPlayerList;
-  std::vector<int64_t> missing;
-  std::ranges::copy_if(_muted.Items, std::back_inserter(missing),
-                       [&known](int64_t account) { return !Engine::Contains(known, account); });
-  std::ranges::copy_if(known, std::back_inserter(_muted.Items),
-                       [this](int64_t account) { return !IsPlayerMuted(account); });
-  _muted.Save();
-  if (!missing.empty()) MuteOnServer(missing);
 }
 
 // The server has all that are still good.
@@ -150,7 +129,7 @@ void RaidInviteManager::SynchronizeRaidInvites() {
 // --- Received
 
 void RaidInviteManager::OnInvited(const Invite& invite) {
-  const Ptr<CreatureStaticData> boss = BossOf(invite->RaidDataId);
+  const Ptr<CreatureStaticData> boss = RaidData::GetBossStaticData(invite->RaidDataId);
   if (!boss || !invite->IsValidInvite()) return;
   if (!UnlockManager::Instance().IsRaidRarityUnlocked(*boss->Rarity()))
     return RejectInvitation(invite, RejectInviteReason::LobbyLocked);
@@ -216,27 +195,12 @@ void RaidInviteManager::OnRaidStarted(const Ptr<RaidStartedNotification>& starte
   }
 }
 
-void RaidInviteManager::TogglePlayerMute(int64_t account) {
-  const bool isMuted = !IsPlayerMuted(account);
-  if (isMuted) {
-    _muted.Items.push_back(account);
-    MuteOnServer({account});
-  } else {
-    std::erase(_muted.Items, account);
-    UnmutePlayer_Request request;
-    request.AccountToUnmute = account;
-    Ask(std::move(request)).Forget();
-  }
-  _muted.Save();
-  EventDelegate::FireLobbyMutePlayerChanged(account, isMuted);
-}
-
 // --- Sent
 
 namespace {
 
 LobbyInvite_Request InvitationTo(const LobbyData& lobby) {
-  const Ptr<CreatureStaticData> boss = BossOf(lobby.LobbyRaidDataId);
+  const Ptr<CreatureStaticData> boss = RaidData::GetBossStaticData(lobby.LobbyRaidDataId);
   const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
   LobbyInvite_Request request;
   request.LobbyLoopUuid = lobby.LobbyLoopUUID;

@@ -1,6 +1,6 @@
-// Invitations to raids: those that the player has received and not answered yet, those that he sends, and whose he doesn't
-// want to see. All of it outlives the game, and the server knows it, too. What changes is told as events of
-// events/lobby_events.h. There once, and in every scene; main thread only.
+// Invitations to raids: those that the player has received and not answered yet, and those that he sends. Both outlive the
+// game, and the server knows them, too. What changes is told as events of events/lobby_events.h. There once, and in every
+// scene; main thread only.
 #pragma once
 #include <functional>
 
@@ -29,10 +29,6 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   bool HasOnEnterGameRaidInvite() const { return bool(_onEnterGameRaidInvite); }
   void AcceptOnEnterGameRaidInvite();
 
-  // --- Players who mustn't disturb him any more
-  bool IsPlayerMuted(int64_t account) const { return _muted.Contains(account); }
-  void TogglePlayerMute(int64_t account);
-
   // --- Sent
   // Who was invited a short while ago sees it in the game, but his device doesn't ring again.
   void InviteAccounts(const LobbyData& lobby, const std::vector<int64_t>& accounts,
@@ -52,7 +48,6 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
 
   // --- As the server has it
   void Synchronize();
-  void SynchronizeMutedPlayers();
   void SynchronizeRaidInvites();
 
   void OnInvited(const Invite& invite);
@@ -64,7 +59,6 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   Invite _onEnterGameRaidInvite;
   AccountList<Invite> _invites{"raid_invites_key_"};
   AccountList<InviteCooldown> _cooldowns{"raid_invites_cooldown_key_"};
-  AccountList<int64_t> _muted{"raid_mute_player_key_"};
 };
 
 }  // namespace Zal

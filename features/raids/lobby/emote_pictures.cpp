@@ -1,7 +1,5 @@
 #include "features/raids/lobby/emote_pictures.h"
 
-#include <charconv>
-
 #include "base/values/numbers.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -20,11 +18,9 @@ constexpr const char* EMOTE_TRAY_GUID = "5fe1c20091d571647a1d879a87680e9e";
 // None for what isn't in the tray.
 Engine::Ptr<EmoteData> Find(std::string_view emote) {
   const auto tray = DataManager::Instance().Data.EmoteTrayData.Find(EMOTE_TRAY_GUID);
-  const std::string_view number = emote.substr(EmotePictures::EMOTE.size());
-  size_t place = 0;
-  const auto read = std::from_chars(number.data(), number.data() + number.size(), place);
-  if (!tray || read.ec != std::errc() || place >= tray->EmoteSlots.size()) return nullptr;
-  return tray->EmoteSlots[place].GetNoWarning();
+  const auto place = Orvex::ParseInteger(emote.substr(EmotePictures::EMOTE.size()));
+  if (!tray || !place || *place < 0 || *place >= std::ssize(tray->EmoteSlots)) return nullptr;
+  return tray->EmoteSlots[size_t(*place)].GetNoWarning();
 }
 
 void ShowBadge(PreviewImageLoader& picture, std::string_view mark) {

@@ -1,7 +1,7 @@
 #include "features/raids/matchmaking/raid_reports.h"
 
 #include "analytics/hub/analytics_utilities.h"
-#include "analytics/live_events/live_event_facts.h"
+#include "analytics/hub/location_accuracy.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -16,11 +16,6 @@ namespace {
 
 // Keeps the lobby of the last invitation.
 constexpr const char* INVITATION = "raid_offline_invite_uuid_key";
-
-Ptr<CreatureStaticData> BossOf(const Ptr<LobbyData>& lobby) {
-  const auto raid = lobby ? lobby->GetRaidData() : nullptr;
-  return raid ? raid->GetBossStaticData() : nullptr;
-}
 
 // Those of all players who have chosen.
 void AddCreatures(EventDelegate::Properties& report, const LobbyData& lobby) {
@@ -74,7 +69,7 @@ void RaidReports::OnLobby(const Ptr<LobbyData>& former, const Ptr<LobbyData>& lo
 void RaidReports::OnSearchEnded(const std::string& result) {
   if (_run.Since == 0) return;
   OnRole(RaidMatchmakingRole::None, 0);
-  const auto boss = BossOf(_lobby);
+  const auto boss = _lobby ? RaidData::GetBossStaticData(_lobby->LobbyRaidDataId) : nullptr;
   std::vector<std::string> roles;
   std::vector<int64_t> durations;
   for (const auto& [role, duration] : _run.Durations) roles.push_back(role), durations.push_back(duration);
@@ -102,7 +97,7 @@ void RaidReports::OnInvitation(const std::string& lobby) {
 void RaidReports::OnLobbyEnded(const Ptr<LobbyData>& told, const std::string& result) {
   const Ptr<LobbyData> lobby = told ? told : _lobby;
   if (!lobby) return;
-  const auto boss = BossOf(lobby);
+  const auto boss = RaidData::GetBossStaticData(lobby->LobbyRaidDataId);
   EventDelegate::Properties report = {
       {"raid_lobby_id", lobby->LobbyLoopUUID},
       {"raid_data_id", lobby->LobbyRaidDataId},

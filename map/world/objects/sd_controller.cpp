@@ -2,6 +2,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "analytics/hub/location_accuracy.h"
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "base/values/text.h"

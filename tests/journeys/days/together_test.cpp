@@ -44,7 +44,7 @@ TEST_F(TogetherJourney, ThePlayerSeesWhatAllDoThisWeekAndThenTheNext) {
   const int64_t before = reached();
   _backend->Advance(Orvex::TimeSpan::FromHours(2));
   for (int i = 0; i < 120; i++) _world->Step(0.5f);
-  EXPECT_TRUE(RunUntil([&] { return reached() > before; })) << "the neighbours have done their part";
+  EXPECT_TRUE(RunUntil([&] { return reached() > before; })) << "the companions have done their part";
   _world.reset();
   _backend->Advance(Orvex::TimeSpan::FromDays(7));
   Play();

@@ -55,7 +55,7 @@ class AllianceJourney : public AllianceFixture {
   }
 };
 
-TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
+TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
   ASSERT_TRUE(OpenTab());
   ASSERT_TRUE(See<GuildRow>("Fern Keepers"));
@@ -132,7 +132,7 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   EXPECT_TRUE(Guild().IsGuildMaster());
   EXPECT_EQ(Guild().Alias(), "River Folk");
   TapPart(Popup(PopupGuildCelebration::POPUP_ID), "_continueButton");
-  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; })) << "a neighbour comes by herself";
+  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; })) << "a companion comes by herself";
 
   // She is his friend elsewhere, too. He sends her away, and asks her to come back.
   FriendProvider::ImportFriends().Forget();
@@ -216,7 +216,7 @@ TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
   ASSERT_TRUE(SeesPopup(PopupGuildCelebration::POPUP_ID));
   TapPart(Popup(PopupGuildCelebration::POPUP_ID), "_continueButton");
 
-  // Neighbours ask, too: only the other player is let in.
+  // Companions ask, too: only the other player is let in.
   const auto asks = [] {
     for (const auto& request : Guild().JoinRequests())
       if (!Backend::IsCompanion(request.AccountIdSender)) return request.AccountIdSender;

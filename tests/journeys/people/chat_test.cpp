@@ -43,8 +43,8 @@ class ChatJourney : public SharedBackendFixture {
     if (_line) _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
     ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
   }
-  // Into the alliance of some neighbours, who take everybody.
-  void JoinNeighbours() {
+  // Into the alliance of some companions, who take everybody.
+  void JoinCompanions() {
     const auto suggested = GuildProvider::GetSuggestedGuilds();
     ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
     GuildActions::Join(suggested.Result().at(0).GuildId).Forget();
@@ -53,7 +53,7 @@ class ChatJourney : public SharedBackendFixture {
   static bool IsThere() {
     return ChatController::IsValid() && ChatController::Instance().IsConnectedToChannel();
   }
-  // What players have said, one after the other. Neighbours join in when they like.
+  // What players have said, one after the other. Companions join in when they like.
   enum class Who { Everybody, People };
   static std::string Said(Who who = Who::Everybody) {
     std::string said;
@@ -101,14 +101,14 @@ class ChatJourney : public SharedBackendFixture {
 TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   StartRichBackend();
   ASSERT_NO_FATAL_FAILURE(GoToMap(Words("own")));
-  ASSERT_NO_FATAL_FAILURE(JoinNeighbours());
+  ASSERT_NO_FATAL_FAILURE(JoinCompanions());
   ASSERT_NO_FATAL_FAILURE(OpenChat());
   LeavePicture("ChatGuideline");
   TapOnPopup("_acceptButton");
   Write("Hello!");
   ASSERT_TRUE(RunUntil([] { return Said() == "Hello! "; })) << Said();
   _backend->Advance(Orvex::TimeSpan::FromSeconds(5));
-  ASSERT_TRUE(RunUntil([] { return Said().size() > 10; })) << "a neighbour answers";
+  ASSERT_TRUE(RunUntil([] { return Said().size() > 10; })) << "a companion answers";
   Write("You idiot!");
   ASSERT_TRUE(RunUntil([] {
     const auto& last = ChatController::Instance().Messages().back();
@@ -127,13 +127,13 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   const auto badges = [] { return CallToActionHelper::GetUnreadCount(CallToActionId::GuildDonation); };
   ASSERT_TRUE(RunUntil([&] { return badges() == 1; }));
   TapOnPopup("_giftButton");
-  EXPECT_EQ(badges(), 0) << "he sees what a neighbour wants";
+  EXPECT_EQ(badges(), 0) << "he sees what a companion wants";
   TapOnPopup("_requestButton");
   _world->Find<CreaturePicker>()->Picked.Raise(PlayerSave::Instance().GetOwnedCreature("mossback"));
   LeavePicture("GiftRequest");
   TapOnPopup("_requestButton");
   const auto gifts = [] { return SocialGiftManager::Instance().Gifts(); };
-  ASSERT_TRUE(RunUntil([&] { return gifts().size() == 2; })) << "a neighbour wants something, too";
+  ASSERT_TRUE(RunUntil([&] { return gifts().size() == 2; })) << "a companion wants something, too";
   _backend->Advance(Orvex::TimeSpan::FromMinutes(5));
   ASSERT_TRUE(RunUntil([&] { return gifts()[0]->Donated > 0; }));
   _world->Step(20, 0.05f);
@@ -146,7 +146,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   LeavePicture("GiftDonators");
 
   for (int i = 0; i < 20; i++) ChatController::Instance().Say(std::to_string(i)).Forget();
-  const auto isAllSaid = [] { return Engine::Contains(Said(), " 19 "); };  // neighbours may answer
+  const auto isAllSaid = [] { return Engine::Contains(Said(), " 19 "); };  // companions may answer
   ASSERT_TRUE(RunUntil(isAllSaid)) << Said();
 
   // What was said stays, and comes in pages.
@@ -217,7 +217,7 @@ TEST_F(ChatJourney, TwoMembersChatAndGiveEachOtherDna) {
   const SecondProcess other(Words("other"));
   Tell("alliance", GuildProvider::Instance().GuildId());
   ASSERT_TRUE(RunUntil([] { return Said(Who::People) == "First! Second! "; })) << Said();
-  // Neighbours may have come, too.
+  // Companions may have come, too.
   const auto gift = []() -> Engine::Ptr<OrvexNet::GuildGift> {
     for (const auto& one : SocialGiftManager::Instance().Gifts())
       if (!Backend::IsCompanion(one->Requester)) return one;

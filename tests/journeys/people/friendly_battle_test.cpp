@@ -1,4 +1,4 @@
-// Friends fight each other, again and again: a player with a neighbour, and two people with whole games of their own.
+// Friends fight each other, again and again: a player with a companion, and two people with whole games of their own.
 #include <fstream>
 
 #include "events/friend_events.h"
@@ -81,7 +81,7 @@ class FriendlyBattleJourney : public SharedBackendFixture {
   }
 };
 
-TEST_F(FriendlyBattleJourney, ANeighbourFightsAsOftenAsThePlayerLikes) {
+TEST_F(FriendlyBattleJourney, ACompanionFightsAsOftenAsThePlayerLikes) {
   StartBackend({.Level = 12});
   GoToMenu(Words("own"));
   const int32_t trophies = PlayerSave::Instance().PlayerStatus->Trophies;

@@ -1,4 +1,4 @@
-// Players find friends by their names, and among the neighbours.
+// Players find friends by their names, and among the companions.
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/interface/dropdown.h"
@@ -58,7 +58,7 @@ class FriendsJourney : public SharedBackendFixture {
   std::optional<Backend::Line> _gameLine, _webLine;
 };
 
-TEST_F(FriendsJourney, NeighboursBecomeFriendsAndPart) {
+TEST_F(FriendsJourney, CompanionsBecomeFriendsAndPart) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   OpenPage();
   LeavePicture("FriendsAtFirst");

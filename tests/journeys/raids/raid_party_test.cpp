@@ -9,7 +9,7 @@
 #include "commands/map/raid_save.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
-#include "features/raids/invites/lobby_invite_notification.h"
+#include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_lobby.h"

@@ -103,7 +103,7 @@ TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   LeavePicture("TournamentIsOver");
   TapOnPopup("_startButton");
   ASSERT_TRUE(RunUntil([&id] { return Save().IsRewardCollected(id); }));
-  EXPECT_GT(Save().GetPlayerRank(id), 0) << "among his neighbours";
+  EXPECT_GT(Save().GetPlayerRank(id), 0) << "among his companions";
 }
 
 TEST_F(TournamentJourney, ABattleCountsForTheAllianceToo) {
@@ -128,7 +128,7 @@ TEST_F(TournamentJourney, ABattleCountsForTheAllianceToo) {
   ASSERT_TRUE(GetIntoBattle());
   ASSERT_TRUE(FightToResult());
   const auto result = _world->Find<ResultLayoutController>();
-  // The computer has no place there, but one of his neighbours would have.
+  // The computer has no place there, but one of his companions would have.
   const auto opponent = Orvex::FindObject(result->Owner(), "_opponentRank");
   EXPECT_FALSE(opponent->IsActive());
   const auto ranking = LeaderboardProvider::Instance().Get(tournament->CurrentLeaderboardId);

@@ -31,12 +31,12 @@ constexpr float SECONDS_SHOWN = 2.4f, SECONDS_TO_FADE = 0.3f;
 // Of what a creature does without having been told to.
 void PlayUnasked() { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Passive_Appear")); }
 
-// What lets a creature act without having been told to.
-const char* ReasonOf(int32_t abilityIndex) {
+// What lets a creature act without having been told to; empty for what it was told.
+std::string_view ReasonOf(int32_t abilityIndex) {
   if (abilityIndex == AbilityIndexes::COUNTER_ATTACK) return "IDS_EFFECT_COUNTERATTACK";
   if (abilityIndex == AbilityIndexes::SWAP_IN) return "IDS_GLOSSARY_SWAP_IN";
   if (abilityIndex == AbilityIndexes::ON_OPPONENT_ESCAPE) return "IDS_ON_OPPONENT_ESCAPE";
-  return abilityIndex < 0 ? "IDS_REACTIVE" : nullptr;
+  return abilityIndex < 0 ? ReactivePassiveStaticData::REACITVE_PASSIVE_NAME_LOC : "";
 }
 
 }  // namespace
@@ -112,9 +112,9 @@ void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
   const auto ability =
       unit->Abilities().GetNormalOrReactivePassiveAbilityStaticData(abilityIndex, reactivePassiveGuid);
   if (!ability) return;
-  const char* const reason = ReasonOf(abilityIndex);
+  const std::string_view reason = ReasonOf(abilityIndex);
   _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName) +
-                     (reason ? ": " + Localize(reason) : ""));
+                     (reason.empty() ? "" : ": " + Localize(reason)));
   _ability->SetText(Localize(ability->Name));
   ShowIcon(*unit, abilityIndex, reactivePassiveGuid);
   Appear(match.IsSeatInMyTeam(playerSeatId), reason ? std::optional(ability->TypeAbility) : std::nullopt);

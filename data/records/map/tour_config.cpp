@@ -1,4 +1,4 @@
-#include "data/records/creatures/tour_config.h"
+#include "data/records/map/tour_config.h"
 
 #include "data/records/map/rarity_costs.h"
 

@@ -1,4 +1,4 @@
-// A neighbour who is the player's friend gathers people for a raid on some days, and asks him to come. He hears of it when he
+// A companion who is the player's friend gathers people for a raid on some days, and asks him to come. He hears of it when he
 // begins to play.
 #include <algorithm>
 
@@ -51,6 +51,6 @@ void InviteToRaid(Account& player, const DayBegun&) {
 
 }  // namespace
 
-const Area NEIGHBOURS([](Deeds& deeds) { deeds.On<DayBegun>(&InviteToRaid); });
+const Area COMPANIONS([](Deeds& deeds) { deeds.On<DayBegun>(&InviteToRaid); });
 
 }  // namespace Backend

@@ -1,4 +1,4 @@
-#include "backend/tournaments/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_companions.h"
 
 #include <algorithm>
 #include <map>
@@ -48,64 +48,64 @@ Ptr<ITournamentEvent> FindRunning(World& world, int64_t leaderboard) {
   return nullptr;
 }
 
-void ChooseTeam(Account& neighbour, const ITournamentEvent& tournament) {
+void ChooseTeam(Account& companion, const ITournamentEvent& tournament) {
   const auto deck = New<CreatureDeck>(CreatureDeckContextId::TOURNAMENT, tournament.TrackingId);
-  neighbour.Act([&] {
-    const auto& owned = neighbour.Get<Creatures>().Owned;
+  companion.Act([&] {
+    const auto& owned = companion.Get<Creatures>().Owned;
     for (const auto& creature : owned) creature->Initialize();
     for (const auto& creature :
          CreatureDeckFactory::ChooseTeam({owned.begin(), owned.end()}, RulesOf(tournament)))
       deck->CreatureList.push_back(creature->CreatureDataId);
-    neighbour.Get<Decks>().Put(deck);
+    companion.Get<Decks>().Put(deck);
   });
 }
 
 // In the arena, they stay about where they began.
-bool Wins(Companion& neighbour, const ITournamentEvent& tournament) {
+bool Wins(Companion& companion, const ITournamentEvent& tournament) {
   constexpr double USUALLY = 0.55, PER_TROPHY = 0.003;
   double chance = USUALLY;
   if (tournament.GetType() == TournamentType::Seasonal) {
     const int32_t above =
-        neighbour.Player().Get<Status>().Trophies - TrophiesOfCompanion(neighbour.Player().Id);
+        companion.Player().Get<Status>().Trophies - TrophiesOfCompanion(companion.Player().Id);
     chance = std::clamp(0.5 - PER_TROPHY * above, 0.1, 0.9);
   }
-  return neighbour.Player().World.Random.NextDouble() < chance;
+  return companion.Player().World.Random.NextDouble() < chance;
 }
 
-void Fight(Companion neighbour, const ITournamentEvent& tournament) {
+void Fight(Companion companion, const ITournamentEvent& tournament) {
   constexpr int64_t COMPUTER = -30;
-  World& world = neighbour.Player().World;
+  World& world = companion.Player().World;
   const bool isSeason = tournament.GetType() == TournamentType::Seasonal;
   CreateMatch_Request request;
   request.GameMode = GameModeToString(isSeason ? GameMode::Seasonal : GameMode::Tournament);
-  request.PlayerIds = {{neighbour.Player().Id}, {COMPUTER}};
+  request.PlayerIds = {{companion.Player().Id}, {COMPUTER}};
   request.Options = New<GameServerMap>();
   (*request.Options)["teid"] = tournament.TrackingId;
-  const auto match = MatchesOf(world).Find(neighbour.Ask(request).MatchLoopUUID);
+  const auto match = MatchesOf(world).Find(companion.Ask(request).MatchLoopUUID);
   if (!match) return;
   PlayerReady_Request ready;
   ready.LoopUUID = match->LoopId;
-  neighbour.Ask(ready);
-  match->Decide(Wins(neighbour, tournament) ? 0 : 1);
+  companion.Ask(ready);
+  match->Decide(Wins(companion, tournament) ? 0 : 1);
 }
 
-void Enter(Companion neighbour, const ITournamentEvent& tournament) {
-  if (neighbour.Player().Get<Tournaments>().IsSubscribedToTournament(tournament.TrackingId)) return;
+void Enter(Companion companion, const ITournamentEvent& tournament) {
+  if (companion.Player().Get<Tournaments>().IsSubscribedToTournament(tournament.TrackingId)) return;
   SubscribeToTournament_Request request;
   request.TournamentEventId = tournament.TrackingId;
-  if (neighbour.Ask(request).Result != CommandResults::OK) return;
-  if (tournament.GetType() != TournamentType::Seasonal) ChooseTeam(neighbour.Player(), tournament);
-  Fight(neighbour, tournament);
+  if (companion.Ask(request).Result != CommandResults::OK) return;
+  if (tournament.GetType() != TournamentType::Seasonal) ChooseTeam(companion.Player(), tournament);
+  Fight(companion, tournament);
 }
 
 }  // namespace
 
-void LetNeighboursEnter(World& world, const ITournamentEvent& tournament) {
+void LetCompanionsEnter(World& world, const ITournamentEvent& tournament) {
   const OtherLuck luck(world);
   for (int64_t number = 0; number < COMPANION_COUNT; number++) Enter(Companion(world, number), tournament);
 }
 
-void LetNeighboursFight(World& world, int64_t leaderboard) {
+void LetCompanionsFight(World& world, int64_t leaderboard) {
   constexpr int64_t PAUSE = 2 * Orvex::MS_PER_MINUTE, AT_ONCE = 3;
   Contests& contests = world.Live<Contests>();
   int64_t& last = contests.LastFights[leaderboard];
@@ -113,7 +113,7 @@ void LetNeighboursFight(World& world, int64_t leaderboard) {
   const auto tournament = FindRunning(world, leaderboard);
   if (!tournament) return;
   last = world.Clock.Time();
-  LetNeighboursEnter(world, *tournament);
+  LetCompanionsEnter(world, *tournament);
   const OtherLuck luck(world);
   for (int64_t i = 0; i < AT_ONCE; i++)
     Fight(Companion(world, contests.Next++ % COMPANION_COUNT), *tournament);

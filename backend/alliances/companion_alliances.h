@@ -6,11 +6,11 @@
 namespace Backend {
 
 // Founds their alliances when there are none. They speak of themselves in the language of whoever is there first.
-void BeginNeighbours(World& world, const std::string& language = "en");
+void BeginCompanions(World& world, const std::string& language = "en");
 
 // A moment later they answer who has asked them, and come into the alliance themselves. One whom a player has made the
 // leader of his alliance gives it back after some minutes, if he is still there. To be called whenever somebody waits
 // for them.
-void LetNeighboursAct(World& world, int64_t alliance);
+void LetCompanionsAct(World& world, int64_t alliance);
 
 }  // namespace Backend

@@ -1,5 +1,5 @@
-// What the neighbours do in an alliance: they answer in its chat, give what others ask for, and ask for something now and then.
-#include "backend/commands/gifts/neighbours.h"
+// What the companions do in an alliance: they answer in its chat, give what others ask for, and ask for something now and then.
+#include "backend/commands/gifts/companion_gifts.h"
 
 #include <algorithm>
 
@@ -43,7 +43,7 @@ constexpr std::array GERMAN = {"Hallo zusammen!",
 static_assert(ENGLISH.size() == GERMAN.size());
 
 // 0 when there is none.
-int64_t AnyNeighbourIn(World& world, int64_t allianceId) {
+int64_t AnyCompanionIn(World& world, int64_t allianceId) {
   std::vector<int64_t> members;
   if (const Alliance* const alliance = FindAlliance(world, allianceId))
     for (const AllianceMember& member : alliance->Members)
@@ -62,17 +62,17 @@ void Answer(Account& player, const ChatMessagePosted& message) {
   int64_t& last = world.Live<LastAnswers>().ByAlliance[message.Alliance];
   if (world.Clock.Time() < last + BETWEEN_ANSWERS) return;
   last = world.Clock.Time();
-  const int64_t neighbour = AnyNeighbourIn(world, message.Alliance);
-  if (neighbour == 0) return;
+  const int64_t companion = AnyCompanionIn(world, message.Alliance);
+  if (companion == 0) return;
   const auto& sentences = message.Language == "de" ? GERMAN : ENGLISH;
   const char* const sentence = sentences[size_t(world.Random.Next(0, int32_t(sentences.size())))];
-  world.Clock.After(THINKING, [&world, neighbour, alliance = message.Alliance, sentence] {
-    const Alliance* const own = AllianceOf(world, neighbour);
-    if (own && own->Id == alliance) Say(world, alliance, neighbour, sentence);
+  world.Clock.After(THINKING, [&world, companion, alliance = message.Alliance, sentence] {
+    const Alliance* const own = AllianceOf(world, companion);
+    if (own && own->Id == alliance) Say(world, alliance, companion, sentence);
   });
 }
 
-// How many portions the neighbours have given of a request by now, unless others have been faster.
+// How many portions the companions have given of a request by now, unless others have been faster.
 int64_t PortionsDue(const Gift& gift, int64_t now) {
   const int64_t since = std::min(now, gift.Ends) - gift.Created - UNTIL_FIRST_GIFT;
   return since < 0 ? 0 : since / BETWEEN_GIFTS + 1;
@@ -100,7 +100,7 @@ void Give(Account& player, const DnaRequested&) {
   World& world = player.World;
   for (int64_t i = 0; i < portions; i++)
     world.Clock.After(TimeSpan::FromMilliseconds(double(UNTIL_FIRST_GIFT + i * BETWEEN_GIFTS)),
-                      [&world, alliance = AllianceOf(player)->Id] { LetNeighboursGive(world, alliance); });
+                      [&world, alliance = AllianceOf(player)->Id] { LetCompanionsGive(world, alliance); });
 }
 
 // What the player has most of; 0 when he has nothing to give.
@@ -121,7 +121,7 @@ int64_t DnaToSpareOf(Account& player) {
 
 }  // namespace
 
-void LetNeighbourAsk(Account& player) {
+void LetCompanionAsk(Account& player) {
   AllianceGifts* const gifts = GiftsOf(player);
   if (!gifts) return;
   const auto isOver = [](const Ptr<Gift>& gift) {
@@ -129,26 +129,26 @@ void LetNeighbourAsk(Account& player) {
   };
   std::erase_if(gifts->All, isOver);
   if (std::ranges::any_of(gifts->All, [](const auto& gift) { return IsCompanion(gift->Requester); })) return;
-  const int64_t neighbour = AnyNeighbourIn(player.World, AllianceOf(player)->Id);
-  const int64_t dna = neighbour == 0 ? 0 : DnaToSpareOf(player);
-  if (dna != 0) AskForGift(Companion(player.World, neighbour - FIRST_COMPANION).Player(), dna);
+  const int64_t companion = AnyCompanionIn(player.World, AllianceOf(player)->Id);
+  const int64_t dna = companion == 0 ? 0 : DnaToSpareOf(player);
+  if (dna != 0) AskForGift(Companion(player.World, companion - FIRST_COMPANION).Player(), dna);
 }
 
-void LetNeighboursGive(World& world, int64_t alliance) {
+void LetCompanionsGive(World& world, int64_t alliance) {
   const AllianceGifts* const gifts = world.States.Find<AllianceGifts>(std::to_string(alliance));
   if (!gifts) return;
   for (const Ptr<Gift>& gift : gifts->All) {
     if (IsCompanion(gift->Requester)) continue;
     while (!GiftRules::IsCompleted(*gift) && PortionsGiven(*gift) < PortionsDue(*gift, world.Clock.Time())) {
-      const int64_t neighbour = AnyNeighbourIn(world, alliance);
-      if (neighbour == 0) return;
-      Companion giver(world, neighbour - FIRST_COMPANION);
+      const int64_t companion = AnyCompanionIn(world, alliance);
+      if (companion == 0) return;
+      Companion giver(world, companion - FIRST_COMPANION);
       GiveTo(*gift, giver.Player(), GiftRules::DonationAmountOf(*gift));
     }
   }
 }
 
-const Area NEIGHBOURS([](Deeds& deeds) {
+const Area COMPANIONS([](Deeds& deeds) {
   deeds.On<ChatMessagePosted>(&Answer);
   deeds.On<DnaRequested>(&Give);
 });

@@ -114,6 +114,6 @@ void OnVisited(Account& player, const SanctuaryVisited& visit) {
 
 }  // namespace
 
-const Area SANCTUARY_NEIGHBOURS([](Deeds& deeds) { deeds.On<SanctuaryVisited>(&OnVisited); });
+const Area SANCTUARY_COMPANIONS([](Deeds& deeds) { deeds.On<SanctuaryVisited>(&OnVisited); });
 
 }  // namespace Backend

@@ -1,4 +1,4 @@
-#include "analytics/service/experiments.h"
+#include "analytics/service/treatments.h"
 
 #include "base/values/text.h"
 

@@ -1,4 +1,4 @@
-#include "backend/alliances/neighbours.h"
+#include "backend/alliances/companion_alliances.h"
 
 #include <algorithm>
 #include <map>
@@ -16,7 +16,7 @@ namespace {
 constexpr double PAUSE = 5, NEXT_COMES_AFTER = 60, LEAD_FOR = 300;  // seconds
 constexpr int64_t MOST_IN_ONE = 3;
 
-struct NeighboursAlliance {
+struct CompanionsAlliance {
   const char *Name, *Description, *GermanDescription;
   int64_t Icon;
   const char* Country;
@@ -24,8 +24,8 @@ struct NeighboursAlliance {
   std::vector<int64_t> Members;  // by their numbers, the leader first
 };
 
-const std::vector<NeighboursAlliance>& Theirs() {
-  static const std::vector<NeighboursAlliance> ALL = {
+const std::vector<CompanionsAlliance>& Theirs() {
+  static const std::vector<CompanionsAlliance> ALL = {
       {"Fern Keepers",
        "We share what we find, and everybody is welcome.",
        "Wir teilen, was wir finden, und jeder ist willkommen.",
@@ -43,7 +43,7 @@ const std::vector<NeighboursAlliance>& Theirs() {
   return ALL;
 }
 
-void Found(World& world, const NeighboursAlliance& what, const std::string& language) {
+void Found(World& world, const CompanionsAlliance& what, const std::string& language) {
   Companion leader(world, what.Members[0]);
   Alliance& alliance = FoundAlliance(
       leader.Player(), {what.Name, language.starts_with("de") ? what.GermanDescription : what.Description,
@@ -68,11 +68,10 @@ void AnswerRequests(World& world, Alliance& alliance) {
 }
 
 void AnswerInvitations(const Companion& companion, const Alliance& alliance) {
-  Account& neighbour = companion.Player();
-  for (const auto& invitation : std::vector(TiesOf(neighbour).Invitations)) {
-    if (invitation.Alliance == alliance.Id && AcceptInvitation(neighbour, alliance.Id, invitation.Sender))
-      std::erase_if(TiesOf(neighbour).Invitations,
-                    [&](const auto& one) { return one.Alliance == alliance.Id; });
+  Account& player = companion.Player();
+  for (const auto& invitation : std::vector(TiesOf(player).Invitations)) {
+    if (invitation.Alliance == alliance.Id && AcceptInvitation(player, alliance.Id, invitation.Sender))
+      std::erase_if(TiesOf(player).Invitations, [&](const auto& one) { return one.Alliance == alliance.Id; });
   }
 }
 
@@ -107,10 +106,10 @@ bool Come(World& world, const Alliance& alliance) {
     return false;
   for (int64_t number = 0; number < COMPANION_COUNT; number++) {
     const Companion companion(world, number);
-    Account& neighbour = companion.Player();
-    if (AllianceOf(neighbour) || !neighbour.Get<AllianceTies>().Asked.empty()) continue;
-    return alliance.Type == GuildType::Open ? !EnterAlliance(neighbour, alliance.Id)
-                                            : !AskForAdmission(neighbour, alliance.Id);
+    Account& player = companion.Player();
+    if (AllianceOf(player) || !player.Get<AllianceTies>().Asked.empty()) continue;
+    return alliance.Type == GuildType::Open ? !EnterAlliance(player, alliance.Id)
+                                            : !AskForAdmission(player, alliance.Id);
   }
   return false;
 }
@@ -134,16 +133,16 @@ void ActAfter(World& world, int64_t id, double seconds) {
 
 }  // namespace
 
-void BeginNeighbours(World& world, const std::string& language) {
-  for (const NeighboursAlliance& what : Theirs()) {
+void BeginCompanions(World& world, const std::string& language) {
+  for (const CompanionsAlliance& what : Theirs()) {
     const auto is = [&](int64_t number) { return AllianceOf(world, FIRST_COMPANION + number); };
     if (!FindAllianceByName(world, what.Name) && std::ranges::none_of(what.Members, is))
       Found(world, what, language);
   }
 }
 
-void LetNeighboursAct(World& world, int64_t alliance) {
-  BeginNeighbours(world);
+void LetCompanionsAct(World& world, int64_t alliance) {
+  BeginCompanions(world);
   if (world.Live<Attention>().Alliances.insert(alliance).second) ActAfter(world, alliance, PAUSE);
 }
 

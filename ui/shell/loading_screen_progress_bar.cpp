@@ -1,4 +1,4 @@
-#include "core/ui/loading_screen_progress_bar.h"
+#include "ui/shell/loading_screen_progress_bar.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "backend/goals/battle_count.h"
+#include "backend/goals/action_count.h"
 
 #include <algorithm>
 
@@ -25,13 +25,13 @@ bool IsOf(const Account& player, const Fighter& fighter) { return fighter.Accoun
 
 }  // namespace
 
-bool BattleCount::Counts(const AbilityUsed& use) const {
+bool ActionCount::Counts(const AbilityUsed& use) const {
   const bool isHis = _which.Whom == By::Player ? IsOf(_player, *use.By) : use.By->Side != _battle.Side;
   return isHis && Passes(_which.Abilities, *use.Ability) &&
          Backend::Passes(_player, _which.Actors, use.By->Creature->CreatureDataId);
 }
 
-std::vector<int32_t> BattleCount::AffectedBy(const AbilityUsed& use) const {
+std::vector<int32_t> ActionCount::AffectedBy(const AbilityUsed& use) const {
   std::vector<int32_t> units;
   for (const auto& unit : use.Result->AffectedUnits) {
     const auto owner = _battle.Match.Setup.Seats.at(static_cast<size_t>(unit->OwnerSeatId));
@@ -43,7 +43,7 @@ std::vector<int32_t> BattleCount::AffectedBy(const AbilityUsed& use) const {
   return units;
 }
 
-int64_t BattleCount::Damage() const {
+int64_t ActionCount::Damage() const {
   int64_t sum = 0;
   for (const AbilityUsed& use : _battle.Match.Field().Log.Abilities) {
     if (!Counts(use)) continue;
@@ -52,7 +52,7 @@ int64_t BattleCount::Damage() const {
   return sum;
 }
 
-int64_t BattleCount::Uses(bool isFinalBlow) const {
+int64_t ActionCount::Uses(bool isFinalBlow) const {
   return std::ranges::count_if(_battle.Match.Field().Log.Abilities, [&](const AbilityUsed& use) {
     if (!Counts(use)) return false;
     if (!isFinalBlow && !_which.Affected) return true;

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "commands/session/experiments.h"
+#include "commands/session/experiment_keys.h"
 #include "net/protocol/game_server_map.h"
 
 namespace Zal {

@@ -7,7 +7,7 @@
 
 namespace Backend {
 
-class BattleCount {
+class ActionCount {
  public:
   enum class By { Player, Opponents };
   struct Which {
@@ -16,7 +16,7 @@ class BattleCount {
     Engine::Ptr<Zal::CreatureCategoryFilterList> Actors;
     Engine::Ptr<Zal::CreatureCategoryFilterList> Affected;  // on the other side
   };
-  BattleCount(Account& player, const BattleEnded& battle, Which which)
+  ActionCount(Account& player, const BattleEnded& battle, Which which)
       : _player(player), _battle(battle), _which(std::move(which)) {}
 
   int64_t Damage() const;

@@ -1,10 +1,10 @@
 // So that an alliance comes forward also when few people are there: whenever a member looks at its missions or its
-// championship, the neighbours go out and fight a little later, and collect what they have earned.
+// championship, the companions go out and fight a little later, and collect what they have earned.
 #include "backend/alliances/missions.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/live_events.h"
-#include "backend/tournaments/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_companions.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/tournaments/tournament_event.h"
 
@@ -22,20 +22,20 @@ struct Walks {
 };
 
 // At one of his places, of which each fills again by the usual time.
-void OpenSupplyDrop(Companion& neighbour) {
+void OpenSupplyDrop(Companion& companion) {
   constexpr int32_t PLACES = 12;
   CollectSupplyDrop_Request request;
-  request.TimerId = neighbour.Player().World.Clock.Time() / PAUSE % PLACES;
+  request.TimerId = companion.Player().World.Clock.Time() / PAUSE % PLACES;
   request.ConfigurationId = "map_supply_drop_supplies";
   request.DistanceState = "s";
-  neighbour.Ask(request);
+  companion.Ask(request);
 }
 
-void CollectWhatIsDone(Companion& neighbour, int64_t alliance) {
+void CollectWhatIsDone(Companion& companion, int64_t alliance) {
   std::vector<ClaimGuildMissionTierUpgrade_Request> all;
-  neighbour.Player().Act([&] {
-    MissionClaims& claims = neighbour.Player().Get<MissionClaims>();
-    for (const auto& [key, track] : MissionsOf(neighbour.Player().World, alliance).Tracks) {
+  companion.Player().Act([&] {
+    MissionClaims& claims = companion.Player().Get<MissionClaims>();
+    for (const auto& [key, track] : MissionsOf(companion.Player().World, alliance).Tracks) {
       for (size_t i = 0; i < track.CountDone(); i++) {
         if (claims.Of(track).Has(MissionClaims::TierName(track, track.Tiers[i]))) continue;
         ClaimGuildMissionTierUpgrade_Request& request = all.emplace_back();
@@ -44,19 +44,19 @@ void CollectWhatIsDone(Companion& neighbour, int64_t alliance) {
       }
     }
   });
-  for (const auto& request : all) neighbour.Ask(request);
+  for (const auto& request : all) companion.Ask(request);
 }
 
 void GoOut(World& world, int64_t id) {
   for (const auto& tournament : EventsNow<ITournamentEvent>(world))
-    LetNeighboursFight(world, tournament->CurrentLeaderboardId);
+    LetCompanionsFight(world, tournament->CurrentLeaderboardId);
   const Alliance* const alliance = FindAlliance(world, id);
   if (!alliance) return;
   for (const AllianceMember& member : std::vector(alliance->Members)) {
     if (!IsCompanion(member.Account)) continue;
-    Companion neighbour(world, member.Account - FIRST_COMPANION);
-    OpenSupplyDrop(neighbour);
-    CollectWhatIsDone(neighbour, id);
+    Companion companion(world, member.Account - FIRST_COMPANION);
+    OpenSupplyDrop(companion);
+    CollectWhatIsDone(companion, id);
   }
 }
 
@@ -71,6 +71,6 @@ void OnSeen(Account& player, const AllianceProgressSeen& seen) {
 
 }  // namespace
 
-const Area MISSION_NEIGHBOURS([](Deeds& deeds) { deeds.On<AllianceProgressSeen>(&OnSeen); });
+const Area MISSION_COMPANIONS([](Deeds& deeds) { deeds.On<AllianceProgressSeen>(&OnSeen); });
 
 }  // namespace Backend

@@ -12,9 +12,9 @@ class ITournamentEvent;
 namespace Backend {
 
 // They enter it, and fight their first battles there. To be called whenever a player has entered.
-void LetNeighboursEnter(World& world, const Zal::ITournamentEvent& tournament);
+void LetCompanionsEnter(World& world, const Zal::ITournamentEvent& tournament);
 // If it is a tournament's that runs, some of them have fought there since somebody last looked. To be called whenever somebody
 // does.
-void LetNeighboursFight(World& world, int64_t leaderboard);
+void LetCompanionsFight(World& world, int64_t leaderboard);
 
 }  // namespace Backend
