@@ -30,8 +30,11 @@ bool GoalProgress::AddTo(Account& player, const RequirementData& requirement, Ga
 
 void BeginGoal(Account& player, const RequirementData& requirement, GameServerMap& progress) {
   Tally tally(player, progress);
-  const auto present = PresentAmount(player, requirement);
-  tally.Set(present ? *present : EarlierAmount(player, requirement));
+  if (const auto present = PresentAmount(player, requirement)) {
+    tally.Set(*present);
+  } else {
+    BeginWithEarlier(player, requirement, progress);
+  }
   SetWithin(tally, requirement, 0);
 }
 

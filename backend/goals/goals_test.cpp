@@ -124,19 +124,28 @@ TEST_F(GoalsTest, SomeGoalsCountWhatThePlayerHasAlready) {
     player.Get<Creatures>().Add("mossback", 20);
     player.Get<Creatures>().Add("briarkin", 2);
     Payout(player).Take(SorvelResourceType::Softcash, 100);
+    player.Did(PassStepReached{"spring", 7});
+    player.Did(PassStepReached{"summer", 3});
   });
   Begin(R"({"$type": "PlLvRe", "lvl": 5})");
   Begin(R"({"$type": "CrAtLeRe", "tgam": 2, "mcl": 20})");
   Begin(
       R"({"$type": "CoReRe", "tgam": 500, "tgamt": "TotalExpended", "isra": true, "ret": {"guid": "coins"}})");
+  Begin(R"({"$type": "CoBpNoRe", "tgam": 99, "isra": true})");
+  Begin(R"({"$type": "CoBpNoRe", "tgam": 99, "isra": true, "isp": true})");
   EXPECT_TRUE(Reached(0));
   EXPECT_EQ(Amount(1), 1);
   EXPECT_EQ(Amount(2), 100);
+  EXPECT_EQ(Amount(3), 10);
+  EXPECT_EQ(Amount(4), 7) << "the most in one pass";
   Look([](Account& player) {
     Creatures::Raise(*player.Get<Creatures>().Find("briarkin"), 20);
     player.Did(CreatureEvolved{"briarkin", 20});
+    player.Did(PassStepReached{"summer", 5});
   });
   EXPECT_TRUE(Reached(1));
+  EXPECT_EQ(Amount(3), 15);
+  EXPECT_EQ(Amount(4), 8);
 }
 
 // As recommendations say.

@@ -5,6 +5,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
@@ -20,6 +21,7 @@
 namespace Backend {
 
 using namespace Zal;
+using OrvexNet::GameServerMap;
 
 namespace {
 
@@ -72,6 +74,21 @@ bool AsksTheGame(const RequirementData& requirement) {
          dynamic_cast<const CampaignProgressionV2Requirement*>(&requirement);
 }
 
+int64_t EarlierAmount(Account& player, const RequirementData& requirement) {
+  if (dynamic_cast<const JoinGuildRequirement*>(&requirement)) return AllianceOf(player) ? 1 : 0;
+  const auto* const counted = dynamic_cast<const OptionalRetroactiveRequirementData*>(&requirement);
+  if (!counted || !counted->IsRetroactive) return 0;
+  const Lifetime& lifetime = player.Get<Lifetime>();
+  if (dynamic_cast<const CompleteBattlePassNodesRequirement*>(&requirement)) return lifetime.PassSteps;
+  const auto* const asked = dynamic_cast<const CollectResourceRequirement*>(&requirement);
+  const auto resource = asked ? asked->ResourceType.GetNoWarning() : nullptr;
+  if (!resource) return 0;
+  const bool isSpent = asked->TargetAmountType == CollectResourceRequirement::AmountType::TotalExpended;
+  const auto& amounts = isSpent ? lifetime.Spent : lifetime.Collected;
+  const auto amount = amounts.find(resource->TypeId);
+  return amount == amounts.end() ? 0 : amount->second;
+}
+
 }  // namespace
 
 std::optional<int64_t> PresentAmount(Account& player, const RequirementData& requirement) {
@@ -97,19 +114,13 @@ std::optional<int64_t> PresentAmount(Account& player, const RequirementData& req
   return resource ? std::optional(player.Get<Resources>().Of(resource->TypeId)) : std::nullopt;
 }
 
-int64_t EarlierAmount(Account& player, const RequirementData& requirement) {
-  if (dynamic_cast<const JoinGuildRequirement*>(&requirement)) return AllianceOf(player) ? 1 : 0;
-  const auto* const counted = dynamic_cast<const OptionalRetroactiveRequirementData*>(&requirement);
-  if (!counted || !counted->IsRetroactive) return 0;
-  const Lifetime& lifetime = player.Get<Lifetime>();
-  if (dynamic_cast<const CompleteBattlePassNodesRequirement*>(&requirement)) return lifetime.PassSteps;
-  const auto* const asked = dynamic_cast<const CollectResourceRequirement*>(&requirement);
-  const auto resource = asked ? asked->ResourceType.GetNoWarning() : nullptr;
-  if (!resource) return 0;
-  const bool isSpent = asked->TargetAmountType == CollectResourceRequirement::AmountType::TotalExpended;
-  const auto& amounts = isSpent ? lifetime.Spent : lifetime.Collected;
-  const auto amount = amounts.find(resource->TypeId);
-  return amount == amounts.end() ? 0 : amount->second;
+void BeginWithEarlier(Account& player, const RequirementData& requirement, GameServerMap& progress) {
+  const auto* const steps = dynamic_cast<const CompleteBattlePassNodesRequirement*>(&requirement);
+  if (steps && steps->IsRetroactive && steps->InSamePass) {
+    progress = player.Get<Lifetime>().StepsInOnePass;
+  } else {
+    Tally(player, progress).Set(EarlierAmount(player, requirement));
+  }
 }
 
 const Area LIFETIME([](Deeds& deeds) {
@@ -118,6 +129,11 @@ const Area LIFETIME([](Deeds& deeds) {
   });
   deeds.On<ResourceSpent>([](Account& player, const ResourceSpent& spent) {
     player.Get<Lifetime>().Spent[spent.TypeId] += spent.Amount;
+  });
+  deeds.On<PassStepReached>([](Account& player, const PassStepReached& reached) {
+    Lifetime& lifetime = player.Get<Lifetime>();
+    lifetime.PassSteps += reached.Steps;
+    Tally(player, lifetime.StepsInOnePass).AddWithin(reached.Pass, reached.Steps);
   });
 });
 

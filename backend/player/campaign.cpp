@@ -13,6 +13,19 @@ namespace Backend {
 
 using namespace Zal;
 
+namespace {
+
+bool IsAmong(const OwnMissions& own, const std::string& missionId) {
+  return Engine::Contains(own, missionId, &Link::Guid);
+}
+
+CampaignData::ChapterLink ChapterOf(const CampaignData& campaign, const std::string& missionId,
+                                    const OwnMissions& own) {
+  return IsAmong(own, missionId) ? campaign.FirstChapter : campaign.GetChapterDataLink(missionId);
+}
+
+}  // namespace
+
 OwnMissions MissionsOfTutorial(Account& player) {
   const auto tutorial = DataLink<FTUEData>(player.Get<Ftue>().FtueDataGuid).GetNoWarning();
   return tutorial ? tutorial->CampaignMissionData : OwnMissions();
@@ -27,21 +40,18 @@ bool Campaign::IsOpen(const std::string& missionId, const OwnMissions& own) cons
 }
 
 void Campaign::ClearChapterOf(const std::string& missionId, const OwnMissions& own) {
-  const CampaignStates states(*this);
-  const bool isOwn = Engine::Contains(own, missionId, &Link::Guid);
-  const auto link = isOwn ? states.Campaign().FirstChapter : states.Campaign().GetChapterDataLink(missionId);
+  const auto link = ChapterOf(CampaignStates(*this).Campaign(), missionId, own);
   const auto chapter = link.GetNoWarning();
+  const auto isWon = [this](const auto& mission) { return IsClearedOrCompletedState(mission.Guid); };
   const bool isCleared =
-      chapter && std::ranges::all_of(isOwn ? own : chapter->Missions, [this](const auto& mission) {
-        return IsClearedOrCompletedState(mission.Guid);
-      });
+      chapter && std::ranges::all_of(IsAmong(own, missionId) ? own : chapter->Missions, isWon);
   if (isCleared && !Engine::Contains(ClearedChapters, link.Guid)) ClearedChapters.push_back(link.Guid);
 }
 
-void Campaign::Forget(const std::string& missionId) {
+void Campaign::Forget(const std::string& missionId, const OwnMissions& own) {
   std::erase_if(MissionsProgressions,
                 [&missionId](const auto& mission) { return mission.MissionGUID == missionId; });
-  std::erase(ClearedChapters, CampaignStates(*this).Campaign().GetChapterDataLink(missionId).Guid);
+  std::erase(ClearedChapters, ChapterOf(CampaignStates(*this).Campaign(), missionId, own).Guid);
 }
 
 const Area CAMPAIGN_ANSWERS([](Answers& answers) {

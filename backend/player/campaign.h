@@ -16,11 +16,11 @@ struct Campaign : Zal::CampaignProgression {
   void Begin() { CampaignDataGuid = "campaign"; }
 
   // By the same rules as clients know.
-  bool IsOpen(const std::string& missionId, const OwnMissions& own = {}) const;
+  bool IsOpen(const std::string& missionId, const OwnMissions& own) const;
   // A chapter is cleared with the last of its missions.
-  void ClearChapterOf(const std::string& missionId, const OwnMissions& own = {});
+  void ClearChapterOf(const std::string& missionId, const OwnMissions& own);
   // As if he had never fought it.
-  void Forget(const std::string& missionId);
+  void Forget(const std::string& missionId, const OwnMissions& own);
 };
 
 }  // namespace Backend

@@ -13,6 +13,8 @@
 #include <any>
 #include <functional>
 #include <string>
+#include <typeindex>
+#include <unordered_map>
 #include <vector>
 
 #include "core/params/parameters.h"
@@ -47,8 +49,9 @@ struct DebugEntry {
 
 class DebugMenu {
  public:
+  using Kept = std::unordered_map<std::type_index, std::any>;
   // What a menu keeps is there until it is closed; its arguments are those that it was opened with.
-  DebugMenu(std::any& kept, const Parameters& arguments) : Arguments(arguments), _kept(kept) {}
+  DebugMenu(Kept& kept, const Parameters& arguments) : Arguments(arguments), _kept(kept) {}
 
   const Parameters& Arguments;
 
@@ -95,16 +98,18 @@ class DebugMenu {
   void Table(TableState& state, const std::vector<std::string>& titles, std::vector<Line> lines,
              std::function<void(const std::string&)> choose = nullptr);
 
+  // One of each type.
   template <class State>
   State& Keep() {
-    if (!std::any_cast<State>(&_kept)) _kept = State();
-    return *std::any_cast<State>(&_kept);
+    std::any& kept = _kept[typeid(State)];
+    if (!kept.has_value()) kept = State();
+    return *std::any_cast<State>(&kept);
   }
 
   const std::vector<DebugEntry>& Entries() const { return _entries; }
 
  private:
-  std::any& _kept;
+  Kept& _kept;
   std::vector<DebugEntry> _entries;
 };
 

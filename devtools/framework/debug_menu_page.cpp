@@ -70,7 +70,7 @@ void DebugMenuPage::OnEnabled() {
 void DebugMenuPage::OnDisabled() {
   _free.reset();
   _open = {};
-  _kept.reset();
+  _kept.clear();
   _choice.reset();
 }
 
@@ -83,7 +83,7 @@ void DebugMenuPage::Open(const std::string& title, List list, const Engine::Ptr<
   _message->SetText("");
   _entries = std::move(list);
   _arguments = arguments;
-  _kept.reset();
+  _kept.clear();
   _choice.reset();
   const auto left = _left.find(title);
   _scrollTo = {begin == Begin::WhereLeft && left != _left.end() ? left->second : 1};

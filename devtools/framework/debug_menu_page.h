@@ -57,7 +57,7 @@ class DebugMenuPage : public Engine::Component {
   Rows<DebugRow> _rows{_list};
   List _entries;
   Engine::Ptr<Parameters> _arguments;
-  std::any _kept;
+  DebugMenu::Kept _kept;
   std::optional<OpenedChoice> _choice;
   std::optional<FreeInput> _free;
   OpenPanel _open;

@@ -15,6 +15,7 @@ struct Tried {
 
 void ShowTools(DebugMenu& menu) {
   Tried& tried = menu.Keep<Tried>();
+  menu.Keep<std::string>() = "beside it";
   menu.Number("Number", tried.Number, [&tried](int64_t number) { tried.Number = number; }, {-1, 10});
   menu.Number("Amount of DNA", tried.Number, [](int64_t) {}, {-1000, -100, 100, 1000});
   menu.Date("Date", tried.Date, [&tried](int64_t date) { tried.Date = date; });

@@ -34,7 +34,7 @@ struct Finder {
 
 void LookUpEntries(const Offered& offered, Finder& finder) {
   for (const auto& [name, id] : offered) {
-    std::any kept;
+    DebugMenu::Kept kept;
     const Parameters arguments;
     DebugMenu menu(kept, arguments);
     Engine::World::Current().Get<DebugMenus>().ById.at(id).Show(menu);

@@ -7,6 +7,7 @@
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/friendships.h"
+#include "backend/player/ftue.h"
 #include "backend/player/status.h"
 #include "backend/tournaments/tournaments.h"
 #include "base/values/units_of_time.h"
@@ -18,6 +19,7 @@
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "data/records/tutorials/tutorial_step.h"
 
 namespace Backend {
 namespace {
@@ -153,12 +155,12 @@ TEST_F(BattleRewardsTest, TheLastMissionClearsItsChapter) {
     for (int32_t i = 1; i <= 8; ++i) {
       EXPECT_TRUE(campaign.ClearedChapters.empty());
       const std::string mission = "mission_meadow_" + std::to_string(i);
-      EXPECT_TRUE(campaign.IsOpen(mission));
+      EXPECT_TRUE(campaign.IsOpen(mission, {}));
       campaign.MakeMissionProgression(mission).BaseMissionNotDone = false;
-      campaign.ClearChapterOf(mission);
+      campaign.ClearChapterOf(mission, {});
     }
     EXPECT_EQ(campaign.ClearedChapters.size(), 1u);
-    EXPECT_FALSE(campaign.IsOpen("no_mission"));
+    EXPECT_FALSE(campaign.IsOpen("no_mission", {}));
   });
 }
 
@@ -172,6 +174,22 @@ TEST_F(BattleRewardsTest, OnlyDevelopersWinMissionsWithoutABattle) {
   EXPECT_EQ(Ask(request).Progression->ClearedChapters, std::vector<std::string>{"chapter_meadow"});
   request.IsAddCampaignMissionGuidList = false;
   EXPECT_TRUE(Ask(request).Progression->ClearedChapters.empty());
+}
+
+TEST_F(BattleRewardsTest, DevelopersWinTheFirstChapterByTheMissionsOfTheTutorial) {
+  World->IsForDevelopers = true;
+  OwnMissions missions = {DataLink<CampaignMissionData>("mission_brook_1")};
+  const auto exchange = [&missions](Account& player) {
+    std::swap(DataLink<FTUEData>(player.Get<Ftue>().FtueDataGuid).Get()->CampaignMissionData, missions);
+  };
+  Look(exchange);
+  SetCampaignProgression_Request request;
+  request.CampaignMissionGuidList = {"mission_brook_1"};
+  request.IsAddCampaignMissionGuidList = true;
+  EXPECT_EQ(Ask(request).Progression->ClearedChapters, std::vector<std::string>{"chapter_meadow"});
+  request.IsAddCampaignMissionGuidList = false;
+  EXPECT_TRUE(Ask(request).Progression->ClearedChapters.empty());
+  Look(exchange);
 }
 
 TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {

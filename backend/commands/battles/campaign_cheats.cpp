@@ -24,13 +24,14 @@ Campaign& CampaignOf(const Session& session) {
 void SetMissions(Session& session, const SetCampaignProgression_Request& request,
                  SetCampaignProgression_Response& answer) {
   Campaign& campaign = CampaignOf(session);
+  const OwnMissions own = MissionsOfTutorial(*session.Player);
   for (const std::string& mission : request.CampaignMissionGuidList) {
     if (!DataLink<CampaignMissionData>(mission).GetNoWarning()) throw Refused(CommandResults::INPUT_INVALID);
     if (request.IsAddCampaignMissionGuidList) {
       campaign.MakeMissionProgression(mission).BaseMissionNotDone = false;
-      campaign.ClearChapterOf(mission);
+      campaign.ClearChapterOf(mission, own);
     } else {
-      campaign.Forget(mission);
+      campaign.Forget(mission, own);
     }
   }
   answer.Progression = New<CampaignProgression>(campaign);

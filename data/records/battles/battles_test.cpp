@@ -153,7 +153,8 @@ TEST_F(BattlesTest, TheFirstPerkThatReachesARowCounts) {
   brawl.BrawlPosPassives = {back, front};
   EXPECT_EQ(brawl.GetFrontRowPassive(), front);
   EXPECT_EQ(brawl.GetBackRowPassive(), back);
-  EXPECT_FALSE(brawl.IsValid("")) << "a perk needs passives";
+  EXPECT_FALSE(brawl.IsValid("Dusk:")) << "a perk needs passives";
+  EXPECT_THAT(_errors, ElementsAre("Dusk: BrawlPosPassiveData: there are no passives."));
   EXPECT_EQ(back->GetPerkPositionLoc(), "IDS_4V4_ROWPERK_REAR_TITLE");
   EXPECT_EQ(front->GetPerkPositionDescLoc(), "IDS_4V4_ROWPERK_FRONT_DESC");
   _data.Add("x", New<PassiveStaticData>())->Name = "X";

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/framework/record_check.h"
 #include "data/records/battles/passive_static_data.h"
 
 namespace Zal {
@@ -22,6 +23,13 @@ void BrawlData::Describe(Fields& fields) {
 void BrawlPerk::DescribePerk(Fields& fields) {
   fields("bp", Passives);
   fields("bpos", Positions);
+}
+
+bool BrawlPerk::IsValid(const std::string& errorPrefix) const {
+  RecordCheck checker(errorPrefix + " BrawlPosPassiveData: ");
+  checker.Check(!Passives.empty(), "there are no passives.");
+  checker.Check(!Positions.empty(), "there are no positions.");
+  return checker.IsValid();
 }
 
 std::string BrawlPerk::GetPassiveNamesForTracking() const {

@@ -21,7 +21,7 @@ struct BrawlPerk : IBrawlPosPassive {
   std::vector<DataLink<PassiveStaticData>> Passives;
   std::vector<int32_t> Positions;
 
-  bool IsValid(const std::string&) const override { return !Passives.empty() && !Positions.empty(); }
+  bool IsValid(const std::string& errorPrefix) const override;
   std::string GetPassiveNamesForTracking() const override;
   Ptr<PassiveStaticData> GetFirstPerkPassive() const override;
 
