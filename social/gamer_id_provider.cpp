@@ -1,5 +1,7 @@
 #include "social/gamer_id_provider.h"
 
+#include <algorithm>
+
 #include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
@@ -19,6 +21,8 @@
 #include "session/time/network_timer.h"
 
 namespace Zal {
+
+using OrvexNet::WithoutLine;
 
 namespace {
 
@@ -129,7 +133,9 @@ Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accou
   for (const auto& some : InBatches(accounts, OrvexNet::GetGamerIdsBody::MOST)) {
     const auto request = Engine::New<OrvexNet::GetGamerIds>();
     request->Body->AccountIds = some;
-    const Engine::Task<> sent = request->Send();
+    const bool areKnown =
+        std::ranges::all_of(some, [](int64_t account) { return Instance()._others.contains(account); });
+    const Engine::Task<> sent = request->Send(areKnown ? WithoutLine::Fails : WithoutLine::Waits);
     co_await sent;
     if (!IsValid()) break;
     GamerInfos& known = Instance()._others;

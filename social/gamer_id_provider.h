@@ -58,7 +58,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // Since the game began.
   bool HasReported(int64_t account) const { return _reported.contains(account); }
 
-  // Those of others. Who can't be asked for is called as before, or isn't among them when he was never known.
+  // Those of others. While the line is away, they are called as before; who isn't known is waited for.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
   // The name of the player or of another one, without its "#" and digits. Empty for somebody who isn't known.
   Engine::Task<std::string> GetPseudo(int64_t account) const;

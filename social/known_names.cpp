@@ -37,27 +37,11 @@ Engine::Task<> KnownNames::Fetch() {
   const GamerInfos infos = co_await asked;
   if (!IsValid()) co_return;
   KnownNames& self = Instance();
-  std::vector<int64_t> unanswered;
-  for (const int64_t account : missing) {
-    self._missing.erase(account);
-    if (const auto info = infos.find(account); info != infos.end())
-      self._known[account] = info->second;
-    else
-      unanswered.push_back(account);
-  }
+  for (const int64_t account : missing) self._missing.erase(account);
+  for (const auto& [account, info] : infos) self._known[account] = info;
   self._isFetching = !self._missing.empty();
   if (self._isFetching) Fetch().Forget();
-  if (!unanswered.empty()) AskAgain(std::move(unanswered)).Forget();
   if (!infos.empty()) EventDelegate::OnChatMissingInfoFetched();
-}
-
-// The line was broken.
-Engine::Task<> KnownNames::AskAgain(std::vector<int64_t> accounts) {
-  constexpr double PAUSE = 10;
-  const Engine::Task<> waited = Engine::Delay(PAUSE);
-  co_await waited;
-  if (!IsValid()) co_return;
-  for (const int64_t account : accounts) Instance().Find(account);
 }
 
 }  // namespace Zal

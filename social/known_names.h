@@ -24,7 +24,6 @@ class KnownNames : public Singleton<KnownNames> {
   // None until it has come.
   std::optional<GamerInfo> Find(int64_t account);
   static Engine::Task<> Fetch();
-  static Engine::Task<> AskAgain(std::vector<int64_t> accounts);
 
   std::map<int64_t, GamerInfo> _known;
   std::set<int64_t> _missing;

@@ -8,7 +8,6 @@
 #include "data/records/settings/font_style_data.h"
 #include "data/records/settings/minimal_font_data.h"
 #include "engine/assets/asset_catalogue.h"
-#include "events/session_events.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -47,7 +46,6 @@ Ptr<T> Load(const AssetLink<T>& link, std::map<std::string, Ptr<T>>& loaded) {
 
 void FontManager::OnEnabled() {
   _listeners.Add(EventDelegate::PreloadFont, this, &FontManager::OnPreloadFont);
-  _listeners.Add(EventDelegate::ReloadingGame, this, &FontManager::ReloadMinimalFont);
   if (LocalizationLoader::IsValid()) {
     LocalizationLoader& loader = LocalizationLoader::Instance();
     _listeners.Add(loader.OnLocalizationReloaded, [this](Orvex::LocalizationManager&) { TellOfChange(); });
@@ -77,13 +75,6 @@ std::vector<std::string> FontManager::GetCurrentLanguageFontBundles() const {
 
 void FontManager::OnPreloadFont() {
   if (!std::exchange(_areFontsThere, true)) TellOfChange();
-}
-
-void FontManager::ReloadMinimalFont() {
-  _areFontsThere = false;
-  _loadedFonts.clear();
-  _loadedFontMaterials.clear();
-  GetWorld().Get<FontStyles>().Refresh();
 }
 
 FontManager::FontAssetLinks FontManager::RequestFontStyle(const std::string& fontStyleGuid) {

@@ -27,8 +27,6 @@ class FontManager : public ComponentSingleton<FontManager> {
   FontAssetLinks RequestFontStyle(const std::string& fontStyleGuid);
   // What ships with the game for this language: all texts are set in it until then.
   Engine::Ptr<Engine::Font> RequestMinimalFont() const;
-  // Forgets all fonts until they are downloaded anew: the game is reloaded.
-  void ReloadMinimalFont();
 
  private:
   void OnEnabled() override;

@@ -1,5 +1,7 @@
 #include "creatures/sheet/bookmarks.h"
 
+#include <algorithm>
+
 #include "commands/creatures/bookmarks.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
@@ -45,27 +47,31 @@ void CreatureBookmarkController::OnCreated() {
 }
 
 void CreatureBookmarkController::OnFrame() {
-  if (_isSending || (_requests.empty() && _requestsInBattle.empty())) return;
+  if (_requests.empty() && _requestsInBattle.empty()) return;
   _timer += GetWorld().Clock.Delta();
   if (std::exchange(_isBattleOver, false)) return Send(_requestsInBattle);
   if (_timer >= REQUEST_SEND_COOLDOWN) Send(_requests);
 }
 
+// What was changed since the last request doesn't wait for its answer: without a line, only what is sent outlives the game.
 void CreatureBookmarkController::Send(const CreatureBookmarks& requests) {
-  if (requests.empty() || std::exchange(_isSending, true)) return;
+  if (std::ranges::includes(_underWay, requests)) return;
   _timer = 0;
+  _underWay = requests;
   SetCreatureBookmark_Request request;
   request.CreatureBookMarkMap = requests;
   const auto asked = Ask(request);
-  asked.WhenDone([asked, self = Engine::Ref(*this)] {
+  asked.WhenDone([asked, sent = requests, self = Engine::Ref(*this)] {
+    if (!self) return;
+    if (self->_underWay == sent) self->_underWay.clear();
     const auto& answer = asked.Result();
-    if (self) self->OnAnswered(HasSucceeded(answer) ? answer->CreatureBookmarkResults : CreatureBookmarks());
+    self->OnAnswered(HasSucceeded(answer) ? answer->CreatureBookmarkResults : CreatureBookmarks());
   });
 }
 
 // What was changed since then stays, and is sent next. So does what the server refused.
 void CreatureBookmarkController::OnAnswered(const CreatureBookmarks& confirmed) {
-  _isSending = false;
+  _timer = 0;
   for (CreatureBookmarks* requests : {&_requests, &_requestsInBattle}) {
     std::erase_if(*requests, [&](const auto& request) {
       const auto kept = confirmed.find(request.first);

@@ -34,8 +34,8 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   void OnAnswered(const CreatureBookmarks& confirmed);
 
   CreatureBookmarks _requests, _requestsInBattle;  // by species
+  CreatureBookmarks _underWay;                     // what the last request says, until it is answered
   float _timer = 0;
-  bool _isSending = false;
   bool _isBattleOver = false;
 };
 

@@ -60,7 +60,6 @@ void AchievementV2NotificationCenter::OnEnabled() {
   _listeners.Add(UnlockFlowEndedEvent, release);
   _listeners.Add(EvolveFlowEndedEvent, release);
   _listeners.Add(ConversionFlowEndedEvent, release);
-  _listeners.Add(ReloadingGame, release);
 }
 
 bool AchievementV2NotificationCenter::IsNew(const std::string& guid) {

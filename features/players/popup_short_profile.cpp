@@ -8,7 +8,7 @@
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_element.h"
 #include "events/friend_events.h"
-#include "events/session_events.h"
+#include "events/line_events.h"
 #include "features/help/popup_report_player.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_name.h"
@@ -70,10 +70,13 @@ void PopupShortProfile::ArrangeTemplate() {
 
 void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   _account = parameters.getParam(ProfileParameters::ACCOUNT);
-  _gamer = parameters.getParam(ProfileParameters::GAMER);
-  _title->SetText(GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId) + " <size=60%>" +
-                  GamerIdProvider::GetTagFromGamerId(_gamer.GamerId) + "</size>");
-  ShowPlayerBadge(*_picture, _gamer.IconId, _account);
+  const GamerInfo gamer = parameters.getParam(ProfileParameters::GAMER);
+  if (gamer.GamerId.empty()) {
+    _title->SetText("");
+    Start(FetchName());
+  } else {
+    ShowName(gamer);
+  }
   _playerTitle->SetText("");
   for (const auto& part : {_team, _badges}) part->SetActive(false);
   for (Engine::SceneObject* const part : {&_guildIcon->Owner(), &_guildButton->Owner()})
@@ -100,7 +103,7 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
     ShowFacts();
     ShowActions();
   });
-  _listeners.Add(EventDelegate::UserReconnected, [this] {
+  _listeners.Add(EventDelegate::LineReturned, [this] {
     if (!_profile) Start(Fetch());
   });
   ShowFacts();
@@ -111,6 +114,19 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
 }
 
 // --- Who he is
+
+void PopupShortProfile::ShowName(const GamerInfo& gamer) {
+  _gamer = gamer;
+  _title->SetText(GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId) + " <size=60%>" +
+                  GamerIdProvider::GetTagFromGamerId(_gamer.GamerId) + "</size>");
+  ShowPlayerBadge(*_picture, _gamer.IconId, _account);
+}
+
+Engine::Routine PopupShortProfile::FetchName() {
+  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({_account});
+  GamerInfos infos = co_await asked;
+  ShowName(infos[_account]);
+}
 
 Engine::Routine PopupShortProfile::Fetch() {
   const auto asked = ProfileInfoProvider::Get(_account);

@@ -24,6 +24,8 @@ class PopupShortProfile : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  void ShowName(const GamerInfo& gamer);
+  Engine::Routine FetchName();
   Engine::Routine Fetch();
   void ShowProfile(const ShortProfileInfo& profile);
   Engine::Routine FetchGuild();

@@ -9,7 +9,6 @@
 #include "events/collection_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
-#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/rewards/popup_generic_dna_info.h"
 #include "features/rewards/reward_flow.h"
@@ -27,15 +26,6 @@ constexpr const char* BLOCKER_ID = "Reward collection";
 
 void RewardCollectController::OnCreated() {
   _listeners.Add(EventDelegate::ResourcesRetrieved, [this] { _ledger.Clear(); });
-  _listeners.Add(EventDelegate::ReloadingGame, this, &RewardCollectController::OnReloadingGame);
-}
-
-// The start-up fetches everything anew.
-void RewardCollectController::OnReloadingGame() {
-  StopRoutines();
-  _waiting = 0;
-  _isCollecting = false;
-  _wait = {};
 }
 
 void RewardCollectController::CollectRewards(RewardCollection collection) {

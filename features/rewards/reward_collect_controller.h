@@ -50,7 +50,6 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
 
  private:
   void OnCreated() override;
-  void OnReloadingGame();
 
   Engine::Routine Show(RewardCollection collection);
   bool CanShowOver(const std::string& scene) const;

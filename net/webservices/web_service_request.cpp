@@ -2,6 +2,8 @@
 
 #include "base/json/json_mapper.h"
 #include "engine/core/log.h"
+#include "engine/scene/world.h"
+#include "net/protocol/sfc_connectivity.h"
 #include "net/runtime/framework.h"
 #include "net/runtime/stepped_task.h"
 #include "net/transport/connectivity.h"
@@ -40,10 +42,15 @@ void Log(const WebServiceRequest& request, const Ptr<Engine::Object>& body, cons
 
 }  // namespace
 
-Task<> WebServiceRequest::Send() { return Run(shared_from_this()); }
+Task<> WebServiceRequest::Send(WithoutLine question) {
+  const bool waits = question == WithoutLine::Waits && Initializer::CurrentFramework();
+  return waits ? RunUntilAnswered(shared_from_this()) : Run(shared_from_this());
+}
 
 Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
   request->_sendingState = SendingState::ReadyToSend;
+  request->_error = nullptr;
+  request->_isCancelled = false;
   try {
     const Task<RequestOutcome> sent = request->Dispatch();
     request->Take(co_await sent);
@@ -56,6 +63,42 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
     request->Fail(std::make_exception_ptr(Engine::InvalidOperation(
         Orvex::Format("Failed to send \"{0}\".", Engine::ReadableTypeName(typeid(*request).name())),
         std::current_exception())));
+  }
+}
+
+Task<> WebServiceRequest::RunUntilAnswered(Ptr<WebServiceRequest> request) {
+  // Seconds. The session notices a broken line later than a request does.
+  constexpr double PAUSE = 0.5, UNTIL_LOSS_IS_NOTICED = 10;
+  const auto session = Provider::Resolve<SfcConnectivity>();
+  const auto isThere = [&session] { return session->State() == SfcConnectivityState::Connected; };
+  const Engine::Clock& clock = Engine::World::Current().Clock;
+  double end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
+  for (;;) {
+    const Task<> sent = Run(request);
+    co_await sent;
+    if (!request->IsUnanswered() || (isThere() && clock.UnscaledTime() > end)) co_return;
+    do {
+      const Task<> pause = Engine::Delay(PAUSE);
+      co_await pause;
+      if (!isThere()) end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
+    } while (!isThere());
+  }
+}
+
+// As while the line is away. What changes something may have arrived all the same, and isn't sent again.
+bool WebServiceRequest::IsUnanswered() const {
+  constexpr int64_t WITHOUT_SESSION = 401;
+  if (!_error || !_requestError || _method != HttpMethod::Get || _cancellation.IsCancelled()) return false;
+  switch (_requestError->Reason()) {
+    case RequestErrorReason::BadSendState:
+    case RequestErrorReason::Internal:
+    case RequestErrorReason::Timeout:
+    case RequestErrorReason::Token:
+      return true;
+    case RequestErrorReason::Http:
+      return _requestError->HttpError->HttpStatusCode == WITHOUT_SESSION;
+    default:
+      return false;
   }
 }
 

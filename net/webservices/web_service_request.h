@@ -20,12 +20,16 @@ namespace OrvexNet {
 
 struct RequestInformation;
 
+// What becomes of a question while the line is away. Whoever does something, and waits for what comes of it, has to hear that
+// it failed. What a page shows may come later: then the question is asked again once the session is back.
+enum class WithoutLine { Fails, Waits };
+
 class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest> {
  public:
   virtual ~WebServiceRequest() = default;
 
   // Ends when the outcome stands in this object.
-  Engine::Task<> Send();
+  Engine::Task<> Send(WithoutLine question = WithoutLine::Fails);
   void Cancel() { _cancellation.Cancel(); }
 
   // Whether nothing went wrong.
@@ -71,6 +75,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
 
  private:
   static Engine::Task<> Run(Engine::Ptr<WebServiceRequest> request);
+  static Engine::Task<> RunUntilAnswered(Engine::Ptr<WebServiceRequest> request);
+  bool IsUnanswered() const;
   Engine::Task<RequestOutcome> Dispatch();
   void OnLimited(const RequestInformation& information);
   void Take(const RequestOutcome& outcome);

@@ -12,6 +12,7 @@
 #include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
 #include "net/protocol/protocol_services.h"
+#include "net/protocol/sfc_connectivity.h"
 #include "net/protocol/sfc_token.h"
 #include "net/runtime/account_information.h"
 #include "net/runtime/cache_handler.h"
@@ -327,6 +328,39 @@ TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
   ASSERT_TRUE(Wait(sent));
   EXPECT_TRUE(waits->IsCancelled());
   EXPECT_EQ(waits->ErrorString(), "Cannot send the request without being connected.");
+}
+
+TEST_F(WebServicesTest, WhatMayWaitIsAnsweredOnceTheSessionIsBack) {
+  LogIn();
+  const auto connect = [this](ConnectivityState backend, SfcConnectivityState session) {
+    Get<Connectivity>()->Trigger(ConnectivityTags::GameServer, backend);
+    Get<SfcConnectivity>()->Set(session, nullptr);
+  };
+  connect(ConnectivityState::Disconnected, SfcConnectivityState::Disconnected);
+  const auto question = New<AccountCredentialsRequest>(), urgent = New<AccountCredentialsRequest>();
+  const auto change = New<ChangeAlias>();
+  const Task<> answered = question->Send(WithoutLine::Waits);
+  ASSERT_TRUE(Wait(urgent->Send()));
+  EXPECT_TRUE(urgent->IsError());
+  ASSERT_TRUE(Wait(change->Send(WithoutLine::Waits)));
+  EXPECT_TRUE(change->IsError()) << "may have arrived, and isn't sent twice";
+  for (int second = 0; second < 60; second++) World.Step(1);
+  EXPECT_FALSE(answered.IsDone());
+  EXPECT_THAT(Requests(), ElementsAre());
+
+  // The web services hear of the new session a little later.
+  SetAnswer("401 Unauthorized", "{}");
+  connect(ConnectivityState::Connected, SfcConnectivityState::Connected);
+  ASSERT_TRUE(Engine::RepeatUntil([this] { return !Requests().empty(); }, [this] { World.Step(0.01f); }));
+  SetAnswer("200 OK", R"({"uri": "/a", "data": {"gPlay": {"id": "g7"}}})");
+  ASSERT_TRUE(Wait(answered, 0.01f));
+  EXPECT_TRUE(question->Continue()) << question->ErrorString();
+
+  // A service that is away by itself isn't waited for so long.
+  SetAnswer("401 Unauthorized", "{}");
+  const auto other = New<AccountCredentialsRequest>();
+  ASSERT_TRUE(Wait(other->Send(WithoutLine::Waits), 0.1f));
+  EXPECT_TRUE(other->IsError());
 }
 
 // It accepts connections, and never says a word.

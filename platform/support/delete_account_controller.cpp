@@ -19,8 +19,6 @@ using State = AccountDeletionState;
 void DeleteAccountController::OnCreated() {
   _listeners.Add(EventDelegate::HelpShiftUserReply, this, &DeleteAccountController::OnUserReply);
   _listeners.Add(EventDelegate::HelpShiftSessionEnded, this, &DeleteAccountController::OnSessionEnded);
-  // Whatever ends his session ends this, too. What the server has deleted without his hearing of it, the next login finds gone.
-  _listeners.Add(EventDelegate::ReloadingGame, [this] { _state = State::None; });
 }
 
 void DeleteAccountController::Begin() {

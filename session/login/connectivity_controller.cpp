@@ -65,10 +65,6 @@ void ConnectivityController::OnCreated() {
   _listeners.Add(GameServerMessageSentEvent, this, &ConnectivityController::OnMessageSent);
   _listeners.Add(UserTryingToReconnect, this, &ConnectivityController::OnTryingToReconnect);
   _listeners.Add(OpenInternetDisconnectedPopup, this, &ConnectivityController::Hide);
-  _listeners.Add(ReloadingGame, [this] {
-    _messageSent.reset();
-    Hide();
-  });
   _listeners.Add(UserLoggedIn, [this](bool success) {
     if (success) WaitToBeConnected();
   });

@@ -9,7 +9,6 @@
 #include "commands/session/last_used_language.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
 #include "events/line_events.h"
 #include "events/session_events.h"
@@ -35,9 +34,7 @@
 #include "session/start_up/user_bootstrap.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -149,7 +146,7 @@ void LoginManager::OnBootstrapEnded(const BootstrapResult& result) {
 }
 
 void LoginManager::OnFrame() {
-  if (!_bootstrap) return;
+  if (!_bootstrap || _isReloading) return;
   _bootstrap->Update();
   WatchSession();
   WatchData();
@@ -245,16 +242,11 @@ void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason) {
 
 void LoginManager::ShowNetworkErrorPopup() { _recovery->ShowNetworkErrorPopup(); }
 
+// In the next world, which knows only what the server tells it: nobody has to forget anything.
 void LoginManager::OnReloadGame() {
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
-  EndLinking();
+  if (std::exchange(_isReloading, true)) return;
   if (_bootstrap && !IsLoginInProgress) _bootstrap->Cancel("OnReloadGame");
-  _recovery->Abandon();
-  PopupManager::Instance().CloseAllPopup();
-  DataManager::Destroy();
-  LastExceptionReceived = nullptr;
-  UIManager::Instance().FreeAllInputs();
-  GameStateController::GoToBootstrap();
+  CallWhenSaved([] { Engine::World::Current().BeginAnew(); });
 }
 
 // --- The session
@@ -276,7 +268,7 @@ void LoginManager::Login(LoginCallback callback, LoginService* method) {
 Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle earlier) {
   const int32_t number = ++_loginCount;
   IsLoginInProgress = true;
-  // The game may have been reloaded in the middle of an earlier one, or of several.
+  // Another start-up may have been given up in the middle of it.
   _authentication->Cancel();
   while (earlier.IsRunning()) co_await Engine::NextFrame();
   if (number != _loginCount) co_return;

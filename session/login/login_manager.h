@@ -131,6 +131,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   Engine::Ptr<UserBootstrap> _bootstrap;
   // The one before: it may be what is starting the present one.
   Engine::Ptr<UserBootstrap> _previousBootstrap;
+  bool _isReloading = false;  // into the next world
   BootstrapCallback _bootstrapDoneCallback;
   // When the start-up last had what it needs of a session; in seconds of real time.
   double _sessionSeen = 0;

@@ -99,13 +99,6 @@ void SessionRecovery::OnStaysAway() {
   if (_mayShowPopups) RecoverWithPopup();
 }
 
-void SessionRecovery::Abandon() {
-  _manager.IsAutoReloginInProgress = false;
-  _wait = {};
-  _mayShowPopups = true;
-  _popupListeners.Clear();
-}
-
 // --- Unseen
 
 void SessionRecovery::RecoverSilently() {

@@ -25,8 +25,6 @@ class SessionRecovery {
   // It didn't come back for longer than anybody waits for an answer.
   void OnStaysAway();
   bool MayShowPopups() const { return _mayShowPopups; }
-  // Forgets what was under way: the game is loaded anew.
-  void Abandon();
 
   // With what the caller has to tell, and what is known of the failure. Only one is open at a time.
   void ShowNetworkErrorPopup(const Engine::Ptr<Parameters>& given = nullptr);

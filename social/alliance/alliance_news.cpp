@@ -8,8 +8,8 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/friend_events.h"
+#include "events/line_events.h"
 #include "events/notification_events.h"
-#include "events/session_events.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_actions.h"
@@ -99,7 +99,7 @@ void AllianceNews::OnCreated() {
       Start(JoinByLink(link.Token));
   });
   // What was asked while the line was broken has come to nothing.
-  _listeners.Add(EventDelegate::UserReconnected, [] {
+  _listeners.Add(EventDelegate::LineReturned, [] {
     if (GuildProvider::Instance().Roles().empty()) GuildProvider::FetchRoles().Forget();
     GuildProvider::Refresh().Forget();
   });

@@ -20,6 +20,7 @@ namespace Zal {
 using Engine::New;
 using Engine::Task;
 using EventDelegate::GuildStatus;
+using OrvexNet::WithoutLine;
 
 namespace {
 
@@ -48,12 +49,6 @@ GuildProfile LoadProfile(int64_t guildId) {
                            error.what());
     return nullptr;
   }
-}
-
-Task<GuildProfile> Fetch(Engine::Ptr<OrvexNet::GetGuildProfileRequest> request) {
-  const Task<> sent = request->Send();
-  co_await sent;
-  co_return request->Continue() ? request->Response() : nullptr;
 }
 
 }  // namespace
@@ -118,8 +113,11 @@ Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   GuildProfile profile;
   const auto info = request->Continue() ? request->Response() : nullptr;
   if (info && info->GuildId) {
-    const Task<GuildProfile> fetched = GetProfile(*info->GuildId);
-    profile = co_await fetched;
+    const auto its = New<OrvexNet::GetGuildProfileRequest>();
+    its->Body->GuildId = info->GuildId;
+    const Task<> alsoSent = its->Send();
+    co_await alsoSent;
+    if (its->Continue()) profile = its->Response();
   }
   if (!IsValid()) co_return;
   GuildProvider& self = Instance();
@@ -169,7 +167,9 @@ Task<> GuildProvider::FetchRoles() {
 Task<GuildProfile> GuildProvider::GetProfile(int64_t guildId) {
   const auto request = New<OrvexNet::GetGuildProfileRequest>();
   request->Body->GuildId = guildId;
-  return Fetch(request);
+  const Task<> sent = request->Send(WithoutLine::Waits);
+  co_await sent;
+  co_return request->Continue() ? request->Response() : nullptr;
 }
 
 Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
@@ -198,7 +198,7 @@ Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> ac
   for (const auto& some : InBatches(accounts, OrvexNet::GuildShortProfileBody::MOST)) {
     const auto request = New<OrvexNet::GetGuildShortProfileRequest>();
     request->Body->AccountIds = some;
-    const Task<> sent = request->Send();
+    const Task<> sent = request->Send(WithoutLine::Waits);
     co_await sent;
     if (!request->HasPayloadData()) continue;
     for (const auto& profile : request->Response()->Guilds) profiles[profile.AccountId] = profile;
@@ -208,14 +208,14 @@ Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> ac
 
 Task<std::vector<OrvexNet::ActiveGuild>> GuildProvider::GetSuggestedGuilds() {
   const auto request = New<OrvexNet::BrowseActiveGuildRequest>();
-  const Task<> sent = request->Send();
+  const Task<> sent = request->Send(WithoutLine::Waits);
   co_await sent;
   if (!request->HasPayloadData()) co_return std::vector<OrvexNet::ActiveGuild>();
   const std::vector<OrvexNet::ActiveGuild> guilds = request->Response()->Guilds;
   const auto storages = New<OrvexNet::GetGuildOnlineStorages>();
   for (const auto& guild : guilds) storages->Body->GuildIds.push_back(guild.GuildId);
   storages->Body->Keys = {SuggestedGuilds::SORTING_VALUES};
-  const Task<> alsoSent = storages->Send();
+  const Task<> alsoSent = storages->Send(WithoutLine::Waits);
   co_await alsoSent;
   const auto known = storages->HasPayloadData() ? storages->Response()->Guilds
                                                 : std::vector<OrvexNet::GuildOnlineCollectionData>();

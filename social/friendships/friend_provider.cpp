@@ -40,7 +40,8 @@ void FriendProvider::ForceRefresh() {
 Task<> FriendProvider::Fetch() {
   const auto request = New<OrvexNet::GetFriendsRequest>();
   const auto suggestions = New<OrvexNet::GetSuggestedFriendsRequest>();
-  const Task<> sent = request->Send(), alsoSent = suggestions->Send();
+  const Task<> sent = request->Send(OrvexNet::WithoutLine::Waits),
+               alsoSent = suggestions->Send(OrvexNet::WithoutLine::Waits);
   co_await sent;
   co_await alsoSent;
   if (!IsValid()) co_return;

@@ -173,7 +173,7 @@ void SocialGiftManager::Refresh() {
 
 Task<> SocialGiftManager::Fetch() {
   const auto request = New<OrvexNet::GetGuildGiftListRequest>();
-  const Task<> sent = request->Send();
+  const Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
   co_await sent;
   if (!IsValid()) co_return;
   SocialGiftManager& self = Instance();
@@ -331,7 +331,7 @@ Task<bool> SocialGiftManager::Discard(const Gift& gift) {
 Task<SocialGiftManager::Donators> SocialGiftManager::GetDonators(int64_t giftId) {
   const auto request = New<OrvexNet::GetGuildGiftDonatorListRequest>();
   request->Body->GiftId = giftId;
-  const Task<> sent = request->Send();
+  const Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
   co_await sent;
   if (!request->HasPayloadData()) co_return Donators();
   Donators donators = request->Response()->Donators;

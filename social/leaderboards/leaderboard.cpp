@@ -137,7 +137,7 @@ template <class Request>
 Engine::Routine Leaderboard::FetchTopOf(Ptr<Leaderboard> self) {
   const auto request = Engine::New<Request>();
   request->Body->LeaderboardId = self->Id;
-  const Engine::Task<> sent = request->Send();
+  const Engine::Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
   co_await sent;
   const auto answer = request->HasPayloadData() ? request->Response() : nullptr;
   if (answer) {
@@ -152,7 +152,7 @@ Engine::Routine Leaderboard::FetchFocus(Ptr<Leaderboard> self) {
   request->Body->LeaderboardId = self->Id;
   request->Body->EntityId = self->GetFocusEntity();
   request->Body->RangeSize = FOCUS_RANGE;
-  const Engine::Task<> sent = request->Send();
+  const Engine::Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
   co_await sent;
   const auto answer = request->HasPayloadData() ? request->Response() : nullptr;
   if (answer) {

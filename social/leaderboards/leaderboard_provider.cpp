@@ -53,7 +53,7 @@ Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted,
     const auto request = Engine::New<OrvexNet::GetLeaderboardScoresByAccountIdsRequest>();
     request->Body->AccountIds = some;
     request->Body->LeaderboardIds = {wanted};
-    const Engine::Task<> sent = request->Send();
+    const Engine::Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
     co_await sent;
     if (!request->HasPayloadData()) continue;
     for (const auto& account : request->Response()->Accounts)

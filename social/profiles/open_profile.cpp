@@ -1,7 +1,6 @@
 #include "social/profiles/open_profile.h"
 
 #include "core/params/parameters.h"
-#include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -14,17 +13,6 @@ void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context
   PopupManager::Instance().Show(SHORT_PROFILE_POPUP, parameters);
 }
 
-namespace {
-
-Engine::Task<> FindAndOpen(int64_t account, ProfileContext context) {
-  const Engine::Task<GamerInfos> asked =
-      GamerIdProvider::Instance().GetGamerIds(std::vector<int64_t>(1, account));
-  GamerInfos infos = co_await asked;
-  if (PopupManager::IsValid()) OpenProfile(account, infos[account], context);
-}
-
-}  // namespace
-
-void OpenProfile(int64_t account, ProfileContext context) { FindAndOpen(account, context).Forget(); }
+void OpenProfile(int64_t account, ProfileContext context) { OpenProfile(account, {}, context); }
 
 }  // namespace Zal

@@ -1,5 +1,7 @@
 #include "social/profiles/public_profiles.h"
 
+#include <algorithm>
+
 #include "base/json/json_mapper.h"
 #include "base/values/units_of_time.h"
 #include "core/logging/log_handler.h"
@@ -15,6 +17,7 @@
 namespace Zal {
 
 using Engine::Task;
+using OrvexNet::WithoutLine;
 
 void PublicProfile::Describe(Engine::Fields& fields) {
   fields("id", Id);
@@ -81,7 +84,8 @@ Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> i
     if (isOwn || !known || known->ExpirationTimestamp < NetworkTimer::GetServerTime()) missing.push_back(id);
   }
   for (const std::vector<int64_t>& some : InBatches(missing, MOST)) {
-    const Told asked = kind == Kind::Player ? AskForPlayers(some) : AskForGuilds(some);
+    const auto question = std::ranges::all_of(some, find) ? WithoutLine::Fails : WithoutLine::Waits;
+    const Told asked = kind == Kind::Player ? AskForPlayers(some, question) : AskForGuilds(some, question);
     const std::vector<PublicProfile> told = co_await asked;
     if (!IsValid()) co_return ById();
     const int64_t end =
@@ -99,11 +103,11 @@ Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> i
 }
 
 // Only what both services have answered counts: a broken line makes nobody leave his alliance.
-PublicProfiles::Told PublicProfiles::AskForPlayers(std::vector<int64_t> accounts) {
+PublicProfiles::Told PublicProfiles::AskForPlayers(std::vector<int64_t> accounts, WithoutLine question) {
   const auto names = Engine::New<OrvexNet::GetGamerIds>();
   const auto guilds = Engine::New<OrvexNet::GetGuildShortProfileRequest>();
   names->Body->AccountIds = guilds->Body->AccountIds = accounts;
-  const Task<> namesSent = names->Send(), guildsSent = guilds->Send();
+  const Task<> namesSent = names->Send(question), guildsSent = guilds->Send(question);
   co_await namesSent;
   co_await guildsSent;
   std::vector<PublicProfile> players;
@@ -121,10 +125,10 @@ PublicProfiles::Told PublicProfiles::AskForPlayers(std::vector<int64_t> accounts
 }
 
 // Of those that have ended, the server tells nothing.
-PublicProfiles::Told PublicProfiles::AskForGuilds(std::vector<int64_t> guilds) {
+PublicProfiles::Told PublicProfiles::AskForGuilds(std::vector<int64_t> guilds, WithoutLine question) {
   const auto request = Engine::New<OrvexNet::GetGuildShortProfileBatch>();
   request->Body->GuildIds = guilds;
-  const Task<> sent = request->Send();
+  const Task<> sent = request->Send(question);
   co_await sent;
   std::vector<PublicProfile> told;
   if (!request->Continue() || !request->HasPayloadData()) co_return told;

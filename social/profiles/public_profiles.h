@@ -15,6 +15,10 @@
 #include "engine/fields/fields.h"
 #include "engine/tasks/task.h"
 
+namespace OrvexNet {
+enum class WithoutLine;
+}
+
 namespace Zal {
 
 struct PublicProfile {
@@ -43,8 +47,8 @@ class PublicProfiles : public Singleton<PublicProfiles> {
   using Told = Engine::Task<std::vector<PublicProfile>>;
 
   static Engine::Task<ById> Get(Kind kind, std::vector<int64_t> ids);
-  static Told AskForPlayers(std::vector<int64_t> accounts);
-  static Told AskForGuilds(std::vector<int64_t> guilds);
+  static Told AskForPlayers(std::vector<int64_t> accounts, OrvexNet::WithoutLine question);
+  static Told AskForGuilds(std::vector<int64_t> guilds, OrvexNet::WithoutLine question);
 
   // Those that the account on this device has seen.
   void OnInitialize() override;

@@ -1,7 +1,6 @@
 #include "map/world/render/resident_radar_service.h"
 
 #include "core/device/low_memory_handler.h"
-#include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "map/world/map_parts.h"
 #include "map/world/render/empty_map_monitor.h"
@@ -20,8 +19,6 @@ void RadarMap::Describe(Engine::Fields& fields) {
 
 void ResidentRadarService::OnCreated() {
   _listeners.Add(EventDelegate::BootstrapEndEvent, [](const auto&) { EmptyMapMonitor::ResetRetries(); });
-  // What stands on it belongs to the data of before.
-  _listeners.Add(EventDelegate::ReloadingGame, this, &ResidentRadarService::DestroyMap);
 }
 
 bool ResidentRadarService::MayStay() {

@@ -8,7 +8,6 @@
 #include "engine/core/contains.h"
 #include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
-#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_provider.h"
@@ -108,9 +107,6 @@ void LeaderboardList::OnEnabled() {
     if (_content.Leaderboard) _content.Leaderboard->Refresh();
   });
   _refreshText->SetPreTextLocId("IDS_LEADERBOARD_REFRESHED_IN");
-  _listeners.Add(EventDelegate::UserReconnected, [this] {
-    if (_content.Leaderboard) Refresh();  // names may lack
-  });
 }
 
 // --- What is shown
@@ -337,7 +333,6 @@ void LeaderboardList::Open(int64_t entity) {
 
 // --- Who they are
 
-// Who couldn't be told is asked for again with the next refresh.
 Engine::Routine LeaderboardList::FetchFacts(std::vector<int64_t> ids) {
   const auto asked = IsOfGuilds() ? PublicProfiles::GetGuilds(ids) : PublicProfiles::GetPlayers(ids);
   const PublicProfiles::ById told = co_await asked;

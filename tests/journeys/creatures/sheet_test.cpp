@@ -389,6 +389,24 @@ TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
   LeavePicture("CollectionBookmarks");
 }
 
+TEST_F(SheetTest, WhatIsMarkedWithoutALineStaysAfterARestart) {
+  const auto creatures = [] { return PlayerSave::Instance().OwnedCreatures(); };
+  const auto mark = [&](size_t creature, int32_t bookmark) {
+    CreatureBookmarkController::Instance().AddToRequestList(*creatures()[creature]->Data, bookmark);
+    _world->Step(20, 1.0f);  // until it is sent
+  };
+  OpenCollection({.Level = 5});
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  mark(0, 2);
+  mark(1, 3);
+  mark(0, 1);
+  Backend().Switch(LocalBackend::State::Live);
+  OpenCollection({});
+  EXPECT_EQ(creatures()[0]->CreatureBookmarkIndex, 1);
+  EXPECT_EQ(creatures()[1]->CreatureBookmarkIndex, 3);
+}
+
 TEST_F(SheetTest, ASkinThatIsOnlyTriedOnComesOff) {
   OpenCollection({.Level = 5});
   OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);

@@ -166,9 +166,6 @@ TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
   _world->Step(40, 0.05f);
   LeavePicture("MapAfterLostHunt");
   EXPECT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
-
-  EventDelegate::FireReloadingGame();
-  EXPECT_FALSE(_world->Find<DinoPointController>()) << "it would still look for the data, which are gone";
 }
 
 TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {

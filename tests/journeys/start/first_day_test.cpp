@@ -150,13 +150,15 @@ TEST_F(FirstDayJourney, GoesOnWhenTheDeviceFindsItsPlayerLate) {
 
 // As after a line that was away for long. He may be on the other side of the world.
 TEST_F(FirstDayJourney, LeavesTheMadeUpTownAlsoWhenTheGameComesAnewBeforeTheDeviceFindsItsPlayer) {
+  const auto enable = [this](bool isOn) { _world->Get<Engine::Device>().Location.IsEnabledByUser = isOn; };
   Begin();
-  auto& device = _world->Get<Engine::Device>().Location;
-  device.IsEnabledByUser = false;
+  enable(false);
   ASSERT_TRUE(PlayUntilLastCreature());
   EventDelegate::FireReloadingGame();
+  FollowGame();
+  enable(false);
   _world->Step(20, 0.05f);
-  device.IsEnabledByUser = true;
+  enable(true);
   ASSERT_TRUE(PlayUntilLastCreature());
   constexpr float METRES = 1000;
   EXPECT_LT(LocationManager::Instance().CurrentPlayerVectPosition().Length(), METRES);

@@ -1,6 +1,7 @@
 // A new player whose first day is interrupted, while the server goes on.
 #include "engine/device/device.h"
 #include "events/match_events.h"
+#include "events/session_events.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -26,10 +27,13 @@ class InterruptedLessonJourney : public LedJourney<SharedBackendFixture> {
     const bool isNew = !_world;
     StartGameAs(Words("own"), Player::IsAsked);
     _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
-    _world->Get<Engine::Device>().Permissions.UsualAnswer = Engine::PermissionStatus::Allowed;
+    AllowAll();
     if (!isNew) return;
     SeePopup(PopupLegal::POPUP_ID);
     TapOnPopup("_proceedButton");
+  }
+  void AllowAll() {
+    _world->Get<Engine::Device>().Permissions.UsualAnswer = Engine::PermissionStatus::Allowed;
   }
   bool PlayIntoBattle() {
     return PlayUntil([] { return Steps() == 2 && MatchController::Instance().CurrentTurn >= 1; });
@@ -42,15 +46,23 @@ TEST_F(InterruptedLessonJourney, HisFirstBattleGoesOnWhenHeIsBack) {
   Begin();
   ASSERT_TRUE(PlayIntoBattle());
   const std::string battle = MatchController::Instance().MatchLoopUUID();
-  for (const bool isClosed : {false, true}) {
-    SCOPED_TRACE(isClosed ? "he has closed the game" : "he has lost his line");
-    if (isClosed) {
-      Begin();
-    } else {
-      _line->Break();
-      for (int tenth = 0; tenth < 250; tenth++) _world->Step(0.1f);
-      _line->Mend();
-    }
+  const auto loseLine = [this] {
+    _line->Break();
+    for (int tenth = 0; tenth < 250; tenth++) _world->Step(0.1f);
+    _line->Mend();
+  };
+  const auto reload = [this] {
+    EventDelegate::FireReloadingGame();
+    RunUntilState(GameState::Bootstrap);
+    AllowAll();
+  };
+  const std::pair<const char*, std::function<void()>> interruptions[] = {
+      {"he has lost his line", loseLine},
+      {"he has closed the game", [this] { Begin(); }},
+      {"the game is loaded anew", reload}};
+  for (const auto& [name, interrupt] : interruptions) {
+    SCOPED_TRACE(name);
+    interrupt();
     ASSERT_TRUE(
         PlayUntil([] { return IsIn(GameState::Battle) && MatchController::Instance().IsMatchStarted(); }));
     EXPECT_EQ(MatchController::Instance().MatchLoopUUID(), battle);

@@ -2,17 +2,11 @@
 
 #include <algorithm>
 
-#include "events/session_events.h"
-
 namespace Zal {
 
 void CallToActionId::Describe(Engine::Fields& fields) {
   fields("_id", Id);
   fields("_payload", Payload);
-}
-
-void CallToActionDispatcher::OnInitialize() {
-  _listeners.Add(EventDelegate::ReloadingGame, [this] { _actions.clear(); });
 }
 
 void CallToActionDispatcher::Dispatch(CallToAction action) {

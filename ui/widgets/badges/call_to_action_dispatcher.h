@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/singleton/singleton.h"
-#include "engine/core/listeners.h"
+#include "engine/core/event.h"
 #include "engine/core/ptr.h"
 #include "ui/widgets/badges/call_to_action.h"
 
@@ -36,10 +36,7 @@ class CallToActionDispatcher : public Singleton<CallToActionDispatcher> {
   }
 
  private:
-  void OnInitialize() override;
-
   std::vector<Action> _actions;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -11,7 +11,6 @@
 #include "engine/interface/toggle.h"
 #include "engine/painter/theme.h"
 #include "engine/scene/world.h"
-#include "events/session_events.h"
 
 namespace Zal {
 
@@ -91,7 +90,6 @@ void CallToActionNotification::OnEnabled() {
   CallToActionDispatcher& dispatcher = CallToActionDispatcher::Instance();
   _listeners.Add(dispatcher.ActionAddedEvent, [this](const Action&) { Refresh(); });
   _listeners.Add(dispatcher.ActionRemovedEvent, [this](const Action&) { Refresh(); });
-  _listeners.Add(EventDelegate::ReloadingGame, [this] { Refresh(); });
   _listeners.Add(Hidden().Changed, [this] { Refresh(); });
   if (const auto button = _control.As<Engine::Button>()) {
     _listeners.Add(button->Clicked, this, &CallToActionNotification::OnPressed);

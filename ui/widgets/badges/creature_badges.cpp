@@ -3,7 +3,6 @@
 #include "data/framework/running_game.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
-#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -14,12 +13,6 @@ void CreatureBadges::OnCreated() {
   _listeners.Add(EventDelegate::PlayerSaveChanged, note);
   _listeners.Add(EventDelegate::DiscoverNewCreatureEvent, note);
   _listeners.Add(EventDelegate::CurrenciesChanged, note);
-  // Which takes all badges away, and the data. The next ones come with the player's save.
-  _listeners.Add(EventDelegate::ReloadingGame, [this] {
-    _hasChanged = false;
-    _evolvable.clear();
-    _creatable.clear();
-  });
 }
 
 void CreatureBadges::OnFrame() {

@@ -1,7 +1,6 @@
 #include "ui/widgets/badges/creature_badges.h"
 
 #include "events/player_events.h"
-#include "events/session_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/widget_fixture.h"
 
@@ -40,13 +39,6 @@ TEST_F(CreatureBadgesTest, WhatCanBeCreatedOrRaisedHasABadgeOnce) {
   EXPECT_EQ(BadgesWith(10), 0);
   EXPECT_EQ(BadgesWith(50), 1);
   EXPECT_EQ(BadgesWith(0), 0);
-
-  EXPECT_EQ(BadgesWith(50), 1);
-  EventDelegate::OnPlayerSaveChanged();
-  EventDelegate::FireReloadingGame();
-  _world.Step();
-  EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::CreatureRoster), 0) << "the data are gone";
-  EXPECT_EQ(BadgesWith(51), 1) << "filed anew";
 }
 
 }  // namespace

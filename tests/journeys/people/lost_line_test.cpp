@@ -1,0 +1,100 @@
+// What players see of one another comes over a line that may be away when they look. It is all there once the line is back.
+#include "features/help/popup_recent_players.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "social/alliance/guild_actions.h"
+#include "social/leaderboards/open_leaderboard.h"
+#include "social/profiles/open_profile.h"
+#include "tests/journeys/people/alliance_fixture.h"
+#include "tests/session/line.h"
+
+namespace Zal {
+namespace {
+
+class LostLineJourney : public AllianceFixture {
+ protected:
+  // A page, and what stands on it only when the web services have answered.
+  struct Place {
+    const char* Text;
+    std::function<Engine::SceneObject&()> Open;
+  };
+
+  LostLineJourney() {
+    StartBackend({.Level = 12});
+    _gameLine.emplace(_backend->GamePort());
+    _webLine.emplace(_backend->WebPort());
+  }
+  // The lines end after those who use them.
+  ~LostLineJourney() override { _world.reset(); }
+
+  void Play() {
+    StartGameAs(
+        {_home.PathOf("own"), "localhost:" + std::to_string(_webLine->Port()), _backend->AuthorityFile()});
+    _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_gameLine->Port()};
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  }
+  static bool Says(Engine::SceneObject& page, const std::string& text) {
+    return std::ranges::any_of(page.GetAllBelow<Engine::Text>(), [&text](const auto& part) {
+      return part->Owner().IsActive() && part->GetText().find(text) != std::string::npos;
+    });
+  }
+  // All are open at once when the line comes back.
+  void ExpectToComeWithLine(const std::vector<Place>& places) {
+    _gameLine->Break();
+    _webLine->Break();
+    std::vector<Engine::Ref<Engine::SceneObject>> pages;
+    for (const Place& place : places) {
+      pages.emplace_back(place.Open());
+      _world->Step(20, 0.05f);
+      EXPECT_FALSE(Says(*pages.back(), place.Text)) << place.Text;
+    }
+    LeavePicture("WithoutLine" + std::to_string(places.size()));
+    _webLine->Mend();
+    _gameLine->Mend();
+    for (size_t i = 0; i < places.size(); i++)
+      EXPECT_TRUE(RunUntil([&] { return Says(*pages[i], places[i].Text); })) << i << ": " << places[i].Text;
+    LeavePicture("LineIsBack" + std::to_string(places.size()));
+  }
+  template <class Show>
+  static Engine::SceneObject& Open(Show show) {
+    show();
+    return *PopupManager::Instance().GetLastPopupOpened();
+  }
+
+  std::optional<Backend::Line> _gameLine, _webLine;
+};
+
+TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
+  const auto openTab = [this]() -> Engine::SceneObject& {
+    EXPECT_TRUE(OpenTab());
+    return Page();
+  };
+  ASSERT_NO_FATAL_FAILURE(Play());
+  ExpectToComeWithLine({{"Fern Keepers", openTab}});
+  const auto suggested = GuildProvider::GetSuggestedGuilds();
+  ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
+  GuildActions::Join(suggested.Result().at(0).GuildId).Forget();
+  ASSERT_TRUE(RunUntil([] { return Guild().HasGuild() && Guild().AccountIds().size() > 1; }));
+
+  // Who begins anew knows nobody's name yet.
+  ASSERT_NO_FATAL_FAILURE(Play());
+  const int64_t other = Guild().GuildId() == 1 ? 2 : 1, leader = Guild().Profile()->GuildMasterAccountId;
+  ExpectToComeWithLine(
+      {{"Rowan", openTab},
+       {"Night Watch",
+        [&]() -> Engine::SceneObject& { return Open([&] { PopupGuildProfile::Open(other); }); }},
+       {"Rowan", [&]() -> Engine::SceneObject& { return Open([&] { OpenProfile(leader); }); }},
+       {"Tobin",
+        []() -> Engine::SceneObject& {
+          return Open([] { PopupManager::Instance().Show(PopupRecentPlayers::POPUP_ID); });
+        }},
+       {"Mirelle", []() -> Engine::SceneObject& {
+          return Open([] {
+            OpenLeaderboard(TournamentEventManager::Instance().GetEarliestTournamentNotSubscribed(
+                TournamentType::Seasonal));
+          });
+        }}});
+}
+
+}  // namespace
+}  // namespace Zal
