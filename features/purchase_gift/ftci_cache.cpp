@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-std::string Key() { return OwnKey("PurchaseGift"); }
+std::string EntryName() { return OwnKey("PurchaseGift"); }
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void FtciCache::Describe(Engine::Fields& fields) {
 }
 
 FtciCache FtciCache::Load() {
-  const std::string text = Engine::World::Current().Get<Engine::Preferences>().GetText(Key());
+  const std::string text = Engine::World::Current().Get<Engine::Preferences>().GetText(EntryName());
   if (text.empty()) return {};
   try {
     return Orvex::JsonMapper::To<FtciCache>(Orvex::JsonValue::Parse(text));
@@ -33,7 +33,7 @@ FtciCache FtciCache::Load() {
 
 void FtciCache::Save() const {
   Engine::Preferences& preferences = Engine::World::Current().Get<Engine::Preferences>();
-  preferences.SetText(Key(), Orvex::JsonMapper::From(*this).ToJson());
+  preferences.SetText(EntryName(), Orvex::JsonMapper::From(*this).ToJson());
   preferences.Flush();
 }
 

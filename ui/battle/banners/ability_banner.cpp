@@ -117,7 +117,8 @@ void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
                      (reason.empty() ? "" : ": " + Localize(reason)));
   _ability->SetText(Localize(ability->Name));
   ShowIcon(*unit, abilityIndex, reactivePassiveGuid);
-  Appear(match.IsSeatInMyTeam(playerSeatId), reason ? std::optional(ability->TypeAbility) : std::nullopt);
+  Appear(match.IsSeatInMyTeam(playerSeatId),
+         reason.empty() ? std::nullopt : std::optional(ability->TypeAbility));
 }
 
 void AbilityBanner::Appear(bool isAlly, std::optional<TypeAbility> unasked) {
