@@ -18,6 +18,7 @@
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_battle_data.h"
 #include "data/records/map/isle_node_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "engine/core/contains.h"
@@ -31,6 +32,7 @@
 #include "events/command_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/navigation/navigation_controller.h"
+#include "features/node_map/popup_mission_objective.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_order.h"
@@ -75,14 +77,26 @@ Ptr<RaidData> RaidOf(const BattleResult& result) {
   return DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(result.RaidId)).GetNoWarning();
 }
 
-// What the place of an isle asks for besides a victory, a line each.
-std::string DescribeObjectives(const IOTMatchResult& result) {
-  const auto node = DataLink<IsleNodeData>(result.IOTNodeGuid).GetNoWarning().As<BattleIsleNodeData>();
+// What the place of an isle asks for, a line each: how its battle is won and lost, and what else it wants. Who has won the
+// battle has met the first two, also when the place asks for more.
+std::string DescribeObjectives(const IOTMatchResult& result, bool isBattleWon) {
   std::string lines;
+  const auto add = [&lines](bool isMet, const std::string& goal) {
+    lines += (isMet ? "\n✓ " : "\n✗ ") + goal;
+  };
+  const auto node = DataLink<IsleNodeData>(result.IOTNodeGuid).GetNoWarning().As<FightIsleNodeData>();
+  const auto battle = node ? node->BattleData.GetNoWarning() : nullptr;
+  if (node.As<BossIsleNodeData>()) {
+    add(isBattleWon, Localize("IDS_TTE_DEFEAT_THE_BOSS"));
+  } else if (battle) {
+    add(isBattleWon, PopupMissionObjective::DescribeWinCount(battle->GetBattleWinCount()));
+    add(isBattleWon, PopupMissionObjective::DescribeLoseCount(battle->GetBattleLoseCount()));
+  }
+  const auto more = node.As<BattleIsleNodeData>();
   int32_t index = 0;
-  for (const auto& objective : node ? node->BattleRequirements : decltype(node->BattleRequirements)()) {
+  for (const auto& objective : more ? more->BattleRequirements : decltype(more->BattleRequirements)()) {
     const bool isMet = Engine::Contains(result.CompletedRequirementIndices, index++);
-    if (objective) lines += (isMet ? "\n✓ " : "\n✗ ") + objective->GetDynamicDescription();
+    if (objective) add(isMet, objective->GetDynamicDescription());
   }
   return lines;
 }
@@ -360,7 +374,7 @@ std::string ResultLayoutController::Describe() const {
   } else if (_result.Isle) {
     const bool isUnmet = !_result.Isle->IsWinner && _result.Outcome == BattleOutcome::Victory;
     text += (isUnmet ? Localize("IDS_RESULT_ISLE_UNMET") : DescribeLosses(_result)) +
-            DescribeObjectives(*_result.Isle);
+            DescribeObjectives(*_result.Isle, _result.Outcome == BattleOutcome::Victory);
   } else if (IsTowerClosed(_result)) {
     text += Localize("IDS_RESULT_TOWER_CLOSED");
   } else if (_rank->IsHighScore()) {

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "battle/match/match_fixture.h"
 #include "battle/model/match_ended.h"
 #include "battle/scene/battle_controller.h"
@@ -17,6 +19,7 @@
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "net/protocol/sfc_serializer.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "ui/results/battle_result_recap_controller.h"
@@ -259,6 +262,32 @@ TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
   ASSERT_TRUE(panel);
   EXPECT_TRUE(panel->Owner().IsActive());
   EXPECT_FLOAT_EQ(panel->Owner().GetBelow<Engine::Slider>()->NormalisedValue(), 2.0f / 3);
+}
+
+TEST_F(ResultsTest, AnIsleTellsWhichOfItsGoalsAreReached) {
+  const auto showGoals = [this](const char* node, bool isWon, std::vector<int32_t> met) {
+    IOTMatchResult isle;
+    isle.AccountId = ME;
+    isle.IOTNodeGuid = node;
+    isle.CompletedRequirementIndices = std::move(met);
+    _end.IotMatchResults = {OrvexNet::SfcSerializer::ToMap(isle)};
+    _end.GameMode = "iot";
+    _end.WinnerTeamIndex = isWon ? 0 : 1;
+    Open(std::string(node) + (isWon ? "_won" : "_lost"));
+    const auto screen = _world.Find<ResultLayoutController>();
+    const std::string text = screen->Owner().FindChild("_description")->Get<Engine::Text>()->GetText();
+    _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
+    _world.Step(3);
+    return text;
+  };
+  const std::string win = Localize("IDS_CAMPAIGN_MISSION_WIN_CONDITION_DEFEAT_PLURAL", {3}),
+                    lose = Localize("IDS_CAMPAIGN_MISSION_WIN_CONDITION_DONT_LOSE_PLURAL", {3}),
+                    boss = Localize("IDS_TTE_DEFEAT_THE_BOSS");
+  const std::string unmet = showGoals("storm_reef_ridge", true, {});
+  for (const std::string& goal : {"✓ " + win, "✓ " + lose, std::string("✗ ")})
+    EXPECT_THAT(unmet, testing::HasSubstr(goal)) << "he has won, but the place asks for more";
+  EXPECT_THAT(showGoals("storm_reef_ridge", false, {}), testing::HasSubstr("✗ " + win));
+  EXPECT_THAT(showGoals("storm_reef_eye", true, {}), testing::EndsWith("✓ " + boss));
 }
 
 TEST_F(ResultsTest, AnOnlyGoalStandsBelowTheMissionsName) {
