@@ -1,6 +1,7 @@
 #include "creatures/picker/creature_slot.h"
 
 #include "creatures/cards/creature_ways.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/card_parts.h"
@@ -61,8 +62,8 @@ void CreatureSlot::ShowCreature(const Engine::Ptr<Creature>& creature, RosterSor
 
 void CreatureSlot::ShowTheirCreature(const Engine::Ptr<Creature>& creature) {
   ShowCreature(creature, RosterSortingType::Default, false);
-  // It isn't greyed for those who don't have one.
-  Card().ShowSpecies(*creature->Data, CardLook::Owned);
+  // It isn't greyed for those who don't have one, and wears its own skin.
+  Card().ShowSpecies(*creature->Data, CardLook::Owned, creature->Data->GetCreatureSkinIcon(creature->SkinId));
   _card->OnTapped = [this, creature] { OnTapped ? OnTapped() : CreatureWays::ShowTooltip(creature); };
 }
 

@@ -92,7 +92,7 @@ void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   HealthFollower::SetUnit(unit);
   Owner().SetActive(bool(unit));
   if (!unit) return;
-  if (unit->CreatureData()) _head->ShowCreature(*unit->CreatureData());
+  if (unit->CreatureData()) ShowHeadOf(*unit, *_head);
   const bool isMine = MatchController::Instance().IsUnitInMyTeam(unit->Id);
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.35f));
   MakeSurface(*_strip, isMine ? ALLY : OPPONENT);

@@ -7,6 +7,7 @@
 #include "events/battle_hud_events.h"
 #include "events/match_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_players.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
@@ -68,7 +69,7 @@ void BattleSideBanner::Show(State state, const Action& action) {
   RectOf(*_action).SetSize({SIDE.X - 16 - room, 50});
   _ability->Owner().SetActive(bool(action.Ability));
   _creature->Owner().SetActive(isCreature);
-  if (isCreature) _creature->ShowCreature(*action.Doer->CreatureData());
+  if (isCreature) ShowHeadOf(*action.Doer, *_creature);
   if (!action.Ability) return;
   _ability->SetIcon(MakeIconModel(*action.Doer, action.Ability));
   _ability->SetAvailable();

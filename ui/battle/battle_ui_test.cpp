@@ -5,6 +5,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/framework/message_parameters.h"
 #include "engine/interface/tap.h"
+#include "engine/rendering/sprite.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
@@ -74,6 +75,22 @@ TEST_F(BattleUiTest, AnAbilityIsChosenOnceAndOfferedAgainWhenItIsRefused) {
   EnterPhase(MatchPhase::ActionChoice);
   _world.Step();
   EXPECT_EQ(Engine::WhatBlocksTap(*slots[0]), "") << "the slots come back";
+}
+
+TEST_F(BattleUiTest, TheOpponentsCreatureWearsItsOwnSkin) {
+  const auto own = New<Creature>();
+  own->CreatureDataId = "mossback";
+  own->SkinId = "mossback_skin";
+  own->Initialize();
+  PlayerSave::Instance().AddCreature(own);
+  const auto theirs = Descriptor(5, OPPONENT);
+  theirs->CreatureId = "mossback";
+  AddUnits({theirs});
+  EventDelegate::FireShowActiveBanner(1, BannerAction::SwapInitiated, 5);
+  const auto picture =
+      Part<BattleSideBanner>("_opponentSide").Owner().FindChild("_creature")->Get<Engine::Image>();
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(picture->Sprite); }, [this] { _world.Step(1, 0.02f); }));
+  EXPECT_EQ(picture->Sprite->Name, "mossback");
 }
 
 TEST_F(BattleUiTest, WhoHasFallenIsReplacedByTheCreatureThatThePlayerPicks) {

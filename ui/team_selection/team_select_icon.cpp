@@ -78,7 +78,10 @@ void TeamSelectIcon::Refresh() {
   } else {
     _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
   }
-  if (_creature && (IsOpponent || IsLent)) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
+  if (_creature && (IsOpponent || IsLent)) {
+    const CreatureStaticData& species = *_creature->Data;
+    _slot->Card().ShowSpecies(species, CardLook::Owned, species.GetCreatureSkinIcon(_creature->SkinId));
+  }
   if (_creature && !IsOpponent) Restrictions.ShowSortedStat(_slot->Card(), *_creature, _sorting);
   ShowHealth();
   const bool isAdvised =

@@ -18,6 +18,7 @@
 #include "events/battle_hud_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_players.h"
 #include "ui/widgets/slow_hold.h"
 
 namespace Zal {
@@ -80,7 +81,7 @@ void CardSlot::AssignUnit(const Engine::Ref<Zal::Unit>& unit) {
   _unit = unit;
   Owner().SetActive(bool(unit));
   if (!unit || !unit->CreatureData()) return;
-  _head->ShowCreature(*unit->CreatureData());
+  ShowHeadOf(*unit, *_head);
   _creatureClass->SetCreatureClass(unit->CreatureData()->CreatureClass(), true);
   if (const auto rarity = unit->CreatureData()->Rarity())
     MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));

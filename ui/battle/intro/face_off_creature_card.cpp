@@ -55,8 +55,11 @@ void FaceOffCreatureCard::SetData(const MatchPlayer& player) {
     const Creature& creature = *player.Deck.front();
     ShowCreature(creature.CreatureDataId, creature.Level, IsCreatureLevelClamped(creature));
   }
+  const auto units = match.Units().GetUnitsForPlayerSeatId(player.SeatId);
+  if (units.empty()) return;
+  ShowHeadOf(*units.front(), *_head);
   // Where wounds stay from one battle to the next.
-  if (match.Settings.GameMode != GameMode::Raid) ShowHealth(player.SeatId);
+  if (match.Settings.GameMode != GameMode::Raid) ShowHealth(*units.front());
 }
 
 void FaceOffCreatureCard::ShowCreature(const std::string& species, int32_t level, bool isLevelClamped) {
@@ -71,10 +74,7 @@ void FaceOffCreatureCard::ShowCreature(const std::string& species, int32_t level
     MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
 }
 
-void FaceOffCreatureCard::ShowHealth(int64_t seat) {
-  const auto units = MatchController::Instance().Units().GetUnitsForPlayerSeatId(seat);
-  if (units.empty()) return;
-  const Unit& unit = *units.front();
+void FaceOffCreatureCard::ShowHealth(const Unit& unit) {
   auto& health = DinoCardHealthState::PutOn(Owner());
   // Of a boss, that of his first round, as on his bar in the battle.
   health.Show({.Left = unit.CurrentHp - unit.HpRoundLowerLimit, .Most = unit.CurrentRoundMaxHp});

@@ -19,7 +19,7 @@ class FaceOffCreatureCard : public Engine::Component {
 
  private:
   void ShowCreature(const std::string& species, int32_t level, bool isLevelClamped);
-  void ShowHealth(int64_t seat);
+  void ShowHealth(const Unit& unit);
 
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<Engine::GradientImage> _face;

@@ -1,6 +1,7 @@
 #include "ui/battle/parts/shown_players.h"
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -33,8 +34,13 @@ bool ShowPictureOf(int64_t accountId, PreviewImageLoader& picture) {
   const auto deck = match.GetPlayerDeck(accountId);
   const auto leader =
       deck.empty() ? nullptr : DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId);
-  if (leader) picture.ShowCreature(*leader);
+  if (leader) picture.LoadImageFromBundle(leader->GetCreatureSkinIcon(deck.front()->SkinId));
   return leader != nullptr;
+}
+
+void ShowHeadOf(const Unit& unit, PreviewImageLoader& picture) {
+  if (const auto& species = unit.CreatureData())
+    picture.LoadImageFromBundle(species->GetCreatureSkinIcon(unit.SkinId));
 }
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "battle/forward.h"
 #include "commands/forward.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -17,5 +18,7 @@ bool ShowOwnPictureOf(const MatchAccount& account, PreviewImageLoader& picture);
 // The same, but who has none, such as the computer, is shown by the creature that leads his team. Tells whether
 // there is any.
 bool ShowPictureOf(int64_t accountId, PreviewImageLoader& picture);
+// The head of a creature, in the look that its own player chose.
+void ShowHeadOf(const Unit& unit, PreviewImageLoader& picture);
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "events/battle_choice_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 
@@ -73,7 +74,7 @@ std::optional<int32_t> CardSlotDamagePreview::ShowPreview(const Unit& unit, int3
   fill(*_strip, std::min(now, then));
   fill(*_previewStrip, std::max(now, then));
   if (const auto& species = unit.CreatureData()) {
-    _head->ShowCreature(*species);
+    ShowHeadOf(unit, *_head);
     _name->SetText(Localize(species->LocalizedKeyName));
   }
   _health->SetText(std::to_string(now) + " > " + std::to_string(then));
