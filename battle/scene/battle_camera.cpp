@@ -11,6 +11,7 @@
 #include "battle/model/vfx_fade_type.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
+#include "data/records/abilities/ability_static_data.h"
 #include "engine/core/contains.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
@@ -84,6 +85,14 @@ bool IsInPlay() {
   return MatchController::IsValid() && Match().CurrentPhase() == MatchPhase::ActionResolution;
 }
 
+// Of a duel's abilities, those that somebody chose, unless their record wants none.
+bool HasCloseUp(const AbilityResult& result) {
+  const bool isChosen = result.AbilityIndex >= 0 && AbilityIndexes::IsMainAbility(result.AbilityIndex);
+  const Ref<Unit> unit = isChosen ? Match().GetUnit(result.Attacker->UnitId) : nullptr;
+  const auto ability = unit ? unit->Abilities().GetAbilityStaticData(result.AbilityIndex) : nullptr;
+  return ability && ability->UseCutscene && !Match().Settings.IsTeamMode();
+}
+
 Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(height, turn, 0); }
 
 // The values that all limits leave.
@@ -133,8 +142,13 @@ void BattleCamera::ListenToPlayback() {
   _listeners.Add(IntendedAbilityPhaseChanged,
                  [this](const Ptr<AbilityResult>& result, const auto&, const auto&, AbilityPhase phase) {
                    if (phase == AbilityPhase::CameraTargetPhase) ShowAbility(*result);
+                   if (phase == AbilityPhase::CutSceneAbilityPhase && HasCloseUp(*result))
+                     ShowActor(Match().GetUnit(result->Attacker->UnitId));
+                   if (phase == AbilityPhase::PosAbilityPhase) LeaveActor();
                    if (phase == AbilityPhase::Done) ShowAll();
                  });
+  // Whom the blow meets is to be seen.
+  _listeners.Add(ApplyVisualForAttack, [this](int32_t, const Ptr<Parameters>&) { LeaveActor(); });
   _listeners.Add(TriggerDamage, [this](const Ptr<HitResult>& hit) {
     if (hit->Amount > 0) OnHit(*hit);
   });
@@ -167,9 +181,11 @@ void BattleCamera::ClearView(BattleShot kind) const {
     });
     (hides ? inTheWay : others).push_back(unit->Id);
   }
-  // In a duel, who was hidden by an arrival may strike at once; the fallen are gone with the cut.
+  // In a duel, who was hidden by an arrival may strike at once; the fallen are gone with the cut, and so is the opponent of
+  // somebody who strikes.
   const auto isAlive = [](int32_t unitId) { return !Match().GetUnit(unitId)->IsDead(); };
-  const bool isAtOnce = !Match().Settings.IsTeamMode() && std::ranges::none_of(inTheWay, isAlive);
+  const bool isAtOnce = !Match().Settings.IsTeamMode() &&
+                        (kind == BattleShot::Ability || std::ranges::none_of(inTheWay, isAlive));
   EventDelegate::FireFadeCreatureMaterial(inTheWay, others,
                                           isAtOnce ? VfxFadeType::Instant : VfxFadeType::Shorter);
 }
@@ -233,6 +249,20 @@ void BattleCamera::ShowAbility(const AbilityResult& result) {
   if (seen.size() == 1) seen.clear();
   Take(BattleShot::Ability,
        {std::move(seen), (isTeam ? TEAM_TURN : PLAY_TURN) + turn, (isTeam ? TEAM_HEIGHT : PLAY_HEIGHT) - 4});
+}
+
+// In a duel, until his blow falls: it takes no time of its own.
+void BattleCamera::ShowActor(const Ref<Unit>& unit) {
+  _isActorAlone = true;
+  _isAtPlace = false;
+  const bool isMine = Match().IsInMyTeam(unit->PlayerId);
+  Take(BattleShot::Ability, {{unit}, isMine ? MINE_TURN : OTHERS_TURN, ALONE_HEIGHT});
+}
+
+void BattleCamera::LeaveActor() {
+  if (!std::exchange(_isActorAlone, false)) return;
+  _isAtPlace = false;
+  ShowAll();
 }
 
 void BattleCamera::ShowWinners(const Parameters& result) {

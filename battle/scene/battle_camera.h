@@ -1,6 +1,7 @@
 // The eye of a battle. It stands behind the player's side and sees both; it draws near to a creature that enters the
-// board, to those between whom an ability is played, and to whom a heavy blow strikes. What it is to show is always
-// whole in view, between the bars of the interface, whatever the shape of the screen.
+// board, to those between whom an ability is played, and to whom a heavy blow strikes. In a duel, it shows alone who
+// strikes, until his blow falls. What it is to show is always whole in view, between the bars of the interface, whatever
+// the shape of the screen.
 //
 // It also hides the battle's interface while somebody enters, and shows it again.
 #pragma once
@@ -41,6 +42,8 @@ class BattleCamera : public Engine::Component {
   void OnAnimationDone(const std::string& animation);
   bool IsBoardFull() const;
   void ShowAbility(const AbilityResult& result);
+  void ShowActor(const Ref<Unit>& unit);
+  void LeaveActor();
   void ShowWinners(const Parameters& result);
   void OnHit(const HitResult& hit);
   void Shake(int32_t unitId, float strength);
@@ -55,6 +58,7 @@ class BattleCamera : public Engine::Component {
 
   Ref<Engine::Camera> _camera;
   Shot _shot;
+  bool _isActorAlone = false;
   bool _isAtPlace = false;
   Engine::Vector3 _place;  // without the shaking
   Engine::Quaternion _direction;

@@ -4,6 +4,7 @@
 #include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"
+#include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/scene/arena_controller.h"
@@ -213,6 +214,32 @@ TEST_F(BoardTest, AHeavyBlowDrawsTheCameraNear) {
   EXPECT_LT(distance(), before * 0.8f);
   Run(3);
   EXPECT_NEAR(distance(), before, 0.3f);
+}
+
+TEST_F(BoardTest, WhoStrikesInADuelIsSeenAloneUntilHisBlowFalls) {
+  Begin(GameMode::Pvp_Legacy, {{ME}, {OPPONENT}});
+  AddUnit(1, ME, 0, "mossback");
+  AddUnit(2, OPPONENT, 1, "anvilmaw");
+  for (const int32_t unit : {1, 2}) EventDelegate::OnAddUnitToBoard(unit - 1, 0, unit, false, true);
+  Run(3);
+  for (const int32_t unit : {1, 2}) {
+    const int32_t other = 3 - unit;
+    const auto result = New<AbilityResult>();
+    result->AbilityIndex = 0;
+    result->Attacker = New<UnitDescriptor>();
+    result->Attacker->UnitId = unit;
+    EventDelegate::FireIntendedAbilityPhaseChangedEvent(result, {}, {}, AbilityPhase::CutSceneAbilityPhase);
+    EventDelegate::OnPlayAbility(unit, 0, 0, "");
+    Run(0.2f);
+    LeavePicture("Striking" + std::to_string(unit));
+    EXPECT_TRUE(UnitOf(other).IsFaded);
+    EXPECT_FALSE(UnitOf(unit).IsFaded);
+    while (!HasDone(std::to_string(unit) + " Ability00")) Run(0.05f);
+    Run(0.05f);
+    LeavePicture("Struck" + std::to_string(other));
+    EXPECT_FALSE(UnitOf(other).IsFaded) << "his reaction is to be seen";
+    Run(2);
+  }
 }
 
 TEST_F(BoardTest, NobodyStandsBeforeABossWhoIsShownAlone) {

@@ -6,6 +6,7 @@
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/battle_shot.h"
 #include "engine/core/contains.h"
 #include "events/battle_animation_events.h"
 #include "events/health_bar_events.h"
@@ -48,7 +49,10 @@ void HealthBarUiController::ArrangeTemplate() {
 void HealthBarUiController::OnEnabled() {
   _unitsInShot.clear();
   _listeners.Add(EventDelegate::MultiplayerCameraArrivalEvent,
-                 [this](int32_t, const std::vector<int32_t>& unitIds) { _unitsInShot = unitIds; });
+                 [this](int32_t shot, const std::vector<int32_t>& unitIds) {
+                   _unitsInShot = unitIds;
+                   _isAbility = shot == static_cast<int32_t>(BattleShot::Ability);
+                 });
 }
 
 void HealthBarUiController::OnFirstFrame() {
@@ -117,9 +121,10 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   const float left = isTeam ? BattleParts::TURN_CARD_WIDTH + 8 : 0;
   for (const auto& bar : _bars) {
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
-    // In teams, the places of the fallen stay empty.
-    const bool isInShot = !isTeam || (_unitsInShot.empty() ? !bar->Unit()->IsDead()
-                                                           : Engine::Contains(_unitsInShot, bar->Unit()->Id));
+    // In teams, the places of the fallen stay empty. In a duel, who strikes is seen without any.
+    const bool isInShot = !isTeam ? !_isAbility
+                                  : (_unitsInShot.empty() ? !bar->Unit()->IsDead()
+                                                          : Engine::Contains(_unitsInShot, bar->Unit()->Id));
     bar->SetVisible(isInShot && IsInView(seen));
     const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 26;
     const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));

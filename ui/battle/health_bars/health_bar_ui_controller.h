@@ -35,6 +35,7 @@ class HealthBarUiController : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _barRoot;
   std::vector<Engine::Ref<HealthBar>> _bars;
   std::vector<int32_t> _unitsInShot;  // all, when empty
+  bool _isAbility = false;            // the camera shows one
 };
 
 }  // namespace Zal
