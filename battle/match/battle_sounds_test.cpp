@@ -1,6 +1,7 @@
 // Who only hears a battle can follow it.
 #include <gmock/gmock.h>
 
+#include "battle/match/battle_creature.h"
 #include "battle/match/match_fixture.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
@@ -9,6 +10,7 @@
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
+#include "events/battle_result_events.h"
 
 namespace Zal {
 namespace {
@@ -86,6 +88,24 @@ TEST_F(BattleSoundsTest, EachKindOfAbilityHasItsOwnVoiceAndBlow) {
                 testing::ElementsAre(testing::StartsWith("Sfx_Battle_"), testing::StartsWith("Voice_")));
     for (const std::string& name : heard) EXPECT_TRUE(all.insert(name).second) << name;
   }
+}
+
+TEST_F(BattleSoundsTest, WhoRejoicesIsSilentOnceTheResultSpeaks) {
+  _world.Step(10, 1.0f);
+  const auto before = Playing();
+  dynamic_cast<BattleCreature&>(UnitOf(1)).SetState(CreatureState::VictoryIdle);
+  std::string voice;
+  ASSERT_TRUE(Engine::RepeatUntil([&voice] { return !voice.empty(); },
+                                  [&] {
+                                    _world.Step(0.02f);
+                                    for (const auto& [name, pitch] : Playing())
+                                      if (!before.contains(name)) voice = name;
+                                  }));
+  _world.Step(4, 0.05f);
+  EXPECT_TRUE(Playing().contains(voice));
+  EventDelegate::FireInitializeVictoryScreen(New<Parameters>(), 3, 0);
+  _world.Step(4, 0.05f);
+  EXPECT_FALSE(Playing().contains(voice));
 }
 
 }  // namespace

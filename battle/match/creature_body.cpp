@@ -10,6 +10,7 @@
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
+#include "events/battle_result_events.h"
 #include "events/emote_events.h"
 
 namespace Zal {
@@ -105,6 +106,13 @@ CreatureBody::CreatureBody(BattleCreature& creature, Engine::Animator& animator,
     if (_state == CreatureState::Ability && IsBlow(animation)) CallOut(animation);
   });
   _listeners.Add(animator.StateExited, this, &CreatureBody::OnAnimationDone);
+  // Who lies there or rejoices is silent once the result speaks.
+  _listeners.Add(EventDelegate::InitializeVictoryScreen, [this](const Ptr<Parameters>&, int32_t, int32_t) {
+    constexpr CreatureState AFTERWARDS[] = {CreatureState::DeathIdle, CreatureState::DeathSlowMoIdle,
+                                            CreatureState::VictoryIdle, CreatureState::VictorySlowMoIdle};
+    if (Engine::Contains(AFTERWARDS, _state))
+      EventDelegate::OnStopCreatureSfx(_creature.Id, DataOf(_state).Name, _index);
+  });
   const auto& species = creature.CreatureData();
   if (index == 0 && species && FigurePlan::Of(*species).Posture != Posture::Flies)
     _feet = animator.Owner().FindChild(Skeleton::NameOf(Bone::Body));
