@@ -125,15 +125,19 @@ void CardSlot::UpdateSpeedIndicator(const Engine::Ref<Zal::Unit>& opponent) {
 }
 
 // What speaks for sending the creature in: it acts when it is swapped in, avenges the one that fell, or is the faster
-// one.
+// one. A mark is pale while what it stands for wouldn't help.
 void CardSlot::ShowMarks() {
   if (!_unit) return;
   const UnitAbilities abilities = _unit->Abilities();
   const bool isInHand = _unit->State == UnitState::IN_HAND;
   std::string marks;
+  const auto add = [&marks](const char* mark, bool isBright) {
+    marks += isBright ? mark : std::string("<alpha=#66>") + mark + "<alpha=#FF>";
+  };
   const bool isSwap = MatchController::Instance().CurrentPhase() != MatchPhase::ReplacementChoice;
-  if (isInHand && isSwap && abilities.GetAbilityItem(AbilityIndexes::SWAP_IN)) marks += "<sprite=Swap>";
-  if (isInHand && abilities.HasRevengeAbility()) marks += "<sprite=Revenge>";
+  if (isInHand && isSwap && abilities.GetAbilityItem(AbilityIndexes::SWAP_IN))
+    add("<sprite=Swap>", abilities.IsSwapInAbilityActive());
+  if (isInHand && abilities.HasRevengeAbility()) add("<sprite=Revenge>", !isSwap);
   if (_isFaster) marks += "<sprite=Faster>";
   if (marks != _marks->GetText()) _marks->SetText(marks);
 }
