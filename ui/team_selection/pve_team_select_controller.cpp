@@ -454,8 +454,9 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
 void PveTeamSelectController::MarkHealth(CreaturePickerCard& card, const Creature& creature) const {
   const CreatureHpState& state = *creature.CreatureHpState;
   if (!_initStrategy->ShowsHealth() || state.IsHealthy()) return DinoCardHealthState::TakeFrom(card.Owner());
-  const bool canReturn = bool(_initStrategy->GetRestoreCost(creature));
-  DinoCardHealthState::PutOn(card.Owner()).Show(creature, state, canReturn);
+  const auto cost = state.IsDead ? _initStrategy->GetRestoreCost(creature) : nullptr;
+  DinoCardHealthState::PutOn(card.Owner()).Show(creature, state, bool(cost));
+  if (cost) card.Offer(cost->GetCostString(creature.Data->Rarity()->OrderingPriority));
 }
 
 // --- Leaving
