@@ -82,6 +82,7 @@ void ArenaInfoPage::Describe(Engine::Fields& fields) {
   fields("_hereText", _hereText);
   fields("_stars", _stars);
   fields("_creaturePictures", _creaturePictures, Engine::Count{2 * MOST_CREATURES});
+  fields("_bookmarks", _bookmarks, Engine::Count{2 * MOST_CREATURES});
 }
 
 void ArenaInfoPage::ArrangeTemplate() {
@@ -118,6 +119,8 @@ void ArenaInfoPage::PlaceCreatures(size_t count) {
     const auto column = float(i % columns), row = float(i / columns + 1);
     PlacePart(*_creaturePictures[i],
               {LEFT + column * across, 16 + PICTURES_HEIGHT - row * step, step * 0.96f, step * 0.96f});
+    PlacePart(*_bookmarks[i], {LEFT + column * across, 16 + PICTURES_HEIGHT - (row - 0.64f) * step,
+                               step * 0.32f, step * 0.32f});
   }
 }
 
@@ -173,6 +176,7 @@ void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
     PreviewImageLoader& picture = *_creaturePictures[i];
     const auto species = i < creatures.size() ? creatures[i].GetNoWarning() : nullptr;
     picture.Owner().SetActive(bool(species));
+    _bookmarks[i]->Owner().SetActive(species && i >= secrets);
     if (!species) continue;
     picture.Owner().Get<Engine::Image>()->IsRaycastTarget = i >= secrets;
     if (i < secrets) {
@@ -181,6 +185,7 @@ void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
     }
     picture.ShowCreature(*species);
     picture.SetAlpha(save.IsCreatureDiscovered(*species) ? 1 : UNKNOWN);
+    _bookmarks[i]->Show(*species);
     _listeners.Add(picture.Owner().Get<HoldEventTrigger>()->Tapped,
                    [species] { CreatureWays::ShowTooltip(species); });
   }
@@ -236,10 +241,11 @@ void ArenaInfoScreen::ShowRank() {
   const auto season = CurrentSeason();
   const int64_t rank =
       season ? PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(season->TrackingId) : 0;
-  _leaderboardButton->Owner().SetActive(bool(season));
-  SetLabel(*_leaderboardButton, rank > 0                      ? Localize("IDS_SEASON_RANK", {rank})
-                                : season && !season->IsOver() ? Localize("IDS_SEASON_NOT_RANKED")
-                                                              : Localize("IDS_LEADERBOARD"));
+  _leaderboardButton->SetInteractable(bool(season));
+  SetLabel(*_leaderboardButton, !season             ? Localize("IDS_SEASON_NO_SEASON")
+                                : rank > 0          ? Localize("IDS_SEASON_RANK", {rank})
+                                : !season->IsOver() ? Localize("IDS_SEASON_NOT_RANKED")
+                                                    : Localize("IDS_LEADERBOARD"));
 }
 
 void ArenaInfoScreen::ScrollToPlayersArena() {

@@ -8,6 +8,7 @@
 #include "engine/interface/text.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/images/arena_stars.h"
+#include "ui/widgets/previews/bookmark_icon.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -29,6 +30,7 @@ class ArenaInfoPage : public Engine::Component {
   Engine::Ref<Engine::Text> _arenaName, _requirement, _hereText;
   Engine::Ref<ArenaStars> _stars;
   std::vector<Engine::Ref<PreviewImageLoader>> _creaturePictures;
+  std::vector<Engine::Ref<BookmarkIcon>> _bookmarks;  // beside them
 };
 
 class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSource {
