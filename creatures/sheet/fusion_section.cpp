@@ -20,6 +20,7 @@ namespace Zal {
 
 void CharacterSheetFusionRedirection::ArrangeTemplate() {
   UseStates<OwnedIconState, DiscoveredIconState, UndiscoveredIconState>();
+  _card->LevelText->FontSize = 28;  // a name fits
 }
 
 void CharacterSheetFusionRedirection::SetupData(const Ptr<CreatureStaticData>& hybrid,
@@ -27,13 +28,27 @@ void CharacterSheetFusionRedirection::SetupData(const Ptr<CreatureStaticData>& h
   _previousCreatureData = ingredient;
   Initialize(hybrid);
   UpdateIconState();
-  SetCallback([this] { OpenSheet(); });
+  const auto showTooltip = [this] { CreatureWays::ShowTooltip(StaticData); };
+  _card->TapAndHold->Setup([this] { OpenSheet(); }, showTooltip);
+}
+
+// The name stands in place of the DNA that other cards show.
+void CharacterSheetFusionRedirection::UpdateIconState() {
+  BaseIconController::UpdateIconState();
+  const bool isKnown = IsKnown(), isOwned = PlayerSave::Instance().IsCreatureOwned(*StaticData);
+  if (isKnown) _card->ShowSpecies(*StaticData, isOwned ? CardLook::Owned : CardLook::NotOwned);
+  _card->ShowLine(CreatureCard::Line::Level);
+  _card->LevelText->SetText(Localize(isKnown ? StaticData->LocalizedKeyName : "IDS_UNKNOWN"));
+}
+
+// Who could fuse it at once knows it, too.
+bool CharacterSheetFusionRedirection::IsKnown() const {
+  const PlayerSave& player = PlayerSave::Instance();
+  return player.IsCreatureDiscovered(*StaticData) || player.IsHybridAvaliable(*StaticData);
 }
 
 void CharacterSheetFusionRedirection::OpenSheet() {
-  const PlayerSave& player = PlayerSave::Instance();
-  const bool isKnown = player.IsCreatureDiscovered(*StaticData) || player.IsHybridAvaliable(*StaticData);
-  if (!isKnown) return CreatureWays::ShowTooltip(StaticData);
+  if (!IsKnown()) return CreatureWays::ShowTooltip(StaticData);
   if (!RunningGame::Current().IsTutorialComplete() || TooltipManager::IsTooltipShown()) return;
   if (CharacterSheetModel::Instance().AskToLeaveConversion()) return;
   AudioManager::Instance().PlayGenericUiTapSound();

@@ -1,4 +1,5 @@
-// The hybrids that the sheet's creature can become a part of. A tap on one leads to its own sheet.
+// The hybrids that the sheet's creature can become a part of. A tap on one leads to its own sheet, or tells of it while
+// the player doesn't know it.
 #pragma once
 #include "creatures/cards/base_icon_controller.h"
 #include "creatures/sheet/parts/sheet_sections.h"
@@ -11,8 +12,10 @@ class CharacterSheetFusionRedirection : public BaseIconController {
  public:
   void ArrangeTemplate() override;
   void SetupData(const Ptr<CreatureStaticData>& hybrid, const Ptr<CreatureStaticData>& ingredient);
+  void UpdateIconState() override;
 
  private:
+  bool IsKnown() const;
   void OpenSheet();
 
   Ptr<CreatureStaticData> _previousCreatureData;
