@@ -40,6 +40,11 @@ void CreaturePickerCard::ArrangeTemplate() {
   StyleLabel(*_levelText, 32, Engine::TextAlignment::Right);
   constexpr float MARK = 48;  // below the level
   PlacePart(*_card->TimeActiveIcon, {CreatureCard::WIDTH - 62, CreatureCard::HEIGHT - 110, MARK, MARK});
+  // Above what darkens the card.
+  constexpr float RULE = 96;
+  PlacePart(*_card->TeamRuleIcon,
+            {(CreatureCard::WIDTH - RULE) / 2, (CreatureCard::HEIGHT - RULE) / 2, RULE, RULE});
+  _card->TeamRuleIcon->Owner().SetSiblingIndex(_card->Restriction->Owner().SiblingIndex());
   PlacePart(*_note, {8, 70, CreatureCard::WIDTH - 16, CreatureCard::HEIGHT - 130});
   StyleLabel(*_note, 34, Engine::TextAlignment::Centre);
   const Engine::Rectangle banner{8, 64, CreatureCard::WIDTH - 16, 42};
@@ -53,6 +58,7 @@ void CreaturePickerCard::ArrangeTemplate() {
 void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass) {
   _creature = creature;
   _card->Restriction->Owner().SetActive(false);
+  _card->TeamRuleIcon->Owner().SetActive(false);
   _note->SetText("");
   Offer("");
   const CreatureStaticData& species = *creature->Data;

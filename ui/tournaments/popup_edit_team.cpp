@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "commands/tournaments/tournament_creature.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/other_icon_controllers.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/core/contains.h"
+#include "engine/rendering/sprite.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -26,6 +28,11 @@ constexpr size_t TEAM_SIZE = CreatureDeck::MAX_CREATURE_PER_DECK, COLUMNS = 4;
 // Distances from the screen's upper edge.
 constexpr float HEAD = 40, HINT = HEAD + BUTTON + GAP, TEAM = HINT + 96,
                 ROSTER = TEAM + 2 * (CreatureCard::HEIGHT + GAP) + GAP;
+
+// How he has sorted the creatures last, for any tournament.
+struct TeamEditorOrder {
+  RosterSortingType Sorting = RosterSortingType::Default;
+};
 
 bool IsResting(const Creature& creature) {
   return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
@@ -84,6 +91,8 @@ void PopupEditTeam::OnEnabled() {
   _listeners.Add(_doneButton->Clicked, this, &PopupEditTeam::OnValidateTeam);
   _listeners.Add(_picker->Picked, this, &PopupEditTeam::Pick);
   _listeners.Add(_picker->LookChanged, this, &PopupEditTeam::ShowTeam);
+  _listeners.Add(EventDelegate::SortingMethodChanged,
+                 [this](RosterSortingType sorting) { GetWorld().Get<TeamEditorOrder>().Sorting = sorting; });
   _picker->OnCardShown = [this](CreaturePickerCard& card) { MarkCard(card); };
   for (size_t place = 0; place < _slots.size(); place++)
     _slots[place]->OnTapped = [this, place] { SelectSlot(place); };
@@ -91,12 +100,26 @@ void PopupEditTeam::OnEnabled() {
 
 void PopupEditTeam::SetPopupParameters(const Parameters& parameters) {
   _tournamentEvent = parameters.getParam(TOURNAMENT_EVENT);
+  _picker->SortBy(GetWorld().Get<TeamEditorOrder>().Sorting);
   const TournamentTeam team(*_tournamentEvent);
   _team = team.GetCreatures();
   // The first one who has to go, or the first free place.
   const auto wrong = std::ranges::find_if(_team, [&team](const auto& one) { return team.IsInvalid(*one); });
   const auto place = static_cast<size_t>(wrong - _team.begin());
   SelectSlot(place < TEAM_SIZE ? place : 0);
+  LoadRuleIcons();
+}
+
+void PopupEditTeam::LoadRuleIcons() {
+  for (const auto& rule : _tournamentEvent->GetAllRules()) {
+    const auto forTeams = rule.As<ITournamentTeamRuleData>();
+    if (!forTeams || !rule->Icon()) continue;
+    AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+        *this, rule->Icon(), [this, forTeams](const Engine::Asset& icon, const std::string&) {
+          if (const auto sprite = icon.As<Engine::Sprite>()) _teamRuleIcons[forTeams.Get()] = sprite;
+          ShowRoster();
+        });
+  }
 }
 
 // --- The team
@@ -113,7 +136,7 @@ void PopupEditTeam::Pick(const Engine::Ptr<Creature>& fighter) {
   const auto creature = PlayerSave::Instance().GetOwnedCreature(fighter->CreatureDataId);
   if (!creature) return;
   if (IsResting(*creature)) return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
-  if (IsProhibited(*creature))
+  if (ProhibitingRule(*creature))
     return ToasterNotificationCenter::Instance().Post("IDS_TOURNRESTRIC_GENERAL_ERROR");
   if (_selected < _team.size()) {
     _team[_selected] = creature;
@@ -175,20 +198,25 @@ int32_t PopupEditTeam::RankOf(const Creature& fighter) const {
   }
 }
 
-bool PopupEditTeam::IsProhibited(const Creature& creature) const {
+Ptr<ITournamentTeamRuleData> PopupEditTeam::ProhibitingRule(const Creature& creature) const {
   std::vector<Engine::Ptr<CreatureStaticData>> team;
   for (const auto& member : _team) team.push_back(member->Data);
   const auto selected = _selected < team.size() ? team[_selected] : nullptr;
-  return std::ranges::any_of(_tournamentEvent->GetTeamRules(), [&](const auto& rule) {
-    return !rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty();
-  });
+  for (const auto& rule : _tournamentEvent->GetTeamRules()) {
+    if (!rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty()) return rule;
+  }
+  return nullptr;
 }
 
 void PopupEditTeam::MarkCard(CreaturePickerCard& card) const {
   if (!card.GetCreature() || !_tournamentEvent) return;
   const bool isResting = IsResting(*card.GetCreature());
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
-  card.Card().Restriction->Owner().SetActive(isResting || IsProhibited(*card.GetCreature()));
+  const auto rule = isResting ? nullptr : ProhibitingRule(*card.GetCreature());
+  card.Card().Restriction->Owner().SetActive(isResting || rule);
+  const auto icon = _teamRuleIcons.find(rule.Get());
+  card.Card().TeamRuleIcon->Owner().SetActive(icon != _teamRuleIcons.end());
+  if (icon != _teamRuleIcons.end()) card.Card().TeamRuleIcon->Sprite = icon->second;
 }
 
 void PopupEditTeam::OnValidateTeam() {

@@ -5,6 +5,7 @@
 #include "data/records/battles/game_mode.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/battle_tab_events.h"
+#include "events/collection_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/tournaments/season_end_parameters.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -98,6 +99,36 @@ TEST_F(TournamentScreensTest, WhereAllFightAtOneLevelTheTeamIsPickedByIt) {
     EXPECT_EQ(card->GetCreature()->Level, level);
   }
   EXPECT_EQ(cards, 2u) << "the one in the team, and the one who could join";
+}
+
+TEST_F(TournamentScreensTest, TheTeamEditorShowsWhichRuleForbidsACreatureAndKeepsItsOrder) {
+  Own({"mossback", "briarkin"});
+  PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::TOURNAMENT, _cup->TrackingId)->CreatureList =
+      {"mossback"};
+  const auto oneCommon = New<BalanceTeamRestrictionDataObject>();
+  oneCommon->Rarity = DataLink<RarityStaticData>("common");
+  oneCommon->NbOfCreaturesAllowed = 1;
+  _cup->TournamentBalanceTeamRuleObject = New<TournamentBalanceTeamRuleObject>();
+  _cup->TournamentBalanceTeamRuleObject->BalanceTeamRestrictions = {oneCommon};
+  const auto open = [this] {
+    PopupEditTeam::OpenFor(_cup);
+    SeePopup();
+    _world.Step(5, 0.1f);
+    return _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>();
+  };
+  const auto picker = open();
+  const auto hasRuleIcon = [&picker] {
+    return picker->FindCard("briarkin")->Card().TeamRuleIcon->Owner().IsActive();
+  };
+  EXPECT_TRUE(hasRuleIcon()) << "the only place is taken";
+  SeePopup();
+  _popups.GetLastPopupOpened()->GetAllBelow<CreatureSlot>().front()->OnTapped();
+  EXPECT_FALSE(hasRuleIcon()) << "it would become free";
+
+  EventDelegate::FireSortingMethodChanged(RosterSortingType::Attack);
+  Tap("_closeButton");
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(open()->Sorting(), RosterSortingType::Attack);
 }
 
 TEST_F(TournamentScreensTest, ALinkLeadsToTheTournamentThatRunsAndFromThereToAll) {
