@@ -27,7 +27,9 @@ void BrawlNotification::Refresh(bool isBrawlChosen) {
   Owner().SetActive(bool(brawl));
   if (!brawl) return;
   const auto label = _button->Owner().GetBelow<Engine::Text>(Engine::Search::All);
-  label->SetText(Localize(isBrawlChosen ? "IDS_ARENA" : "IDS_4V4"));
+  const bool isTimed = !isBrawlChosen && brawl->Actual.EndIn();
+  label->SetText(Localize(isBrawlChosen ? "IDS_ARENA" : "IDS_4V4") +
+                 (isTimed ? "\n<size=30>" + Localize("IDS_EVENT_ENDS_IN") + "</size>" : ""));
   label->FontSize = 46;
   Engine::RectOf(*label).SetOffsetMin({22, isBrawlChosen ? 0.0f : 64.0f});  // above the time
   Engine::RectOf(*label).SetOffsetMax({-22, 0});

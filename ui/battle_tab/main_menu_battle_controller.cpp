@@ -157,8 +157,10 @@ Engine::Routine MainMenuBattleController::ReturnToArena() {
 
 void MainMenuBattleController::ShowMode() {
   const bool isBrawl = _modes->IsBrawlSelected();
+  const auto brawl = isBrawl ? BrawlEventManager::GetEarliestRunningBrawlEvent() : nullptr;
   _arena->Show(isBrawl);
-  _team->Show(isBrawl ? BrawlEventManager::GetEarliestRunningBrawlEvent() : nullptr);
+  _team->Show(brawl);
+  _battleButtonController->ShowEnd(brawl);
   _crests->Owner().SetActive(isBrawl);
   _brawl->Refresh(isBrawl);
   PlaceBattleButton();

@@ -129,19 +129,17 @@ Engine::Ptr<ITournamentEvent> SeasonalTournamentController::SeasonOfRanking() co
   return last;
 }
 
-// Between seasons, what the player reached in the last one.
+// The score by which the season ranks; between seasons, the best that the player reached in the last one.
 void SeasonalTournamentController::ShowStanding() {
   const auto season = SeasonOfRanking();
+  if (!season) return _standing->SetText("");
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
-  const std::string id = season ? season->TrackingId : "";
-  if (save.GetBattleCount(id) < 1) {
-    _standing->SetText(season ? Localize("IDS_SEASON_NOT_RANKED") + MORE : "");
-  } else if (_seasonalTournamentEvent) {
-    _standing->SetText(Localize("IDS_SEASON_RANK", {save.GetPlayerRank(id)}) + MORE);
-  } else {
-    _standing->SetText(Localize("IDS_HIGH_SCORE") + ": " + std::to_string(save.GetPlayerHighScore(id)) +
-                       MORE);
-  }
+  const std::string& id = season->TrackingId;
+  if (save.GetBattleCount(id) < 1) return _standing->SetText(Localize("IDS_SEASON_NOT_RANKED") + MORE);
+  const bool showsBest = !_seasonalTournamentEvent || season->GetSettings().UseHighScoreForRank;
+  const int64_t score = showsBest ? save.GetPlayerHighScore(id) : save.GetPlayerCurrentScore(id);
+  _standing->SetText(Localize(showsBest ? "IDS_HIGH_SCORE" : "IDS_CURRENT_SCORE") + ": " +
+                     std::to_string(score) + MORE);
 }
 
 // A badge for those who haven't fought for some days.

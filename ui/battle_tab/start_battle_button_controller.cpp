@@ -9,10 +9,18 @@ namespace Zal {
 void StartBattleButtonController::Describe(Engine::Fields& fields) {
   fields("_startBattleButton", _startBattleButton);
   fields("_badge", _badge);
+  fields("_timer", _timer);
 }
 
 void StartBattleButtonController::ArrangeTemplate() {
   FillBelow(*_startBattleButton, 0);
+  Engine::RectTransform& timer = Engine::RectOf(*_timer);
+  timer.SetAnchors({0, 0}, {1, 0});  // as wide as the button, whatever stands beside it
+  timer.SetOffsetMin({0, 10});
+  timer.SetOffsetMax({0, 56});
+  StyleLabel(*_timer->Text, 30, Engine::TextAlignment::Centre);
+  _timer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
+  _timer->Owner().SetActive(false);
   _badge->PutOn(*_startBattleButton, {CallToActionId::PvpPlayReminder});
 }
 

@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -17,6 +18,8 @@ class StartBattleButtonController : public Engine::Component {
   void SetButtonEnable(bool enable);
   void SetButtonInteractible(bool interactible) { _isInteractible = interactible; }
   void SetText(const std::string& locId);
+  // How long the live event runs to which the button leads, below its label; none for no such event.
+  void ShowEnd(const Engine::Ptr<Orvex::GlimraEvent>& event) { _timer->CountDownTo(event); }
   // Takes the place of the former one.
   void SetCallBack(std::function<void()> callback) { _callback = std::move(callback); }
 
@@ -25,6 +28,7 @@ class StartBattleButtonController : public Engine::Component {
 
   Engine::Ref<Engine::Button> _startBattleButton;
   Engine::Ref<CallToActionNotification> _badge;  // for those who haven't fought for days
+  Engine::Ref<Timer> _timer;
   std::function<void()> _callback;
   bool _isInteractible = true;
 };
