@@ -1,5 +1,6 @@
 #include "creatures/abilities/ability_description_panel_controller.h"
 
+#include "base/values/text.h"
 #include "commands/creatures/creature.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -149,9 +150,9 @@ void AbilityDescriptionPanelController::UpdateState() {
   const bool canUnlock = state == MilestoneState::UNLOCKED || state == MilestoneState::MILESTONE_LOCKED;
   _upgradeButton->Owner().SetActive(isLocked || (canUnlock && _options.CanOpenMilestoneTrack));
   _upgradeButton->SetInteractable(_options.CanOpenMilestoneTrack);
-  SetLabel(*_upgradeButton, isLocked
-                                ? Localize("IDS_UNLOCKS_AT_LEVEL", {_lockedDetails.CreatureLevelRequirement})
-                                : Localize("IDS_ABILITY_UNLOCK"));
+  const auto level = _lockedDetails.CreatureLevelRequirement;
+  SetLabel(*_upgradeButton, isLocked ? Orvex::ToUpper(Localize("IDS_UNLOCKS_AT_LEVEL", {level}))
+                                     : Localize("IDS_ABILITY_UNLOCK"));
 }
 
 // --- What the player presses

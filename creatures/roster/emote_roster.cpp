@@ -204,7 +204,14 @@ void EmoteRosterSectionController::Swap(const Emote& emote) {
   std::ranges::replace(deck, former->Id, emote->Id);
   _deckDirtyFlag = true;
   EventDelegate::FireEndEmoteSwap(former, emote);
+  AudioManager::Instance().PlayPointIncreaseSound();
   Reload();
+  ShowDeck();
+}
+
+void EmoteRosterSectionController::ShowDeck() {
+  _emotes->StopMovement();
+  _emotes->SetVerticalPosition(1);
 }
 
 void EmoteRosterSectionController::SetEditing(bool isEditing) {
@@ -212,6 +219,7 @@ void EmoteRosterSectionController::SetEditing(bool isEditing) {
   _isEditing = isEditing;
   _swapOutEmote = nullptr;
   if (isEditing) {
+    ShowDeck();
     EventDelegate::FireEnterEmoteRosterEditMode();
   } else {
     if (std::exchange(_deckDirtyFlag, false)) {

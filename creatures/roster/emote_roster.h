@@ -58,6 +58,7 @@ class EmoteRosterSectionController : public Engine::Component {
   void OnTapped(int32_t section, const Emote& emote);
   void Play(EmoteIconRosterController& icon, const EmoteData& emote);
   void Swap(const Emote& emote);
+  void ShowDeck();  // at the top of the list
   void SetEditing(bool isEditing);
   void PlaySound(const EmoteData& emote);
 

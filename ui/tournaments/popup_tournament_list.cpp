@@ -103,7 +103,9 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
 void TournamentListItemController::ShowMultiplier() {
   const int64_t multiplier = _event->GetSettings().AlliancePointsMultiplier;
   _alliancePoints->Owner().SetActive(multiplier > 0 && AllianceChampionshipManager::GetActiveChampionship());
-  SetLabel(*_alliancePoints, "x" + std::to_string(multiplier));
+  const std::string factor = "x" + std::to_string(multiplier);
+  const bool isBonus = multiplier >= 2 && !_event->IsOver();
+  SetLabel(*_alliancePoints, isBonus ? "<color=#B3FF00>" + factor + "</color>" : factor);
 }
 
 // He has taken part, and waits for what he has won.

@@ -63,7 +63,9 @@ void TournamentListButtonController::RefreshState() {
              : !player.HasEnoughCreaturesForTournament() ? "IDS_TOASTER_TTE_NOT_ENOUGH_CREATURES"
              : !hasAny                                   ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
                                                          : "";
-  if (!_refusal.empty()) return _timer->Text->SetText("");
+  const bool lacksCreatures = player.IsPvpUnlocked() && !player.HasEnoughCreaturesForTournament();
+  if (!_refusal.empty())
+    return _timer->Text->SetText(hasAny && lacksCreatures ? Localize("IDS_UNAVAILABLE") : "");
   all.RefreshTournamentCallToAction(KIND);
   if (const auto over = all.GetEarliestGlimraEnd(all.GetAllTournamentsNotCollected(KIND))) {
     if (over->IsRankCalculationDone(NetworkTimer::GetServerTime())) {
