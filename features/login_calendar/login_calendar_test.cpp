@@ -6,10 +6,12 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "data/records/resources/resource_type_data.h"
+#include "events/store_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/login_calendar/popup_login_calendar.h"
 #include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
+#include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -112,6 +114,31 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   _events.Pass(25);
   LoginCalendarManager::Replace({});
   EXPECT_EQ(TextOf("_endTimerText"), "This calendar is over");
+}
+
+TEST_F(LoginCalendarTest, WhoJoinsSeesAtOnceWhatMembersGet) {
+  bool isMember = false;
+  Answer<&RunningGame::HasActiveSubscription>([&isMember] { return isMember; });
+  Tell(3, {3}, MS_PER_DAY);
+  PopupLoginCalendar::Open();
+  SeePopup();
+  const auto isShown = [this](std::string_view name) {
+    return Orvex::FindObject(*_popups.GetLastPopupOpened(), name)->IsActive();
+  };
+  const auto today = [this] {
+    return Orvex::FindObject(_world.FindAll<CalendarCell>()[3]->Owner(), "_amount")
+        ->Get<Engine::Text>()
+        ->GetText();
+  };
+  EXPECT_TRUE(isShown("_vipButton")) << "also while he can collect";
+  EXPECT_FALSE(isShown("_memberBanner") || isShown("_memberFrame"));
+  EXPECT_EQ(today(), "300");
+  isMember = true;
+  EventDelegate::FireSubscriptionStatusChanged({});
+  SeePopup();
+  EXPECT_FALSE(isShown("_vipButton"));
+  EXPECT_TRUE(isShown("_memberBanner") && isShown("_memberFrame"));
+  EXPECT_EQ(today(), "450");
 }
 
 TEST_F(LoginCalendarTest, NothingIsPromisedForAfterItsEnd) {

@@ -4,10 +4,12 @@
 
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/reward_events.h"
+#include "events/store_events.h"
 #include "features/live_events/glimra_event_extensions.h"
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/rewards/overflow/overflow_popups.h"
@@ -54,6 +56,7 @@ Ptr<OverflowModel> OverflowOf(const LoginCalendarEvent& calendar, int32_t segmen
 }  // namespace
 
 void LoginCalendarView::Describe(Engine::Fields& fields) {
+  fields("_memberFrame", _memberFrame);
   fields("_banner", _banner);
   fields("_endTimerText", _endTimer);
   fields("_days", _days);
@@ -70,6 +73,9 @@ void LoginCalendarView::ArrangeTemplate() {
   column.Spacing = GAP;
   column.ChildAlignment = Engine::TextAlignment::Centre;
   column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
+  _memberFrame->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  Engine::RectOf(*_memberFrame).Stretch(-GAP);
+  _memberFrame->IsRaycastTarget = false;
   _banner->Owner().Add<Engine::LayoutElement>().PreferredHeight = BANNER;
   for (const auto& line : {_endTimer->Text, _nextTimer->Text, _completeText})
     line->Owner().Add<Engine::LayoutElement>().PreferredHeight = LINE;
@@ -85,6 +91,7 @@ void LoginCalendarView::OnCreated() {
 
 void LoginCalendarView::OnEnabled() {
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &LoginCalendarView::Refresh);
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   Refresh();
   Start(GoToNextDay());
 }
@@ -107,6 +114,7 @@ Engine::Routine LoginCalendarView::GoToNextDay() {
 }
 
 void LoginCalendarView::Refresh() {
+  _memberFrame->Owner().SetActive(_calendar && RunningGame::Current().HasActiveSubscription());
   const std::string banner = _calendar ? _calendar->BannerImageCdnPath : "";
   _banner->Owner().SetActive(!banner.empty());
   if (!banner.empty()) _banner->LoadFromCdn(banner);

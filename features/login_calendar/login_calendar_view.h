@@ -30,6 +30,7 @@ class LoginCalendarView : public Engine::Component {
   void OnSegment(int32_t segment);
   Engine::Routine Collect(ClaimLoginCalendarReward_Request request);
 
+  Engine::Ref<Engine::Image> _memberFrame;
   Engine::Ref<PreviewImageLoader> _banner;
   Engine::Ref<Timer> _endTimer;
   Engine::Ref<Engine::SceneObject> _days;

@@ -5,6 +5,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/painter/theme.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
@@ -32,6 +33,7 @@ void PopupLoginCalendar::Open() {
 
 void PopupLoginCalendar::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_memberBanner", _memberBanner);
   fields("_calendarTab", _tabs, Engine::Count{MOST_CALENDARS});
   fields("_tabBadge", _tabBadges, Engine::Count{MOST_CALENDARS});
   fields("_view", _view);
@@ -50,6 +52,7 @@ void PopupLoginCalendar::OnEnabled() {
   EventDelegate::OnHideTopHud();
   SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   _listeners.Add(_collectButton->Clicked, [this] { Leave(WhenRefused::Stays); });
+  _memberBanner->SetText(Localize("IDS_LOGINCALENDAR_MEMBER"));
   SetLabel(*_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   _listeners.Add(_vipButton->Clicked,
                  [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
@@ -119,8 +122,11 @@ void PopupLoginCalendar::Refresh() {
   const bool canCollect = std::ranges::any_of(
       _calendars, [](const auto& calendar) { return LoginCalendarManager::HasRewardReady(*calendar); });
   _collectButton->Owner().SetActive(canCollect);
-  _vipButton->Owner().SetActive(!canCollect && !RunningGame::Current().HasActiveSubscription());
   _title->SetText(Localize(_calendar ? _calendar->NameLoc : "IDS_LOGINCALENDAR_BUTTON"));
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
+  _title->Colour = _memberBanner->Colour = isMember ? Engine::Theme::ACCENT : Engine::Colour();
+  _memberBanner->Owner().SetActive(isMember);
+  _vipButton->Owner().SetActive(!isMember);
 }
 
 void PopupLoginCalendar::OnRewardsSeen() {

@@ -41,6 +41,7 @@ class PopupLoginCalendar : public Popup {
   Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request, WhenRefused refused);
 
   Ref<Text> _title;
+  Ref<Text> _memberBanner;
   std::vector<Ref<Engine::Toggle>> _tabs;
   std::vector<Ref<CallToActionNotification>> _tabBadges;
   Ref<LoginCalendarView> _view;

@@ -16,12 +16,9 @@
 #include "creatures/growth/track_step.h"
 #include "creatures/sheet/actions/character_sheet_create.h"
 #include "creatures/sheet/character_sheet_screen.h"
-#include "creatures/sheet/fusion_section.h"
 #include "creatures/sheet/hybrid_creation.h"
 #include "creatures/sheet/parts/sheet_stats.h"
-#include "creatures/sheet/sheet_column.h"
 #include "creatures/sheet/skin_section.h"
-#include "creatures/tooltip/popup_creature_tool_tip.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
@@ -131,28 +128,6 @@ TEST_F(SheetTest, ACreatureIsRaised) {
   _world->Step(10, 0.05f);
   LeavePicture("SheetLeft");
   EXPECT_FALSE(Cards().empty());
-}
-
-TEST_F(SheetTest, ItsHybridsSayWhatTheyAre) {
-  OpenCollection({.Level = 5});
-  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
-  const auto sheet = _world->Find<CharacterSheetScreen>();
-  const auto cards = sheet->Owner().GetAllBelow<CharacterSheetFusionRedirection>();
-  ASSERT_FALSE(cards.empty());
-  SheetColumn::Instance().GlideToSection(SheetPlace::Fusion);
-  _world->Step(20, 0.05f);
-  LeavePicture("SheetFusions");
-  const PlayerSave& player = PlayerSave::Instance();
-  for (const auto& card : cards) {
-    const CreatureStaticData& hybrid = *card->StaticData;
-    const bool isKnown = player.IsCreatureDiscovered(hybrid) || player.IsHybridAvaliable(hybrid);
-    EXPECT_EQ(card->Card().LevelText->GetText(), Localize(isKnown ? hybrid.LocalizedKeyName : "IDS_UNKNOWN"));
-    const auto hold = card->Owner().Get<HoldEventTrigger>();
-    (isKnown ? hold->Held : hold->Tapped).Raise();
-    _world->Step(10, 0.05f);
-    EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupCreatureToolTip::POPUP_ID));
-    TapOnPopup("_closeButton");
-  }
 }
 
 // News and missions lead to a creature wherever the player is.

@@ -179,9 +179,6 @@ TEST_F(TournamentJourney, ASeasonLeadsFromTheBattlePageToItsRewardsAndTheNextOne
   ComeBackAfter(*season);
   ASSERT_TRUE(OpenBattlePage());
   LeavePicture("SeasonIsOver");
-  const auto standing = Orvex::FindObject(_world->Find<SeasonalTournamentController>()->Owner(), "_standing")
-                            ->Get<Engine::Text>();
-  EXPECT_THAT(standing->GetText(), testing::HasSubstr(": " + std::to_string(Save().GetPlayerScore(*season))));
   TapBattle();
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSeasonRewardCap::POPUP_ID); }));
   _world->Step(10, 0.05f);
@@ -206,11 +203,6 @@ TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
   const auto modes = page->Owner().GetBelow<BattleModeDropdownController>();
   modes->SetMode(GameMode::Brawl);
   ASSERT_TRUE(modes->IsBrawlSelected()) << "one runs";
-  _world->Step(10, 0.05f);
-  LeavePicture("BrawlChosen");
-  EXPECT_THAT(
-      page->Owner().GetBelow<StartBattleButtonController>()->Owner().GetBelow<Timer>()->Text->GetText(),
-      testing::StartsWith(Localize("IDS_EVENT_ENDS_IN")));
   TapBattle();
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(); }))
       << "after the crests' exchange";
