@@ -12,7 +12,6 @@
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "platform/ads/advertiser.h"
-#include "ui/popups/let_read.h"
 
 namespace Zal {
 
@@ -83,7 +82,6 @@ void AdvertisementCard::ShowCurrent() {
   _free.reset();
   Owner().SetActive(isShown);
   if (!isShown) return;
-  IgnoreHurriedTaps(Owner());
   _free.emplace();
   _open = OpenPanel(nullptr, [this] { Current().End(!IsTask() && _shownSeconds == 0); });
   _end = GetWorld().Clock.UnscaledTime() + SECONDS;

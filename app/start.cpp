@@ -20,6 +20,7 @@
 #include "engine/device/push_service.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
@@ -139,10 +140,12 @@ std::unique_ptr<Engine::World> BeginAnew(std::unique_ptr<Engine::World> last) {
   options.Accounts = last->Get<OutsideAccounts>().Folder;
   const Engine::Directories folders = last->Get<Engine::Directories>();
   const std::shared_ptr<LocalBackend> backend = last->Share<LocalBackend>();
+  const Engine::Vector2 finger = Engine::InterfaceInput::Of(*last).Position();
   last.reset();
   auto next = std::make_unique<Engine::World>();
   if (backend) next->Set(backend);
   StartGame(*next, options, folders);
+  Engine::InterfaceInput::Of(*next).MoveTo(finger);  // it is still there (ui/popups/hurried_taps.h)
   return next;
 }
 

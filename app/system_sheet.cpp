@@ -5,7 +5,6 @@
 #include "engine/interface/label.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "ui/popups/let_read.h"
 #include "ui/shell/panel_above_game.h"
 
 namespace Zal {
@@ -48,7 +47,6 @@ void SystemSheet::ShowCurrent() {
   _free.reset();
   Owner().SetActive(question != nullptr);
   if (!question) return;
-  IgnoreHurriedTaps(Owner());
   _free.emplace();
   _open = OpenPanel(nullptr, [last = question->Answers.size() - 1] { Questions().Answer(last); });
   _title->SetText(question->Title);

@@ -9,7 +9,6 @@
 #include "engine/interface/layout_group.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/rewards/lists/reward_cell.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/scroll_rect_snap.h"
@@ -104,7 +103,6 @@ void PopupPassSteps::OnEnabled() {
       ToasterNotificationCenter::Instance().Post("IDS_PASS_CANNOT_PURCHASE_BONUS_NODES");
   });
   _listeners.Add(_buyButton->Button->Clicked, [this] { Start(Buy()); });
-  IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped "+1 step"
   Choose(1);
 }
 

@@ -20,7 +20,6 @@
 #include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/rewards/lists/reward_cell.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
@@ -276,7 +275,6 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   const auto discount = parameters.getParam(Keys::DISCOUNT);
   SetLabel(*_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
                             (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
-  IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped the incubator
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
   const auto cancel = closeWith(parameters.getParam(Keys::CALLBACK_CANCEL));
   _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam(Keys::CALLBACK_OK)));

@@ -11,7 +11,6 @@
 #include "map/habitats/popup_scent_xray_info.h"
 #include "map/scents/pheromone_manager.h"
 #include "session/player/resource_manager.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/movements.h"
 
@@ -88,7 +87,6 @@ void PopupPheromone::SetPurchase(const Parameters& parameters) {
   Say(_remainingPurchasesText, _storeItem && left > 0 ? Localize("IDS_REMAINING", {left}) : "");
   if (!_storeItem) return;
   _buyBtn->SetCost(_storeItem->ItemCost);
-  IgnoreHurriedTaps(_buyBtn->Owner());  // it may come where he has tapped the scent
   const auto buy = parameters.getParam(PopupBuyConfirmation::CALLBACK_OK);
   _listeners.Add(_buyBtn->Button->Clicked, [this, buy] { CloseThen(buy); });
 }

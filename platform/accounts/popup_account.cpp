@@ -15,7 +15,6 @@
 #include "platform/tracking/achievement_mirror.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_method_name.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
 
@@ -65,12 +64,6 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     LetOthersPlay([] { PopupManager::Instance().Show(POPUP_ID); });
   });
-  // He may just have answered a question, on another popup or on the system's sheet. A second tap meant for that one does
-  // nothing here.
-  const auto wait = [this] { IgnoreHurriedTaps(Owner()); };
-  _listeners.Add(EventDelegate::ClosePopup, [wait](const std::string&) { wait(); });
-  _listeners.Add(GetWorld().Get<Engine::Device>().Questions.Changed, wait);
-  wait();
 }
 
 void PopupAccount::ShowLinks() {

@@ -76,7 +76,6 @@ void TwoGamesPopup::Describe(Fields& fields) {
 void TwoGamesPopup::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
-  IgnoreHurriedTaps(Owner());  // it comes where he has just tapped which account he means
 }
 
 void TwoGamesPopup::ShowGames(const Ptr<ConflictArgs>& conflict) {
@@ -235,7 +234,6 @@ void PopupMultilogCollision::OnEnabled() {
   };
   answer(_switchButton, CollisionResolution::SwitchAccount);
   answer(_cancelButton, CollisionResolution::Logout);
-  Start(LetReadFirst(_switchButton));  // he has just tapped there which account he means
 }
 
 void PopupMultilogCollision::SetPopupParameters(const Parameters& parameters) {

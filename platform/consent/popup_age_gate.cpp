@@ -49,7 +49,6 @@ void PopupAgeGate::ArrangeTemplate() {
 void PopupAgeGate::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
-  IgnoreHurriedTaps(Owner(), 0.6f);  // a second tap on what led here would begin his age
   _title->SetText(Localize("IDS_AGE_GATE_TITLE"));
   SetLabel(*_proceedButton, Localize("IDS_AGE_GATE_PROCEED"));
   for (size_t i = 0; i < _buttons.size(); i++) SetLabel(*_buttons[i], KEYS[i]);

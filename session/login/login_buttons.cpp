@@ -12,7 +12,6 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
-#include "ui/popups/let_read.h"
 
 namespace Zal {
 
@@ -49,9 +48,7 @@ Engine::Routine LoginMethodButton::Change() {
   LoginService* const service = Service();
   if (!service) co_return;
   co_await LoginManager::Instance().AddCredential(*service);
-  if (!self) co_return;
-  self->Refresh();
-  IgnoreHurriedTaps(self->Owner());  // it logs him out now
+  if (self) self->Refresh();
 }
 
 }  // namespace Zal

@@ -14,7 +14,6 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "social/gamer_id_provider.h"
-#include "ui/popups/let_read.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -76,7 +75,6 @@ void MultiLoginFallbackButtons::ShowFallbackButtons() {
     button.Clicked.Add([this, &method] { Choose(method.Identifier); });
   }
   Owner().SetActive(true);
-  IgnoreHurriedTaps(Owner());
 }
 
 // Whoever plays as a guest reads whose game he goes on with.

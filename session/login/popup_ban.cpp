@@ -13,7 +13,6 @@
 #include "session/login/change_player.h"
 #include "session/time/time_util.h"
 #include "ui/popups/generic/popup_basic.h"
-#include "ui/popups/let_read.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -46,7 +45,6 @@ void PopupBan::SetPopupParameters(const Parameters& parameters) {
   SetLabel(*_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
   _listeners.Add(_otherPlayerButton->Clicked, this, &PopupBan::LetOthersPlay);
   RequireAnswer();
-  IgnoreHurriedTaps(Owner());  // he may have tapped there which account he means
   Mascot::SitOn(*this, "Stun");
   FirebaseAnalyticsManager::Initialize();
   FirebaseAnalyticsManager::SetUserProperty("is_banned", "true");

@@ -5,7 +5,6 @@
 #include "events/session_events.h"
 #include "session/login/change_player.h"
 #include "session/login/error_code.h"
-#include "ui/popups/let_read.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -95,7 +94,6 @@ void PopupNetworkError::ShowTexts() {
   // To reconnect throws out whoever plays there.
   _otherPlayerButton->Owner().SetActive(_popupType == NetworkErrorPopupType::LoggedInAnotherDevice);
   SetLabel(*_otherPlayerButton, Localize("IDS_ACCOUNT_OTHER_PLAYER"));
-  if (_otherPlayerButton->Owner().IsActive()) IgnoreHurriedTaps(Owner());
 }
 
 void PopupNetworkError::LetOthersPlay() {

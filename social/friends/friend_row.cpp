@@ -89,7 +89,8 @@ void FriendRow::OnEnabled() {
   _listeners.Add(_rowButton->Clicked, this, &FriendRow::Tap);
   _listeners.Add(_agreeButton->Clicked, this, &FriendRow::Agree);
   _listeners.Add(_declineButton->Clicked, this, &FriendRow::Decline);
-  _listeners.Add(_fightButton->Clicked, this, &FriendRow::Fight);
+  _listeners.Add(_fightButton->Clicked,
+                 [this] { EventDelegate::FireChallengeFriend(_person.Account, _person.Gamer); });
 }
 
 void FriendRow::ShowHeading(const std::string& text, bool isOpen, std::function<void()> fold) {
@@ -120,9 +121,7 @@ void FriendRow::Show(const Person& person) {
        asks || (person.Kind == Kind::Near && FriendProvider::Instance().MayAsk(person.Account)),
        asks ? "IDS_FRIENDS_ACCEPT" : "IDS_FRIENDS_ADD");
   show(*_declineButton, asks, "IDS_FRIENDS_DECLINE");
-  const bool couldFight = _fightButton->Owner().IsActive();
   show(*_fightButton, person.Kind == Kind::Friend && !person.IsOwn(), "IDS_FRIENDS_FIGHT");
-  if (!couldFight) _fightSince = GetWorld().Clock.UnscaledTime();
   ShowState();
 }
 
@@ -172,13 +171,6 @@ void FriendRow::Tap() {
   if (const auto fold = _fold) return fold();  // which may give this row something else to show
   TrackFriendAction(FriendAction::ViewProfile, _person.Account);
   OpenProfile(_person.Account, _person.Gamer);
-}
-
-// A tap that comes as soon as the button was meant for what stood there before, such as "Add".
-void FriendRow::Fight() {
-  constexpr double REACTION = 0.7;  // seconds
-  if (GetWorld().Clock.UnscaledTime() < _fightSince + REACTION) return;
-  EventDelegate::FireChallengeFriend(_person.Account, _person.Gamer);
 }
 
 void FriendRow::Agree() {

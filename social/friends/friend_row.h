@@ -27,7 +27,6 @@ class FriendRow : public Engine::Component {
   // In the season; 0 for who isn't among its best.
   int32_t RankInSeason() const;
   void Tap();
-  void Fight();
   void Agree();
   void Decline();
   // A second tap would be refused: the list that follows the answer shows what came of the first.
@@ -38,7 +37,6 @@ class FriendRow : public Engine::Component {
   Engine::Ref<Engine::Image> _medal;  // for the best ones of the season
   Engine::Ref<Engine::Text> _name, _relation, _heading;
   Engine::Ref<Engine::Button> _agreeButton, _declineButton, _fightButton;
-  double _fightSince = 0;  // when its button has appeared
   Person _person;
   std::function<void()> _fold;  // none for a person
 };

@@ -3,7 +3,6 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "store/free_items/free_item.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -38,7 +37,6 @@ void PopupFreeIncubatorAdChoice::OnEnabled() {
   _title->SetText(Localize("IDS_AD_CHOICE_TITLE"));
   _message->SetText(Localize("IDS_AD_CHOICE_TEXT"));
   CloseOnClick(_closeButton);
-  IgnoreHurriedTaps(_collectButton->Owner());  // it comes where he has tapped the smaller one
   _listeners.Add(_collectButton->Clicked, [this] {
     const Ptr<StoreItemObject> item = _item;
     ClosePopup();
@@ -63,7 +61,7 @@ void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters
 Engine::Routine PopupFreeIncubatorAdChoice::Watch() {
   const auto taking = TakeForAdvertisement(_item, TrackingSubContextType::DailyIncubator);
   const bool isHis = co_await taking;
-  isHis ? ClosePopup() : IgnoreHurriedTaps(_collectButton->Owner());
+  if (isHis) ClosePopup();
 }
 
 }  // namespace Zal

@@ -11,7 +11,6 @@
 #include "store/screens/store_item_offer.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/up_sale.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/open_panel.h"
@@ -61,7 +60,6 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
   };
   CloseOnClick(_closeButton, leave);
   _listeners.Add(_buyButton->Button->Clicked, this, &PopupUpSale::Confirm);
-  IgnoreHurriedTaps(_buyButton->Owner());  // it comes where he has tapped what he is short of
 }
 
 void PopupUpSale::ShowItem(const ResourceTypeData& resource, int64_t missing) {

@@ -12,7 +12,7 @@
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
-#include "ui/popups/let_read.h"
+#include "ui/popups/hurried_taps.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/ui_canvas.h"
@@ -29,9 +29,6 @@ namespace {
 
 constexpr int32_t ABOVE_ALL_POPUPS = 30'000;
 
-// Who taps a price twice hasn't read the question that came there in between.
-constexpr float SECONDS_TO_SEE_POPUP = 0.3f;
-
 // Nobody taps anything until the popup is there.
 struct PopupWaits {
   std::map<std::string, InputBlock> ByTemplate;
@@ -45,9 +42,8 @@ void PopupManager::OnCreated() {
   _canvas = Owner().AddChild("Over popups").Add<Canvas>();
   _canvas->SetSortingLayer("Popup");
   _canvas->SortingOrder = ABOVE_ALL_POPUPS;
-  auto& input = Engine::InterfaceInput::Of(GetWorld());
-  _listeners.Add(input.BackPressed, this, &PopupManager::OnBackPressed);
-  input.IsTooNew = [](const SceneObject& under) { return bool(under.GetAbove<JustShown>()); };
+  Sibling<HurriedTaps>();
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).BackPressed, this, &PopupManager::OnBackPressed);
 }
 
 // --- Opening
@@ -89,7 +85,7 @@ SceneObject& PopupManager::ClonePopup(SceneObject& original, const std::string& 
   GetWorld().Get<Engine::Afterimage>().Leave();
   SetPopupActive(_currentPopup, false);
   popup.SetName(popupId);
-  IgnoreHurriedTaps(popup, SECONDS_TO_SEE_POPUP);
+  Sibling<HurriedTaps>().OnPopupOpened(popup);
   Engine::RectOf(popup).Stretch();
   if (!popup.Get<Canvas>()) {
     LogWrapper::LogError("Canvas is missing on " + popupId);

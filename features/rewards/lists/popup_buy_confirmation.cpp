@@ -10,7 +10,6 @@
 #include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "session/login/login_manager.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -83,7 +82,6 @@ void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
     ShowReward(*reward);
   }
 
-  IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped the item
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
   _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam(CALLBACK_CANCEL)));
   _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam(CALLBACK_OK)));

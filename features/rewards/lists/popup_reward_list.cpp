@@ -5,7 +5,6 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_cell.h"
-#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -101,7 +100,6 @@ void PopupRewardList::ShowRewards(const Parameters& parameters) {
 void PopupRewardList::ShowOffer(const Parameters& parameters) {
   const bool isPurchasable = parameters.getParam(IS_PURCHASABLE);
   _buyButton->Owner().SetActive(isPurchasable);
-  IgnoreHurriedTaps(_buyButton->Owner());  // it may come where he has tapped the bundle
   SetLabel(*_buyButton, parameters.getParam(LOWER_BUTTON_TEXT));
   const auto buy = parameters.getParam(CALLBACK_OK);
   _listeners.Add(_buyButton->Clicked, [this, buy] {

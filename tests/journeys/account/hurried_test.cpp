@@ -1,6 +1,7 @@
-// Somebody taps twice, half a second apart. The second tap answers nothing that has come in between.
+// Somebody taps twice at one place. The second tap answers nothing that has come there in between.
 #include "app/system_sheet.h"
 #include "engine/device/device.h"
+#include "engine/interface/interface_input.h"
 #include "engine/scene/template.h"
 #include "platform/accounts/popup_account.h"
 #include "platform/consent/popup_legal.h"
@@ -49,20 +50,23 @@ class HurriedJourney : public GameFixture {
     return Sheet()->GetAllBelow<Engine::Button>().at(answer);
   }
 
-  // What stands under his finger then depends on the screen and the language: it may be any button.
+  // At the same place, once something else has come there.
   void TapTwice(const Engine::Ref<Engine::Button>& button, Screen (HurriedJourney::*next)()) {
     SCOPED_TRACE(LabelOf(*button));
     ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); }));
-    Engine::Tap(*button);
+    _world->Step(15, 0.04f);  // he has seen it
+    const Engine::Vector2 place = Engine::RectOf(*button).WorldRectangle().Centre();
+    Engine::Tap(place);
     ASSERT_TRUE(RunUntil([&] { return bool((this->*next)()); }));
-    _world->Step(12, 0.04f);
+    _world->Step(10, 0.04f);
     LeavePicture("Hurried" + std::to_string(_pictures++));
-    for (const auto& hit : (this->*next)()->GetAllBelow<Engine::Button>()) {
-      Engine::Tap(Engine::RectOf(*hit).WorldRectangle().Centre());
-      _world->Step();
-      ASSERT_TRUE((this->*next)()) << hit->Owner().Name();
-    }
+    const auto under = Engine::InterfaceInput::Of(*_world).ObjectAt(place);
+    if (under && under->GetAbove<Engine::Button>()) _answersUnderFinger++;
+    Engine::Tap(place);
+    _world->Step();
+    ASSERT_TRUE((this->*next)()) << (under ? under->Path() : "");
   }
+  int _answersUnderFinger = 0;
   int _pictures = 0;
 };
 
@@ -91,6 +95,7 @@ TEST_F(HurriedJourney, NothingIsAnsweredUnread) {
   TapTwice(Answer(2), &HurriedJourney::Logins);
   TapTwice(Button(*Logins(), "_googleButton"), &HurriedJourney::Sheet);
   TapTwice(Answer(1), &HurriedJourney::Question);  // with a new account
+  EXPECT_GE(_answersUnderFinger, 3) << "nothing has tempted him";
 }
 
 }  // namespace

@@ -67,10 +67,7 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   const std::string denyText = TextOf(parameters, DENY_TEXT_KEY);
   SetLabel(*_confirmButton, confirmText.empty() ? Localize(isQuestion ? "IDS_YES" : "IDS_OK") : confirmText);
   SetLabel(*_denyButton, denyText.empty() ? Localize("IDS_NO") : denyText);
-  if (parameters.getParam(MUST_BE_READ_KEY)) {
-    IgnoreHurriedTaps(Owner());
-    Start(LetReadFirst(_confirmButton));
-  }
+  if (parameters.getParam(MUST_BE_READ_KEY)) Start(LetReadFirst(_confirmButton));
 
   const auto confirm = parameters.getParam(CONFIRM_ACTION_KEY);
   const auto deny = parameters.getParam(DENY_ACTION_KEY);

@@ -27,7 +27,7 @@ class PopupConfirmation : public Popup {
     // An entry of the local data: it holds false once the player doesn't want to be asked again, and has then confirmed.
     std::string DontAskAgainKey = "";
     bool IsAlwaysUsable = false;  // whatever else takes the player's attention
-    bool MustBeRead = false;      // its answers wait a moment (let_read.h)
+    bool MustBeRead = false;      // its confirmation waits a moment (let_read.h)
   };
   static void Ask(const Question& question);
 

@@ -1,0 +1,115 @@
+#include "ui/popups/hurried_taps.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/interface/canvas.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/scroll_view.h"
+#include "engine/interface/text.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+using Engine::InterfaceInput;
+
+namespace {
+
+constexpr float SECONDS_TO_SEE = 0.5f, SECONDS_TO_SEE_POPUP = 0.3f;
+// What a single picture shows, however long the next one takes, hasn't been seen for longer.
+constexpr float LONGEST_STEP = 0.125f;
+// Nobody taps again later because the first tap seemed to do nothing.
+constexpr float LONGEST_BETWEEN_TAPS = 3;
+// Two taps at one place are no further apart.
+constexpr float FINGER = 100;
+
+// The card or row that a button belongs to; the button itself where it stands on a page of its own.
+const Engine::SceneObject& EntryOf(const Engine::Button& button) {
+  const Engine::SceneObject* const around = button.Owner().Parent();
+  if (!around || around->Get<Engine::Canvas>() || around->Get<Engine::Panel>()) return button.Owner();
+  const auto list = around->GetAbove<Engine::ScrollView>();
+  const bool isPage = list && list->Content && &list->Content->Owner() == around;
+  return isPage ? button.Owner() : *around;
+}
+
+// Numbers count only within names: a price may rise with each tap, and time passes.
+std::string WordsOf(const Engine::SceneObject& entry) {
+  std::string words;
+  for (const auto& text : entry.GetAllBelow<Engine::Text>()) {
+    bool isInWord = false;
+    for (const unsigned char letter : text->GetText()) {
+      if (!std::isdigit(letter)) isInWord = !std::ispunct(letter) && !std::isspace(letter);
+      if (isInWord) words += char(letter);
+    }
+  }
+  return words;
+}
+
+}  // namespace
+
+void HurriedTaps::OnCreated() {
+  InterfaceInput& input = InterfaceInput::Of(GetWorld());
+  _listeners.Add(input.PointerDown, this, &HurriedTaps::OnPressed);
+  _listeners.Add(input.PointerUp, this, &HurriedTaps::OnReleased);
+  input.IsTooNew = [this](const Engine::SceneObject&) { return _isHurried; };
+}
+
+void HurriedTaps::OnDestroyed() { InterfaceInput::Of(GetWorld()).IsTooNew = nullptr; }
+
+void HurriedTaps::OnPopupOpened(Engine::SceneObject& popup) {
+  _popup = popup;
+  _secondsSincePopup = 0;
+}
+
+// A tap has perhaps led into this world.
+void HurriedTaps::OnFirstFrame() { _place = InterfaceInput::Of(GetWorld()).Position(); }
+
+void HurriedTaps::OnFrame() {
+  const float seconds = std::min(GetWorld().Clock.UnscaledDelta(), LONGEST_STEP);
+  _secondsSincePopup += seconds;
+  if (_secondsSinceTap >= LONGEST_BETWEEN_TAPS) return;
+  const InterfaceInput& input = InterfaceInput::Of(GetWorld());
+  if (!input.IsBlocked || !input.IsBlocked()) _secondsSinceTap += seconds;
+  _secondsShown += seconds;
+  Look();
+}
+
+void HurriedTaps::Look() {
+  Target target = TargetOf(InterfaceInput::Of(GetWorld()).ObjectAt(_place));
+  if (target == _shown) return;
+  _shown = std::move(target);
+  _secondsShown = 0;
+}
+
+// Before the interface hears of it.
+void HurriedTaps::OnPressed(const Engine::PointerEvent& press) {
+  _isHurried = IsHurried(press);
+  if (_isHurried) return;  // he still means what was there before
+  _place = press.Position;
+  _meant = _shown = TargetOf(press.Under);
+  _secondsSinceTap = 0;
+  _secondsShown = SECONDS_TO_SEE;
+}
+
+// Who moves a list looks at what comes.
+void HurriedTaps::OnReleased(const Engine::PointerEvent& press) {
+  if (press.IsDragging) _secondsSinceTap = LONGEST_BETWEEN_TAPS;
+}
+
+bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
+  if (!press.Under) return false;
+  if (_popup && _secondsSincePopup < SECONDS_TO_SEE_POPUP && press.Under->IsBelow(*_popup)) return true;
+  const bool isAgain = _secondsSinceTap < LONGEST_BETWEEN_TAPS && (press.Position - _place).Length() < FINGER;
+  if (!isAgain) return false;
+  Look();  // it may have come in this moment
+  const Target target = TargetOf(press.Under);
+  return target.Button && target != _meant && _secondsShown < SECONDS_TO_SEE;
+}
+
+HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>& under) {
+  const auto button = under ? under->GetAbove<Engine::Button>() : nullptr;
+  if (!button) return {};
+  return {button, WordsOf(EntryOf(*button))};
+}
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+// A tap presses what the player has seen. No screen has to see to it:
+//
+// - Who taps again at the same place means what was there the first time. What has come there since, such as the question
+//   "50,000 DNA?", another button, the next row of a list, or the same button with other words, takes no tap for half a
+//   second. Taps elsewhere are answered at once.
+// - A popup may open by itself while a finger is on its way. It takes none in its first moments.
+//
+// Scripted taps on a component (engine/interface/tap.h) have looked first. What must be read as well has LetReadFirst.
+#pragma once
+#include "engine/interface/button.h"
+
+namespace Zal {
+
+class HurriedTaps final : public Engine::Component {
+ public:
+  void OnPopupOpened(Engine::SceneObject& popup);
+
+ private:
+  // What a tap would press.
+  struct Target {
+    Engine::Ref<Engine::Button> Button;
+    std::string Words;
+    bool operator==(const Target&) const = default;
+  };
+  static Target TargetOf(const Engine::Ref<Engine::SceneObject>& under);
+
+  void OnCreated() override;
+  void OnDestroyed() override;
+  void OnFirstFrame() override;
+  void OnFrame() override;
+  void OnPressed(const Engine::PointerEvent& press);
+  void OnReleased(const Engine::PointerEvent& press);
+  bool IsHurried(const Engine::PointerEvent& press);
+  void Look();
+
+  bool _isHurried = false;  // the present press
+
+  Engine::Vector2 _place;      // of the last tap
+  Target _meant, _shown;       // what was there then, and what is there now
+  float _secondsSinceTap = 0;  // without those in which he could do nothing but wait
+  float _secondsShown = 0;
+
+  Engine::Ref<Engine::SceneObject> _popup;  // the last one
+  float _secondsSincePopup = 0;
+};
+
+}  // namespace Zal

@@ -1,0 +1,91 @@
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/scroll_view.h"
+#include "ui/popups/popup_fixture.h"
+#include "ui/shell/input_block.h"
+
+namespace Zal {
+namespace {
+
+using Engine::Vector2;
+
+// A list with one row: a name, and a button in the middle of the screen.
+class HurriedTapsTest : public PopupFixture {
+ protected:
+  HurriedTapsTest() { Engine::RectOf(_row).Stretch(); }
+
+  static Engine::Text& AddText(Engine::SceneObject& parent, const char* says) {
+    Engine::Text& text = parent.AddChild("Text").Add<Engine::Text>();
+    text.SetText(says);
+    return text;
+  }
+  Engine::SceneObject& AddButton() {
+    Engine::SceneObject& button = _row.AddChild("Button");
+    button.Add<Engine::Image>();
+    button.Add<Engine::Button>().Clicked.Add([this] { _presses++; });
+    return button;
+  }
+  void Replace() {
+    _button->SetActive(false);
+    _button = AddButton();
+  }
+
+  // How often he presses something who taps twice, while this happens in between.
+  int PressesWhile(const std::function<void()>& change, float seconds = 0.4f, Vector2 way = {40, 0}) {
+    _world.Step(80, 0.05f);
+    _presses = 0;
+    const Vector2 place = Engine::RectOf(*_button).WorldRectangle().Centre();
+    Engine::Tap(place);
+    change();
+    for (float left = seconds; left > 0; left -= 0.05f) _world.Step(1, 0.05f);
+    Engine::Tap(place + way);
+    return _presses;
+  }
+
+  Engine::SceneObject& _list = _world.AddObject("List").Add<Engine::Canvas>().Owner();
+  Engine::SceneObject& _row = _list.Add<Engine::ScrollView>().Owner().AddChild("Row");
+  Engine::Text& _name = AddText(_row, "Trainer17");
+  Engine::Ref<Engine::SceneObject> _button = AddButton();
+  Engine::Text& _label = AddText(*_button, "Boost (9990)");
+  int _presses = 0;
+};
+
+TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
+  EXPECT_EQ(PressesWhile([] {}), 2);
+  EXPECT_EQ(PressesWhile([this] { _label.SetText("Boost (10,005)"); }), 2) << "he goes on with it";
+  EXPECT_EQ(PressesWhile([this] { _label.SetText("Open now (15)"); }), 1);
+  EXPECT_EQ(PressesWhile([this] { _name.SetText("Trainer18"); }), 1) << "the next row has moved there";
+  EXPECT_EQ(PressesWhile([this] { Replace(); }), 1);
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.6f), 2) << "by now he has seen it";
+}
+
+TEST_F(HurriedTapsTest, PressWhatStandsElsewhereAtOnce) {
+  Engine::SceneObject& other = AddButton();
+  Engine::RectOf(other).SetAnchoredPosition({0, -300});
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.1f, {0, -300}), 2);
+}
+
+TEST_F(HurriedTapsTest, WaitForWhatTakesLongToCome) {
+  EXPECT_EQ(PressesWhile([this] {
+              _world.Step(40, 0.05f);
+              Replace();
+            }),
+            1);
+  EXPECT_EQ(PressesWhile([this] {
+              const InputBlock answer("Test");
+              _world.Step(200, 0.05f);
+              Replace();
+            }),
+            1);
+  EXPECT_EQ(PressesWhile(
+                [this] {
+                  Replace();
+                  _world.Step(1, 5);
+                },
+                0.2f),
+            1)
+      << "it has been seen in a single picture, which took long to make";
+}
+
+}  // namespace
+}  // namespace Zal
