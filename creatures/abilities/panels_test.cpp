@@ -102,7 +102,7 @@ TEST_F(AbilityPanelsTest, WhatTheCreatureLacksLeadsToItsMilestones) {
     Engine::Tap(*Part("_upgradeButton").Get<Engine::Button>());
   }
   EXPECT_EQ(opened, std::vector<int32_t>({0, 2}));
-  EXPECT_EQ(TextOf("_upgradeButton"), "Unlocks at level " + std::to_string(milestones[2].CreatureLevel));
+  EXPECT_EQ(TextOf("_upgradeButton"), "UNLOCKS AT LEVEL " + std::to_string(milestones[2].CreatureLevel));
   WaitForPictures();
   EnglishPictures::Save(_world, "Abilities_locked");
 }

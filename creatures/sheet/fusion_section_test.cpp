@@ -11,6 +11,7 @@ namespace Zal {
 class FusionSectionTest : public GamePopupFixture {};
 
 TEST_F(FusionSectionTest, AHybridSaysItsNameOnceThePlayerKnowsItAndAlwaysWhatItIs) {
+  _world.AddObject("Tooltips").Add<CreatureTooltipController>();
   const auto ingredient = DataManager::Instance().GetCreatureData("mossback");
   const auto recipe = DataManager::Instance().GetRecipeFrom(*ingredient).front();
   const auto hybrid = recipe->Result.GetNoWarning();

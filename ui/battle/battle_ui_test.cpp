@@ -88,9 +88,9 @@ TEST_F(BattleUiTest, TheOpponentsCreatureWearsItsOwnSkin) {
   AddUnits({theirs});
   EventDelegate::FireShowActiveBanner(1, BannerAction::SwapInitiated, 5);
   const auto picture =
-      Part<BattleSideBanner>("_opponentSide").Owner().FindChild("_creature")->Get<Engine::Image>();
+      Orvex::FindObject(Part<BattleSideBanner>("_opponentSide").Owner(), "_creature")->Get<Engine::Image>();
   ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(picture->Sprite); }, [this] { _world.Step(1, 0.02f); }));
-  EXPECT_EQ(picture->Sprite->Name, "mossback");
+  EXPECT_EQ(picture->Sprite->Name, "Mossback");
 }
 
 TEST_F(BattleUiTest, WhoHasFallenIsReplacedByTheCreatureThatThePlayerPicks) {

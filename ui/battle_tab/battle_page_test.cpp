@@ -1,6 +1,7 @@
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
+#include "data/records/events/brawl_event.h"
 #include "engine/interface/canvas.h"
 #include "events/battle_tab_events.h"
 #include "features/live_events/fake_live_events.h"
@@ -30,8 +31,9 @@ TEST_F(BattlePageTest, TheSeasonShowsTheScoreByWhichItRanks) {
   const auto season = _events.Add<TournamentEvent>("season", {-1, 100});
   season->Settings.Type = TournamentType::Seasonal;
   season->EndDeltaTime = 72;
-  _events.Fetch();
   _world.AddObject("Tournaments").Add<TournamentEventManager>();
+  _events.Fetch();
+  _world.Step();
   TournamentProgression& own = PlayerSave::Instance().Get<TournamentSave>().Progressions["season"];
   own.Score = 20;
   own.HighScore = 35;

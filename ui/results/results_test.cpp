@@ -16,6 +16,7 @@
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
+#include "features/isles/isle_of_trial_manager.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -265,6 +266,7 @@ TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
 }
 
 TEST_F(ResultsTest, AnIsleTellsWhichOfItsGoalsAreReached) {
+  _world.AddObject("Isles").Add<IsleOfTrialManager>();
   const auto showGoals = [this](const char* node, bool isWon, std::vector<int32_t> met) {
     IOTMatchResult isle;
     isle.AccountId = ME;

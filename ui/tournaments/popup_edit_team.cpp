@@ -3,14 +3,12 @@
 #include <algorithm>
 
 #include "commands/tournaments/tournament_creature.h"
-#include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/other_icon_controllers.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/core/contains.h"
-#include "engine/rendering/sprite.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -107,19 +105,6 @@ void PopupEditTeam::SetPopupParameters(const Parameters& parameters) {
   const auto wrong = std::ranges::find_if(_team, [&team](const auto& one) { return team.IsInvalid(*one); });
   const auto place = static_cast<size_t>(wrong - _team.begin());
   SelectSlot(place < TEAM_SIZE ? place : 0);
-  LoadRuleIcons();
-}
-
-void PopupEditTeam::LoadRuleIcons() {
-  for (const auto& rule : _tournamentEvent->GetAllRules()) {
-    const auto forTeams = rule.As<ITournamentTeamRuleData>();
-    if (!forTeams || !rule->Icon()) continue;
-    AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
-        *this, rule->Icon(), [this, forTeams](const Engine::Asset& icon, const std::string&) {
-          if (const auto sprite = icon.As<Engine::Sprite>()) _teamRuleIcons[forTeams.Get()] = sprite;
-          ShowRoster();
-        });
-  }
 }
 
 // --- The team
@@ -136,7 +121,7 @@ void PopupEditTeam::Pick(const Engine::Ptr<Creature>& fighter) {
   const auto creature = PlayerSave::Instance().GetOwnedCreature(fighter->CreatureDataId);
   if (!creature) return;
   if (IsResting(*creature)) return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
-  if (ProhibitingRule(*creature))
+  if (IsProhibited(*creature))
     return ToasterNotificationCenter::Instance().Post("IDS_TOURNRESTRIC_GENERAL_ERROR");
   if (_selected < _team.size()) {
     _team[_selected] = creature;
@@ -198,25 +183,20 @@ int32_t PopupEditTeam::RankOf(const Creature& fighter) const {
   }
 }
 
-Ptr<ITournamentTeamRuleData> PopupEditTeam::ProhibitingRule(const Creature& creature) const {
+bool PopupEditTeam::IsProhibited(const Creature& creature) const {
   std::vector<Engine::Ptr<CreatureStaticData>> team;
   for (const auto& member : _team) team.push_back(member->Data);
   const auto selected = _selected < team.size() ? team[_selected] : nullptr;
-  for (const auto& rule : _tournamentEvent->GetTeamRules()) {
-    if (!rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty()) return rule;
-  }
-  return nullptr;
+  return std::ranges::any_of(_tournamentEvent->GetTeamRules(), [&](const auto& rule) {
+    return !rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty();
+  });
 }
 
 void PopupEditTeam::MarkCard(CreaturePickerCard& card) const {
   if (!card.GetCreature() || !_tournamentEvent) return;
   const bool isResting = IsResting(*card.GetCreature());
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
-  const auto rule = isResting ? nullptr : ProhibitingRule(*card.GetCreature());
-  card.Card().Restriction->Owner().SetActive(isResting || rule);
-  const auto icon = _teamRuleIcons.find(rule.Get());
-  card.Card().TeamRuleIcon->Owner().SetActive(icon != _teamRuleIcons.end());
-  if (icon != _teamRuleIcons.end()) card.Card().TeamRuleIcon->Sprite = icon->second;
+  card.Card().Restriction->Owner().SetActive(isResting || IsProhibited(*card.GetCreature()));
 }
 
 void PopupEditTeam::OnValidateTeam() {

@@ -101,30 +101,15 @@ TEST_F(TournamentScreensTest, WhereAllFightAtOneLevelTheTeamIsPickedByIt) {
   EXPECT_EQ(cards, 2u) << "the one in the team, and the one who could join";
 }
 
-TEST_F(TournamentScreensTest, TheTeamEditorShowsWhichRuleForbidsACreatureAndKeepsItsOrder) {
-  Own({"mossback", "briarkin"});
-  PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::TOURNAMENT, _cup->TrackingId)->CreatureList =
-      {"mossback"};
-  const auto oneCommon = New<BalanceTeamRestrictionDataObject>();
-  oneCommon->Rarity = DataLink<RarityStaticData>("common");
-  oneCommon->NbOfCreaturesAllowed = 1;
-  _cup->TournamentBalanceTeamRuleObject = New<TournamentBalanceTeamRuleObject>();
-  _cup->TournamentBalanceTeamRuleObject->BalanceTeamRestrictions = {oneCommon};
+TEST_F(TournamentScreensTest, TheTeamEditorKeepsTheOrderThatWasChosenLast) {
+  Own({"briarkin", "puddlefang"});
   const auto open = [this] {
     PopupEditTeam::OpenFor(_cup);
     SeePopup();
     _world.Step(5, 0.1f);
     return _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>();
   };
-  const auto picker = open();
-  const auto hasRuleIcon = [&picker] {
-    return picker->FindCard("briarkin")->Card().TeamRuleIcon->Owner().IsActive();
-  };
-  EXPECT_TRUE(hasRuleIcon()) << "the only place is taken";
-  SeePopup();
-  _popups.GetLastPopupOpened()->GetAllBelow<CreatureSlot>().front()->OnTapped();
-  EXPECT_FALSE(hasRuleIcon()) << "it would become free";
-
+  EXPECT_EQ(open()->Sorting(), RosterSortingType::Default);
   EventDelegate::FireSortingMethodChanged(RosterSortingType::Attack);
   Tap("_closeButton");
   _world.Step(5, 0.1f);
