@@ -47,6 +47,12 @@ class CreaturePopupsTest : public SpawnMapFixture {
 };
 
 TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough) {
+  const auto owned = New<Creature>();
+  owned->CreatureDataId = "mossback";
+  owned->Level = 30;
+  owned->Dna = 7;
+  owned->Initialize();
+  PlayerSave::Instance().AddCreature(owned);
   RadarDinoController& creature = ShowCreature(20);
   int32_t battery = 0;
   creature.IntentLaunchDrone.Clear();
@@ -56,6 +62,9 @@ TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough)
   _popups.Show(RadarDinoFocusViewPopup::POPUP_ID, parameters);
   _world.Step();
   EXPECT_EQ(TextOf("_distanceText"), "20 m");
+  const auto card = _world.Find<FlyByIconController>();
+  EXPECT_EQ(card->Card().ExpBar->Slider().Ratio().GetText(), "7/ MAX");
+  EXPECT_TRUE(card->Card().ClassIcon->Owner().IsActive());
   Tap("_launchButton");
   EXPECT_EQ(battery, 100);
   _world.Destroy(creature.Owner());

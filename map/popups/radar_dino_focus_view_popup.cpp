@@ -29,6 +29,7 @@ void RadarDinoFocusViewPopup::Describe(Fields& fields) {
   fields("_dinoName", _dinoName);
   fields("_dinoRarity", _dinoRarity);
   fields("_className", _className);
+  fields("_creatureIcon", _creatureIcon);
   fields("_newSpeciesText", _newSpeciesText);
   fields("_droneHighScore", _droneHighScore);
   fields("_dartAmount", _dartAmount);
@@ -77,8 +78,11 @@ void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
                        ->BatteryData;
   _isLimited = IsLimited();
   ShowHunts();
-  ShowSpecies(*_dinoController->DinoStaticData());
-  Speak(*this, *_dinoController->DinoStaticData(), &CreatureSounds::RadarIdle);
+  const Ptr<CreatureStaticData> species = _dinoController->DinoStaticData();
+  ShowSpecies(*species);
+  _creatureIcon->Initialize(species);
+  _creatureIcon->Card().ClassIcon->SetCreatureClass(species->CreatureClass(), true);
+  Speak(*this, *species, &CreatureSounds::RadarIdle);
   const bool isNew = parameters.getParam(RadarDinoController::IS_NEW_KEY);
   _newSpeciesText->Owner().SetActive(isNew);
   if (isNew) Introduce();

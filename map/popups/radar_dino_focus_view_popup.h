@@ -1,7 +1,7 @@
 // The last look at a creature on the map before the drone flies to it: what it is, how well the player did with its
 // species, how far away it is, and how much will be left in the drone's battery there.
 #pragma once
-#include "creatures/cards/card_icons.h"
+#include "creatures/cards/other_icon_controllers.h"
 #include "data/records/creatures/drone_configuration.h"
 #include "engine/interface/slider.h"
 #include "map/popups/focus_popup.h"
@@ -44,6 +44,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   Ref<Text> _dinoName;
   Ref<Text> _dinoRarity;
   Ref<Text> _className;
+  Ref<FlyByIconController> _creatureIcon;
   Ref<Text> _newSpeciesText;
   Ref<Text> _droneHighScore;
   Ref<Text> _dartAmount;
