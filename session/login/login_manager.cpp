@@ -246,7 +246,7 @@ void LoginManager::ShowNetworkErrorPopup() { _recovery->ShowNetworkErrorPopup();
 void LoginManager::OnReloadGame() {
   if (std::exchange(_isReloading, true)) return;
   if (_bootstrap && !IsLoginInProgress) _bootstrap->Cancel("OnReloadGame");
-  CallWhenSaved([] { Engine::World::Current().BeginAnew(); });
+  CloseGame([] { Engine::World::Current().BeginAnew(); });
 }
 
 // --- The session

@@ -78,6 +78,7 @@ TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
 
   // Who begins anew knows nobody's name yet.
   ASSERT_NO_FATAL_FAILURE(Play());
+  ASSERT_TRUE(RunUntil([] { return bool(Guild().Profile()); }));
   const int64_t other = Guild().GuildId() == 1 ? 2 : 1, leader = Guild().Profile()->GuildMasterAccountId;
   ExpectToComeWithLine(
       {{"Rowan", openTab},
