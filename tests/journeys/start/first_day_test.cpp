@@ -155,7 +155,7 @@ TEST_F(FirstDayJourney, LeavesTheMadeUpTownAlsoWhenTheGameComesAnewBeforeTheDevi
   enable(false);
   ASSERT_TRUE(PlayUntilLastCreature());
   EventDelegate::FireReloadingGame();
-  FollowGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   enable(false);
   _world->Step(20, 0.05f);
   enable(true);
