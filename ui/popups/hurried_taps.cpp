@@ -15,10 +15,10 @@ using Engine::InterfaceInput;
 
 namespace {
 
-constexpr float SECONDS_TO_SEE = 0.5f, SECONDS_TO_SEE_POPUP = 0.3f;
+constexpr float SECONDS_TO_SEE = 0.4f, SECONDS_TO_SEE_POPUP = 0.3f;
 // What a single picture shows, however long the next one takes, hasn't been seen for longer.
 constexpr float LONGEST_STEP = 0.125f;
-// Nobody taps again later because the first tap seemed to do nothing.
+// Who taps later than this means what he sees, even where his first tap seemed to do nothing.
 constexpr float LONGEST_BETWEEN_TAPS = 3;
 // Two taps at one place are no further apart.
 constexpr float FINGER = 100;

@@ -1,8 +1,8 @@
 // A tap presses what the player has seen. No screen has to see to it:
 //
-// - Who taps again at the same place means what was there the first time. What has come there since, such as the question
-//   "50,000 DNA?", another button, the next row of a list, or the same button with other words, takes no tap for half a
-//   second. Taps elsewhere are answered at once.
+// - Who taps again at the same place means what was there the first time. What has come there since isn't pressed before he
+//   can have seen it: the question "50,000 DNA?", another button, the next row of a list, or the same button with other
+//   words. Taps elsewhere are answered at once.
 // - A popup may open by itself while a finger is on its way. It takes none in its first moments.
 //
 // Scripted taps on a component (engine/interface/tap.h) have looked first. What must be read as well has LetReadFirst.

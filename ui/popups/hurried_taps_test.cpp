@@ -56,7 +56,7 @@ TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
   EXPECT_EQ(PressesWhile([this] { _label.SetText("Open now (15)"); }), 1);
   EXPECT_EQ(PressesWhile([this] { _name.SetText("Trainer18"); }), 1) << "the next row has moved there";
   EXPECT_EQ(PressesWhile([this] { Replace(); }), 1);
-  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.6f), 2) << "by now he has seen it";
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.5f), 2) << "by now he has seen it";
 }
 
 TEST_F(HurriedTapsTest, PressWhatStandsElsewhereAtOnce) {

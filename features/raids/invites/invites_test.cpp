@@ -8,6 +8,7 @@
 #include "engine/interface/canvas.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
+#include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/invites/muted_players.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -100,6 +101,20 @@ TEST_F(RaidInvitesTest, TheInviterHearsOnlyOfWhatThePlayerIsTheReasonFor) {
   _world.Step();
   EXPECT_THAT(_manager.RaidInvites(), IsEmpty()) << "its time is over";
   EXPECT_THAT(TakeSent(), IsEmpty());
+}
+
+TEST_F(RaidInvitesTest, WhoTapsTwiceRefusesOne) {
+  const auto& card = Engine::Instantiate(Engine::Template<LobbyRadarInviteNotificationController>());
+  Receive(ROWAN, "Rowan#0417");
+  const auto hers = Receive(MIRELLE, "Mirelle#2290");
+  _world.Step(20, 0.05f);
+  const Engine::Vector2 refuse =
+      Engine::RectOf(*Orvex::FindObject(card.Owner(), "_rejectButton")).WorldRectangle().Centre();
+  for (int i = 0; i < 2; i++) {
+    Engine::Tap(refuse);
+    _world.Step(6, 0.05f);
+  }
+  EXPECT_THAT(_manager.RaidInvites(), ElementsAre(hers));
 }
 
 TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {

@@ -58,7 +58,7 @@ class HurriedJourney : public GameFixture {
     const Engine::Vector2 place = Engine::RectOf(*button).WorldRectangle().Centre();
     Engine::Tap(place);
     ASSERT_TRUE(RunUntil([&] { return bool((this->*next)()); }));
-    _world->Step(10, 0.04f);
+    _world->Step(8, 0.04f);
     LeavePicture("Hurried" + std::to_string(_pictures++));
     const auto under = Engine::InterfaceInput::Of(*_world).ObjectAt(place);
     if (under && under->GetAbove<Engine::Button>()) _answersUnderFinger++;
