@@ -363,6 +363,7 @@ TEST_F(StartUpTest, WhoComesBackToOtherDataLoadsTheGameAnew) {
     EXPECT_TRUE(manager.AreOnlineOptionsOutdated());
     EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
     TapPopup();
+    ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     EXPECT_EQ(LoginManager::Instance().LoadedDataVersion(), current);
   }
@@ -376,6 +377,7 @@ TEST_F(StartUpTest, DataThatIsPublishedWhileHePlaysIsLoadedOnce) {
   OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->UpdateOnlineOptionsVersion(1);
   EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
   TapPopup();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_EQ(LoginManager::ServerDataVersion(), published);
   _world->Step(20, 0.1f);
@@ -434,6 +436,7 @@ TEST_F(StartUpTest, AGameThatIsReloadedWhileItsSessionComesBackLogsInAnew) {
   Backend().Switch(LocalBackend::State::Live);
   ASSERT_TRUE(RunUntil(std::not_fn(isAway)));
   EventDelegate::FireReloadingGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
