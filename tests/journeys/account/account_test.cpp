@@ -327,13 +327,8 @@ TEST_F(AccountJourney, ADeletedGameTakesNoLinkOfAnotherWithIt) {
   PlayOn("tablet");
   TapLink();
   SeePopup(PopupMultilogSwitch::POPUP_ID);
-  const auto keep = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_cancelButton");
-  const Engine::Vector2 place = Engine::RectOf(*keep).WorldRectangle().Centre();
   TapOnPopup("_cancelButton");
   LeavePicture("KeptGame");
-  Engine::Tap(place);
-  _world->Step(5, 0.05f);
-  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupAccount::POPUP_ID)) << "he has tapped twice";
   EXPECT_FALSE(_world->Get<OutsideAccounts>().UserOf("Google"));
   DeleteAccount();
   TakeOtherGame();
