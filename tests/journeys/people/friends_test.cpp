@@ -5,13 +5,11 @@
 #include "engine/interface/input_field.h"
 #include "events/friend_events.h"
 #include "features/links/in_app_link.h"
-#include "session/framework/orvex_net_wrapper.h"
 #include "social/friends/friends_page.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/profiles/open_profile.h"
 #include "tests/journeys/fixtures/shared_backend.h"
-#include "tests/session/line.h"
 #include "ui/popups/generic/popup_ok.h"
 
 namespace Zal {
@@ -20,9 +18,6 @@ namespace {
 class FriendsJourney : public SharedBackendFixture {
  protected:
   using Status = FriendProvider::FriendshipStatus;
-
-  // The lines end after those who use them.
-  ~FriendsJourney() override { _world.reset(); }
 
   Engine::SceneObject& Page() { return _world->Find<FriendsPage>()->Owner(); }
   void OpenPage() {
@@ -54,8 +49,6 @@ class FriendsJourney : public SharedBackendFixture {
     Input(*PopupManager::Instance().GetLastPopupOpened(), "_nameInput").SetText(name);
     TapOnPopup("_addButton");
   }
-
-  std::optional<Backend::Line> _gameLine, _webLine;
 };
 
 TEST_F(FriendsJourney, CompanionsBecomeFriendsAndPart) {
@@ -141,25 +134,6 @@ TEST_F(FriendsJourney, WhomNobodyTellsOfHisFriendsIsntSaidToHaveNone) {
   LeavePicture("FriendsUnknown");
   EXPECT_TRUE(says(SocialTab::Alliance, "IDS_ALLIANCE_UNKNOWN"));
   LeavePicture("AllianceUnknown");
-}
-
-TEST_F(FriendsJourney, WhoseLineComesBackReadsNamesAgain) {
-  StartBackend({.Level = 12});
-  _gameLine.emplace(_backend->GamePort());
-  _webLine.emplace(_backend->WebPort());
-  StartGameAs(
-      {_home.PathOf("own"), "localhost:" + std::to_string(_webLine->Port()), _backend->AuthorityFile()});
-  _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_gameLine->Port()};
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  ASSERT_TRUE(RunUntil([] { return !FriendProvider::Instance().Suggested().empty(); }));
-  _gameLine->Break();
-  _webLine->Break();
-  ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
-  _world->Step(20, 0.05f);
-  LeavePicture("FriendsWithoutLine");
-  _webLine->Mend();
-  _gameLine->Mend();
-  EXPECT_TRUE(RunUntil([this] { return bool(RowOf("Rowan")); }));
 }
 
 using FriendLinkJourney = SharedBackendFixture;

@@ -3,6 +3,7 @@
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "social/alliance/guild_actions.h"
+#include "social/friends/friends_page.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "social/profiles/open_profile.h"
 #include "tests/journeys/people/alliance_fixture.h"
@@ -48,12 +49,12 @@ class LostLineJourney : public AllianceFixture {
       _world->Step(20, 0.05f);
       EXPECT_FALSE(Says(*pages.back(), place.Text)) << place.Text;
     }
-    LeavePicture("WithoutLine" + std::to_string(places.size()));
+    LeavePicture("WithoutLine" + std::string(places.front().Text));
     _webLine->Mend();
     _gameLine->Mend();
     for (size_t i = 0; i < places.size(); i++)
       EXPECT_TRUE(RunUntil([&] { return Says(*pages[i], places[i].Text); })) << i << ": " << places[i].Text;
-    LeavePicture("LineIsBack" + std::to_string(places.size()));
+    LeavePicture("LineIsBack" + std::string(places.front().Text));
   }
   template <class Show>
   static Engine::SceneObject& Open(Show show) {
@@ -65,11 +66,16 @@ class LostLineJourney : public AllianceFixture {
 };
 
 TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
+  const auto openFriends = [this]() -> Engine::SceneObject& {
+    EXPECT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+    return _world->Find<FriendsPage>()->Owner();
+  };
   const auto openTab = [this]() -> Engine::SceneObject& {
     EXPECT_TRUE(OpenTab());
     return Page();
   };
   ASSERT_NO_FATAL_FAILURE(Play());
+  ExpectToComeWithLine({{"Mirelle", openFriends}});
   ExpectToComeWithLine({{"Fern Keepers", openTab}});
   const auto suggested = GuildProvider::GetSuggestedGuilds();
   ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
