@@ -7,6 +7,7 @@
 #include "data/records/forward.h"
 #include "events/event.h"
 #include "features/forward.h"
+#include "ui/forward.h"
 
 namespace Zal::EventDelegate {
 
@@ -27,7 +28,48 @@ using ShowArrowOnBattleAnimationHandler = Handler<>;
 inline constinit Event<ShowArrowOnBattleAnimationHandler> ShowArrowOnBattleAnimationEvent;
 inline void FireShowArrowOnBattleAnimationEvent() { ShowArrowOnBattleAnimationEvent.Raise(); }
 
-// --- The search for an opponent
+// --- The page of battles, and its large button
+using MainMenuBattleEnabledHandler = Handler<>;
+inline constinit Event<MainMenuBattleEnabledHandler> MainMenuBattleEnabledEvent;
+inline void FireMainMenuBattleEnabledEvent() { MainMenuBattleEnabledEvent.Raise(); }
+
+using CombatButtonStateHandler = Handler<bool>;
+inline constinit Event<CombatButtonStateHandler> CombatButtonState;
+inline void FireCombatButtonState(bool isClicked) { CombatButtonState.Raise(isClicked); }
+
+// --- The search for an opponent: the server says how strong the player counts, or that the mode has no score
+using StartBattleClickedHandler = Handler<>;
+inline constinit Event<StartBattleClickedHandler> StartBattleClicked;
+inline void FireStartBattleClicked() { StartBattleClicked.Raise(); }
+
+using StartMatchmakingWithServerScoreHandler = Handler<int64_t>;
+inline constinit Event<StartMatchmakingWithServerScoreHandler> StartMatchmakingWithServerScore;
+inline void FireStartMatchmakingWithServerScore(int64_t matchmakingScore) {
+  StartMatchmakingWithServerScore.Raise(matchmakingScore);
+}
+
+// The arguments are those of the screen that searches.
+using AskForMatchMakingHandler = Handler<const Ptr<Parameters>&>;
+inline constinit Event<AskForMatchMakingHandler> AskForMatchMaking;
+inline void OnAskForMatchMaking(const Ptr<Parameters>& search) { AskForMatchMaking.Raise(search); }
+
+using TrackingStartMatchmaking = Handler<const Properties&>;
+inline constinit Event<TrackingStartMatchmaking> TrackingStartMatchmakingEvent;
+inline void FireTrackingStartMatchmaking(const Properties& search) {
+  TrackingStartMatchmakingEvent.Raise(search);
+}
+
+using TrackingEndMatchmaking = Handler<const Properties&>;
+inline constinit Event<TrackingEndMatchmaking> TrackingEndMatchmakingEvent;
+inline void FireTrackingEndMatchmaking(const Properties& search) {
+  TrackingEndMatchmakingEvent.Raise(search);
+}
+
+// The server is about to be asked for the match.
+using MatchFoundHandler = Handler<>;
+inline constinit Event<MatchFoundHandler> MatchFound;
+inline void FireMatchFound() { MatchFound.Raise(); }
+
 using ForceExitMatchmakingDelegate = Handler<>;
 inline constinit Event<ForceExitMatchmakingDelegate> ForceExitMatchmaking;
 inline void FireForceExitMatchmaking() { ForceExitMatchmaking.Raise(); }
@@ -53,7 +95,17 @@ using EndArenaUnlockedHandler = Handler<>;
 inline constinit Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 inline void OnEndArenaUnlocked() { EndArenaUnlocked.Raise(); }
 
-// --- Tournaments and championships start and end
+// --- Brawls and tournaments start and end
+using BrawlEventStartedHandler = Handler<const Ptr<BrawlEvent>&>;
+inline constinit Event<BrawlEventStartedHandler> BrawlEventChanged;
+inline void FireBrawlEventChanged(const Ptr<BrawlEvent>& brawl) { BrawlEventChanged.Raise(brawl); }
+
+using TournamentEventStartedHandler = Handler<const Ptr<ITournamentEvent>&>;
+inline constinit Event<TournamentEventStartedHandler> TournamentEventStarted;
+inline void FireTournamentEventStarted(const Ptr<ITournamentEvent>& tournament) {
+  TournamentEventStarted.Raise(tournament);
+}
+
 using TournamentsChangedHandler = Handler<>;
 inline constinit Event<TournamentsChangedHandler> TournamentsChanged;
 inline void FireTournamentsChanged() { TournamentsChanged.Raise(); }
@@ -111,7 +163,23 @@ using DailyVictoryCountUpdatedHandler = Handler<>;
 inline constinit Event<DailyVictoryCountUpdatedHandler> DailyVictoryCountUpdatedEvent;
 inline void FireDailyVictoryCountUpdatedEvent() { DailyVictoryCountUpdatedEvent.Raise(); }
 
-// --- The points that taking part gives
+// --- What a tournament pays. The previews come in one after the other, counted from 1
+using PlayInItemHandler = Handler<int64_t>;
+inline constinit Event<PlayInItemHandler> PlayInItemEvent;
+inline void FirePlayInItemEvent(int64_t itemId) { PlayInItemEvent.Raise(itemId); }
+
+using EventRewardListTabSelectedHandler = Handler<EventRewardListTab>;
+inline constinit Event<EventRewardListTabSelectedHandler> EventRewardListTabSelectedEvent;
+inline void FireEventRewardListTabSelectedEvent(EventRewardListTab tab) {
+  EventRewardListTabSelectedEvent.Raise(tab);
+}
+
+// --- The points that taking part gives: each that arrives, and then the end of their flight
+using ParticipationBonusPointKickInEventEndedHandler = Handler<>;
+inline constinit Event<ParticipationBonusPointKickInEventEndedHandler>
+    ParticipationBonusPointKickInEventEnded;
+inline void FireParticipationBonusPointKickInEventEnded() { ParticipationBonusPointKickInEventEnded.Raise(); }
+
 using ParticipationBonusPointAnimationCollectFlowEndedHandler = Handler<>;
 inline constinit Event<ParticipationBonusPointAnimationCollectFlowEndedHandler>
     ParticipationBonusPointAnimationCollectFlowEnded;

@@ -2,8 +2,22 @@
 #pragma once
 #include "commands/forward.h"
 #include "events/event.h"
+#include "features/forward.h"
 
 namespace Zal::EventDelegate {
+
+// --- It starts and ends
+using AllianceChampionshipStartedHandler = Handler<const Ptr<IAllianceChampionshipEvent>&>;
+inline constinit Event<AllianceChampionshipStartedHandler> AllianceChampionshipEventStarted;
+inline void FireAllianceChampionshipEventStarted(const Ptr<IAllianceChampionshipEvent>& championship) {
+  AllianceChampionshipEventStarted.Raise(championship);
+}
+
+using AllianceChampionshipEventEndedHandler = Handler<const Ptr<IAllianceChampionshipEvent>&>;
+inline constinit Event<AllianceChampionshipEventEndedHandler> AllianceChampionshipEventEnded;
+inline void FireAllianceChampionshipEventEnded(const Ptr<IAllianceChampionshipEvent>& championship) {
+  AllianceChampionshipEventEnded.Raise(championship);
+}
 
 // --- Points that members bring in
 using AllianceSaveLoadedHandler = Handler<>;

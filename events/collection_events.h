@@ -40,6 +40,11 @@ inline void FireUpdateDeckListDone(const Ptr<UpdateDeckList_Response>& response)
   UpdateDeckListDone.Raise(response);
 }
 
+// A deck that somebody has asked for is there; one that had to be made first has also been kept at the server.
+using GetCreatureDeckDoneHandler = Handler<>;
+inline constinit Event<GetCreatureDeckDoneHandler> GetCreatureDeckDone;
+inline void FireGetCreatureDeckDone() { GetCreatureDeckDone.Raise(); }
+
 using DeckUpdatedChangedHandler = Handler<>;
 inline constinit Event<DeckUpdatedChangedHandler> DeckUpdatedChanged;
 inline void OnDeckUpdatedChanged() { DeckUpdatedChanged.Raise(); }
@@ -96,6 +101,11 @@ inline constinit Event<RosterCreateSectionCollapsedHandler> RosterCreateSectionC
 inline void FireRosterCreateSectionCollapsed(bool isCollapsed) {
   RosterCreateSectionCollapsedEvent.Raise(isCollapsed);
 }
+
+// Who only looked in goes back to where he was.
+using RosterBackButtonPressedHandler = Handler<>;
+inline constinit Event<RosterBackButtonPressedHandler> RosterBackButtonPressedEvent;
+inline void FireRosterBackButtonPressedEvent() { RosterBackButtonPressedEvent.Raise(); }
 
 using CollectibleTeamTabSelectedHandler = Handler<CollectibleTeamTab>;
 inline constinit Event<CollectibleTeamTabSelectedHandler> CollectibleTeamTabSelected;

@@ -62,6 +62,15 @@ using ChangeSkinInLabHandler = Handler<const std::string&>;
 inline constinit Event<ChangeSkinInLabHandler> ChangeSkinInLabEvent;
 inline void FireChangeSkinInLabEvent(const std::string& skinId) { ChangeSkinInLabEvent.Raise(skinId); }
 
+// The skin's model, of which the creature takes its surfaces and effects, has been loaded.
+using ChangeCreatureMaterialsAndParticlesHandler =
+    Handler<const std::string&, const Ref<Engine::SceneObject>&>;
+inline constinit Event<ChangeCreatureMaterialsAndParticlesHandler> ChangeCreatureMaterialsAndParticlesEvent;
+inline void FireChangeCreatureMaterialsAndParticlesEvent(const std::string& skinId,
+                                                         const Ref<Engine::SceneObject>& model) {
+  ChangeCreatureMaterialsAndParticlesEvent.Raise(skinId, model);
+}
+
 using SkinDissolveInDoneHandler = Handler<>;
 inline constinit Event<SkinDissolveInDoneHandler> SkinDissolveInDoneEvent;
 inline void FireSkinDissolveInDoneEvent() { SkinDissolveInDoneEvent.Raise(); }
@@ -90,6 +99,15 @@ inline void FireSetCreatureStatLevels() { SetCreatureStatLevels.Raise(); }
 using SetLevelsAnimationDoneHandler = Handler<>;
 inline constinit Event<SetLevelsAnimationDoneHandler> SetLevelsAnimationDone;
 inline void FireSetLevelsAnimationDone() { SetLevelsAnimationDone.Raise(); }
+
+using ResetStatLevelAnimationDoneHandler = Handler<>;
+inline constinit Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
+inline void FireResetStatLevelAnimationDoneEvent() { ResetStatLevelAnimationDoneEvent.Raise(); }
+
+// Whoever leads the player elsewhere closes it, without a question.
+using ForceClosePopupStatDistributionHandler = Handler<>;
+inline constinit Event<ForceClosePopupStatDistributionHandler> ForceClosePopupStatDistribution;
+inline void FireForceClosePopupStatDistribution() { ForceClosePopupStatDistribution.Raise(); }
 
 using LeaveStatIncreaseScreenHandler = Handler<>;
 inline constinit Event<LeaveStatIncreaseScreenHandler> LeaveStatIncreaseScreen;
@@ -129,6 +147,19 @@ inline void FireOpenCharactersheetAepEvent(AepAttributeType attribute) {
 using CloseCharactersheetAepHandler = Handler<>;
 inline constinit Event<CloseCharactersheetAepHandler> CloseCharactersheetAepEvent;
 inline void FireCloseCharactersheetAepEvent() { CloseCharactersheetAepEvent.Raise(); }
+
+using ForceCloseAepMenuHandler = Handler<>;
+inline constinit Event<ForceCloseAepMenuHandler> ForceCloseAepMenuEvent;
+inline void FireForceCloseAepMenuEvent() { ForceCloseAepMenuEvent.Raise(); }
+
+// The levels have changed, and so do the texts about them: in the menu, and where boosts are taken back.
+using UpdateAepTierTextHandler = Handler<>;
+inline constinit Event<UpdateAepTierTextHandler> UpdateAepTierTextEvent;
+inline void FireUpdateAepTierTextEvent() { UpdateAepTierTextEvent.Raise(); }
+
+using UpdateRefundAepTierTextHandler = Handler<>;
+inline constinit Event<UpdateRefundAepTierTextHandler> UpdateRefundAepTierTextEvent;
+inline void FireUpdateRefundAepTierTextEvent() { UpdateRefundAepTierTextEvent.Raise(); }
 
 using AepTriggerAnimAndVfxHandler = Handler<AepAttributeType, bool>;
 inline constinit Event<AepTriggerAnimAndVfxHandler> AepTriggerAnimAndVfxEvent;
@@ -175,6 +206,12 @@ inline void FireOpenMilestoneTrackButtonClickEvent(int32_t milestoneIndex) {
   OpenMilestoneTrackButtonClickEvent.Raise(milestoneIndex);
 }
 
+using OnMilestoneAbilityClickedEventHandler = Handler<int32_t>;
+inline constinit Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked;
+inline void FireOnMilestoneAbilityClicked(int32_t milestoneIndex) {
+  OnMilestoneAbilityClicked.Raise(milestoneIndex);
+}
+
 using MilestoneTrackPopupClosedHandler = Handler<>;
 inline constinit Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
 inline void FireMilestoneTrackPopupClosed() { MilestoneTrackPopupClosed.Raise(); }
@@ -196,6 +233,11 @@ inline void FirePurchaseLevelAnimationDone() { PurchaseLevelAnimationDone.Raise(
 using PrestigeTrackPopupClosedHandler = Handler<>;
 inline constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
 inline void FirePrestigeTrackPopupClosed() { PrestigeTrackPopupClosed.Raise(); }
+
+// Both tracks: whoever leads the player elsewhere closes them.
+using ClosePopupPrestigeTrackHandler = Handler<>;
+inline constinit Event<ClosePopupPrestigeTrackHandler> ClosePopupPrestigeTrack;
+inline void FireClosePopupPrestigeTrack() { ClosePopupPrestigeTrack.Raise(); }
 
 using PrestigeLevelPurchasedHandler = Handler<const std::string&, int32_t>;
 inline constinit Event<PrestigeLevelPurchasedHandler> PrestigeLevelPurchased;

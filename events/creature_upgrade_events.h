@@ -38,6 +38,11 @@ inline void FireTriggerRarityBanner(const Ptr<RarityStaticData>& rarity) {
   TriggerRarityBanner.Raise(rarity);
 }
 
+// It stands in the lab, with its stats beside it.
+using CreateDinoAnimEndHandler = Handler<>;
+inline constinit Event<CreateDinoAnimEndHandler> CreateDinoAnimEndEvent;
+inline void FireCreateDinoAnimEndEvent() { CreateDinoAnimEndEvent.Raise(); }
+
 using UnlockFlowEndedHandler = Handler<>;
 inline constinit Event<UnlockFlowEndedHandler> UnlockFlowEndedEvent;
 inline void FireUnlockFlowEndedEvent() { UnlockFlowEndedEvent.Raise(); }
@@ -122,6 +127,13 @@ inline void FireCloseMultiFusionMenuEvent() { CloseMultiFusionMenuEvent.Raise();
 using MultiFusionButtonStateHandler = Handler<bool>;
 inline constinit Event<MultiFusionButtonStateHandler> MultiFusionButtonStateEvent;
 inline void FireMultiFusionButtonState(bool active) { MultiFusionButtonStateEvent.Raise(active); }
+
+// Whether or not he has seen before that he can fuse many at once.
+using CheckToPlayMultiFusionRevealHandler = Handler<bool>;
+inline constinit Event<CheckToPlayMultiFusionRevealHandler> CheckToPlayMultiFusionRevealEvent;
+inline void FireCheckToPlayMultiFusionRevealEvent(bool forceReveal) {
+  CheckToPlayMultiFusionRevealEvent.Raise(forceReveal);
+}
 
 using BatchOptionChangedHandler = Handler<int64_t>;
 inline constinit Event<BatchOptionChangedHandler> BatchOptionChangedEvent;

@@ -111,6 +111,19 @@ using StartEmoteSwapHandler = Handler<const Ptr<EmoteData>&>;
 inline constinit Event<StartEmoteSwapHandler> StartEmoteSwap;
 inline void FireStartEmoteSwap(const Ptr<EmoteData>& emote) { StartEmoteSwap.Raise(emote); }
 
+// First the one that comes into the deck, then the one that leaves it.
+using SwapEmoteOutHandler = Handler<const Ptr<EmoteData>&, const Ptr<EmoteData>&>;
+inline constinit Event<SwapEmoteOutHandler> SwapEmoteOut;
+inline void FireSwapEmoteOut(const Ptr<EmoteData>& outEmote, const Ptr<EmoteData>& inEmote) {
+  SwapEmoteOut.Raise(outEmote, inEmote);
+}
+
+using SwapEmoteInHandler = Handler<const Ptr<EmoteData>&, const Ptr<EmoteData>&>;
+inline constinit Event<SwapEmoteInHandler> SwapEmoteIn;
+inline void FireSwapEmoteIn(const Ptr<EmoteData>& outEmote, const Ptr<EmoteData>& inEmote) {
+  SwapEmoteIn.Raise(outEmote, inEmote);
+}
+
 using EndEmoteSwapHandler = Handler<const Ptr<EmoteData>&, const Ptr<EmoteData>&>;
 inline constinit Event<EndEmoteSwapHandler> EndEmoteSwap;
 inline void FireEndEmoteSwap(const Ptr<EmoteData>& outEmote, const Ptr<EmoteData>& inEmote) {

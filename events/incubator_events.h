@@ -24,6 +24,13 @@ inline void OnRequestIncubatorUnlock(int32_t index, int64_t incubatorId) {
   RequestIncubatorUnlock.Raise(index, incubatorId);
 }
 
+// Its time is over.
+using RequestIncubatorOpenReadyHandler = Handler<int32_t, int64_t /*incubatorId*/>;
+inline constinit Event<RequestIncubatorOpenReadyHandler> RequestIncubatorOpenReady;
+inline void OnRequestIncubatorOpenReady(int32_t index, int64_t incubatorId) {
+  RequestIncubatorOpenReady.Raise(index, incubatorId);
+}
+
 // With the event whose discount the player was shown, or none.
 using RequestIncubatorOpenHandler =
     Handler<int32_t, int64_t /*incubatorId*/, const Ptr<PvPIncubatorCostReductionEvent>&>;
@@ -40,6 +47,13 @@ inline void FirePvpIncubatorCostReductionChanged(const Ptr<PvPIncubatorCostReduc
 }
 
 // --- What the server answers
+// What lies in one of the places now; none for a free one.
+using BattleIncubatorDataHandler = Handler<int32_t, const Ptr<BattleIncubator>&>;
+inline constinit Event<BattleIncubatorDataHandler> BattleIncubatorData;
+inline void OnBattleIncubatorData(int32_t index, const Ptr<BattleIncubator>& incubator) {
+  BattleIncubatorData.Raise(index, incubator);
+}
+
 using IncubatorsUpdatedHandler = Handler<>;
 inline constinit Event<IncubatorsUpdatedHandler> IncubatorsUpdatedEvent;
 inline void FireIncubatorsUpdatedEvent() { IncubatorsUpdatedEvent.Raise(); }

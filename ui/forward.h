@@ -4,6 +4,7 @@
 namespace Zal {
 
 class ButtonClickParameters;
+enum class EventRewardListTab : int32_t;
 enum class PopupWelcomeBackGiftVersion : int32_t;
 enum class RateAnswer : int32_t;
 enum class SequencedScreen : int32_t;

@@ -8,6 +8,8 @@
 
 namespace Zal {
 
+enum class EventRewardListTab : int32_t { Season, EliteArena };
+
 class PopupEventRewardList : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupEventRewardList";
@@ -24,7 +26,7 @@ class PopupEventRewardList : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  enum class Tab : int32_t { Season, EliteArena };
+  using Tab = EventRewardListTab;
 
   void ShowTabs(bool hasElitePrizes);
   // The player's own place is the one at this index; the answer is its cell, or none.
