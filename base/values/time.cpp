@@ -15,7 +15,7 @@ namespace Orvex {
 namespace {
 
 constexpr int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000;
-constexpr int64_t TICKS_PER_DAY = 86400 * TimeSpan::TICKS_PER_SECOND;
+constexpr int64_t TICKS_PER_DAY = SECONDS_PER_DAY * TimeSpan::TICKS_PER_SECOND;
 
 std::chrono::year_month_day CalendarOf(int64_t ticks) {
   const int64_t days = (ticks - ticks % TICKS_PER_DAY - UNIX_EPOCH_TICKS) / TICKS_PER_DAY;
@@ -52,7 +52,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     : _kind(kind) {
   const std::chrono::sys_days date =
       std::chrono::year(year) / std::chrono::month(unsigned(month)) / std::chrono::day(unsigned(day));
-  const int64_t seconds = hour * 3600 + minute * 60 + second;
+  const int64_t seconds = hour * SECONDS_PER_HOUR + minute * SECONDS_PER_MINUTE + second;
   _ticks = UNIX_EPOCH_TICKS + date.time_since_epoch().count() * TICKS_PER_DAY +
            seconds * TimeSpan::TICKS_PER_SECOND;
 }
@@ -155,7 +155,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view given) {
   }
   const DateTime parsed(year, month, day, hour, minute, second, kind);
   return parsed + TimeSpan{fraction} -
-         TimeSpan{(offsetHours * 60 + offsetMinutes) * 60 * TimeSpan::TICKS_PER_SECOND};
+         TimeSpan{(offsetHours * SECONDS_PER_HOUR + offsetMinutes * SECONDS_PER_MINUTE) *
+                  TimeSpan::TICKS_PER_SECOND};
 }
 
 }  // namespace Orvex

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/values/units_of_time.h"
 #include "engine/fields/type_of.h"
 
 namespace Orvex {
@@ -16,19 +17,19 @@ struct TimeSpan {
   static constexpr TimeSpan FromTicks(int64_t ticks) { return {ticks}; }
   static TimeSpan FromSeconds(double seconds);
   static constexpr TimeSpan FromMilliseconds(int64_t milliseconds) { return {milliseconds * 10'000}; }
-  static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
-  static TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
-  static TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }
+  static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * SECONDS_PER_MINUTE); }
+  static TimeSpan FromHours(double hours) { return FromSeconds(hours * SECONDS_PER_HOUR); }
+  static TimeSpan FromDays(double days) { return FromSeconds(days * SECONDS_PER_DAY); }
 
   double TotalSeconds() const { return double(Ticks) / TICKS_PER_SECOND; }
   double TotalMilliseconds() const { return double(Ticks) / 10'000; }
-  double TotalMinutes() const { return TotalSeconds() / 60; }
-  double TotalHours() const { return TotalSeconds() / 3600; }
-  double TotalDays() const { return TotalSeconds() / 86400; }
+  double TotalMinutes() const { return TotalSeconds() / SECONDS_PER_MINUTE; }
+  double TotalHours() const { return TotalSeconds() / SECONDS_PER_HOUR; }
+  double TotalDays() const { return TotalSeconds() / SECONDS_PER_DAY; }
   // The parts of the length, as a clock shows them.
-  int32_t Days() const { return int32_t(Ticks / TICKS_PER_SECOND / 86400); }
-  int32_t Hours() const { return int32_t(Ticks / TICKS_PER_SECOND / 3600 % 24); }
-  int32_t Minutes() const { return int32_t(Ticks / TICKS_PER_SECOND / 60 % 60); }
+  int32_t Days() const { return int32_t(Ticks / TICKS_PER_SECOND / SECONDS_PER_DAY); }
+  int32_t Hours() const { return int32_t(Ticks / TICKS_PER_SECOND / SECONDS_PER_HOUR % 24); }
+  int32_t Minutes() const { return int32_t(Ticks / TICKS_PER_SECOND / SECONDS_PER_MINUTE % 60); }
   int32_t Seconds() const { return int32_t(Ticks / TICKS_PER_SECOND % 60); }
 
   // "-1.02:03:04.0500000": days and fraction only when there are any.
@@ -65,12 +66,14 @@ class DateTime {
   int64_t ToUnixSeconds() const;
   DateTime ToUniversal() const;
   DateTime ToLocal() const;
-  DateTime Date() const { return DateTime(_ticks - _ticks % (86400 * TimeSpan::TICKS_PER_SECOND), _kind); }
+  DateTime Date() const {
+    return DateTime(_ticks - _ticks % (SECONDS_PER_DAY * TimeSpan::TICKS_PER_SECOND), _kind);
+  }
   int Year() const;
   int Month() const;
   int Day() const;
   int DayOfWeek() const;  // 0 is Sunday
-  TimeSpan TimeOfDay() const { return {_ticks % (86400 * TimeSpan::TICKS_PER_SECOND)}; }
+  TimeSpan TimeOfDay() const { return {_ticks % (SECONDS_PER_DAY * TimeSpan::TICKS_PER_SECOND)}; }
 
   DateTime operator+(TimeSpan span) const { return DateTime(_ticks + span.Ticks, _kind); }
   DateTime operator-(TimeSpan span) const { return DateTime(_ticks - span.Ticks, _kind); }
