@@ -15,7 +15,7 @@ class DataSet {
   DataSet(DataSet& packaged, std::vector<Zal::AuthoredDataUnit> replaced);
 
   const std::vector<Zal::AuthoredDataUnit>& Units();
-  // Another one whenever the data is other data.
+  // Changes whenever the data does.
   int64_t Version();
 
   // Read when they are first asked for. Links lead to them while a Rules object lives, and so does

@@ -9,6 +9,7 @@
 #include "engine/interface/selectable.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/interface/things.h"
 
 namespace Engine {
 

@@ -12,6 +12,7 @@
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/interface/things.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/light.h"
 #include "engine/rendering/renderer.h"

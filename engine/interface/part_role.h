@@ -31,14 +31,5 @@ bool IsBadge(const SceneObject& part);
 // What a badge or a caption belongs to, by its name: "_mailButton" for "_mailBadge", "_dnaBar" for
 // "_dnaText". None for other parts.
 SceneObject* HostOf(const SceneObject& part, const std::vector<SceneObject*>& siblings);
-// Whether an object is a thing with parts of its own, such as a card or a row, and not just a place for
-// others. Screens and panels aren't.
-bool IsThing(const SceneObject& object);
-// Things with several parts lie on a plate, unless they have a picture of their own.
-bool LiesOnPlate(const SceneObject& object);
-// Things that say something and offer to do something are rows of a list.
-bool IsRow(const SceneObject& object);
-// Whether a backdrop covers all that lies below its screen, such as the world.
-bool IsBehindScreen(const SceneObject& object);
 
 }  // namespace Engine

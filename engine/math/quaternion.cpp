@@ -33,9 +33,10 @@ Vector3 Quaternion::Euler() const {
           Positive(std::atan2(2 * (W * Z + X * Y), 1 - 2 * (X * X + Z * Z)))};
 }
 
-Quaternion Quaternion::operator*(const Quaternion& b) const {
-  return {W * b.X + X * b.W + Y * b.Z - Z * b.Y, W * b.Y + Y * b.W + Z * b.X - X * b.Z,
-          W * b.Z + Z * b.W + X * b.Y - Y * b.X, W * b.W - X * b.X - Y * b.Y - Z * b.Z};
+Quaternion Quaternion::operator*(const Quaternion& first) const {
+  const auto& [x, y, z, w] = first;
+  return {W * x + X * w + Y * z - Z * y, W * y + Y * w + Z * x - X * z, W * z + Z * w + X * y - Y * x,
+          W * w - X * x - Y * y - Z * z};
 }
 
 Vector3 Quaternion::operator*(Vector3 point) const {

@@ -15,7 +15,8 @@ struct Quaternion {
   static Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
 
   Vector3 Euler() const;
-  Quaternion operator*(const Quaternion& after) const;
+  // Turns by the other one first, as matrices do.
+  Quaternion operator*(const Quaternion& first) const;
   Vector3 operator*(Vector3 point) const;
   Quaternion Inverse() const { return {-X, -Y, -Z, W}; }
   Quaternion Normalised() const;

@@ -11,6 +11,7 @@
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/interface/things.h"
 #include "engine/interface/toggle.h"
 #include "engine/painter/symbols.h"
 #include "engine/rendering/material.h"

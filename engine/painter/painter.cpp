@@ -12,6 +12,7 @@
 #include "engine/interface/page_area.h"
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/text.h"
+#include "engine/interface/things.h"
 #include "engine/painter/flat_scenery.h"
 #include "engine/painter/letter_material.h"
 #include "engine/painter/look.h"
