@@ -11,7 +11,7 @@
 #include "events/incubator_events.h"
 #include "features/battle_incubators/incubator_offer.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
-#include "platform/ads/advertisements.h"
+#include "platform/ads/shortened_waits.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
 #include "ui/widgets/card_parts.h"
@@ -151,7 +151,7 @@ void BattleIncubatorIcon::ShowTimeLeft() {
   const auto total = static_cast<float>(std::max<int64_t>(_incubator->IncubatingTime, 1));
   _progressBar->SetFillAmount(1 - static_cast<float>(left) / total);
   const bool canWatch = IncubatorOffer::CanWatch(left);
-  const bool endsWait = Advertisements::EndsWait(left);
+  const bool endsWait = ShortenedWaits::EndsWait(left);
   _speedUpButton->Owner().SetActive(canWatch && !endsWait);
   _costText->SetText(canWatch && endsWait ? Localize("IDS_WATCH_SPRITE")
                                           : BattleIncubatorUtil::ConvertToNeededCurrencyText(

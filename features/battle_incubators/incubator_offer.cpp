@@ -12,6 +12,7 @@
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "platform/ads/advertisements.h"
+#include "platform/ads/shortened_waits.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "store/purchases/offered_choice.h"
@@ -67,7 +68,7 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
                            EventDelegate::OnRequestIncubatorOpen(slot, id, reduction);
                          }));
     if (isIncubating && CanWatch(left)) {
-      parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
+      parameters->addParam(Keys::WATCH_TEXT, ShortenedWaits::TextForWait(left));
       parameters->addParam(Keys::CALLBACK_WATCH,
                            Always([id = incubator.IncubatorId] { Watch(id).Forget(); }));
     }
@@ -79,8 +80,8 @@ Engine::Task<> IncubatorOffer::Watch(int64_t id) {
   constexpr const char* PLACE = AdPlacementName::BATTLE_INCUBATOR;
   const auto incubator = PlayerSave::Instance().Get<BattleIncubatorSave>().Find(id);
   if (!incubator) co_return;
-  if (!Advertisements::EndsWait(incubator->SecondsLeft(NetworkTimer::GetServerTime()))) {
-    const auto shortening = Advertisements::ShortenWait(PLACE, std::to_string(id));
+  if (!ShortenedWaits::EndsWait(incubator->SecondsLeft(NetworkTimer::GetServerTime()))) {
+    const auto shortening = ShortenedWaits::ShortenWait(PLACE, std::to_string(id));
     co_await shortening;
     co_return;
   }

@@ -26,6 +26,7 @@
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
 #include "platform/ads/advertisements.h"
+#include "platform/ads/shortened_waits.h"
 #include "session/player/resource_manager.h"
 #include "store/purchases/offered_choice.h"
 #include "store/subscription/popup_vip_subscription.h"
@@ -278,9 +279,9 @@ void PopupExpeditionDroneDetail::OnFrame() {
   const bool canWatch = left > TOO_SHORT && Manager::Save().ExpeditionDroneTrainingDone &&
                         Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE);
   _watchButton->Owner().SetActive(canWatch);
-  SetLabel(*_watchButton, Advertisements::TextForWait(left));
+  SetLabel(*_watchButton, ShortenedWaits::TextForWait(left));
   // Nobody pays for what he gets for watching.
-  const auto price = canWatch && Advertisements::EndsWait(left) ? nullptr : SpeedUpCost(left);
+  const auto price = canWatch && ShortenedWaits::EndsWait(left) ? nullptr : SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
   if (price) SetLabel(*_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
 }
@@ -289,9 +290,9 @@ void PopupExpeditionDroneDetail::OnFrame() {
 Engine::Routine PopupExpeditionDroneDetail::Watch() {
   constexpr const char* PLACE = AdPlacementName::EXPEDITION_DRONE;
   Report("expedition_drone_watch_ad");
-  const bool endsWait = Advertisements::EndsWait(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
+  const bool endsWait = ShortenedWaits::EndsWait(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
   const auto watching =
-      endsWait ? Advertisements::Watch(PLACE) : Advertisements::ShortenWait(PLACE, _creatureId);
+      endsWait ? Advertisements::Watch(PLACE) : ShortenedWaits::ShortenWait(PLACE, _creatureId);
   const bool hasWatched = co_await watching;
   if (!hasWatched) co_return;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByAds, {}, ServiceKind::AV2);

@@ -4,12 +4,10 @@
 #include "analytics/hub/properties.h"
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/ask_patiently.h"
 #include "commands/new_day/daily_limits.h"
 #include "commands/store/advertisement_messages.h"
 #include "content/audio/global_music_player.h"
 #include "core/device/low_memory_handler.h"
-#include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/events/ads_config_override_event.h"
@@ -182,26 +180,6 @@ void Advertisements::Count(const std::string& placement, const std::string& purp
 }
 
 void Advertisements::FetchCounts() { Ask(GetDailyLimits_Request()).Forget(); }
-
-bool Advertisements::EndsWait(int64_t secondsLeft) { return secondsLeft <= AdPlacementData::SECONDS_SPARED; }
-
-std::string Advertisements::TextForWait(int64_t secondsLeft) {
-  return EndsWait(secondsLeft) ? Localize("IDS_AD_WAIT_OVER")
-                               : Localize("IDS_AD_WAIT_SHORTER", {AdPlacementData::SECONDS_SPARED / 60});
-}
-
-Engine::Task<bool> Advertisements::ShortenWait(std::string placement, std::string purpose) {
-  const auto watching = Watch(placement);
-  const bool hasWatched = co_await watching;
-  if (!hasWatched) co_return false;
-  UpdateAdLimit_Request request;
-  request.AdPlacementName = placement;
-  request.AdPlacementKey = purpose;
-  request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
-  const auto asked = AskPatiently(request);
-  const auto answer = co_await asked;
-  co_return HasSucceeded(answer);
-}
 
 Engine::Task<bool> Advertisements::DoTask() {
   const auto doing = Show(AdPlacementName::OFFERWALL, Advertiser::Kind::Task);

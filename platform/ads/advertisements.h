@@ -29,13 +29,6 @@ struct Advertisements {
   // Asks for them, after a command whose answer doesn't say.
   static void FetchCounts();
 
-  // --- For those who wait. One spares them AdPlacementData::SECONDS_SPARED; when no more is left, it ends the wait, which
-  // the command for what they wait for says
-  static bool EndsWait(int64_t secondsLeft);
-  static std::string TextForWait(int64_t secondsLeft);
-  // Answers whether it has been shortened.
-  static Engine::Task<bool> ShortenWait(std::string placement, std::string purpose);
-
   // A small task of the offerwall, which the server pays.
   static Engine::Task<bool> DoTask();
 };

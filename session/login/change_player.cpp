@@ -88,16 +88,16 @@ Engine::Routine ClosePages(std::function<void()> whenSaved) {
 
 }  // namespace
 
-void CallWhenSaved(std::function<void()> call) {
+void LetPlayerLeave(std::function<void()> whenSaved) {
   EventDelegate::Parting parting;
   EventDelegate::FirePlayerLeaves(parting);
-  if (parting.empty()) return call();
-  Engine::World::Current().Routines.Start(SendLastChoices(std::move(parting), std::move(call)));
+  if (parting.empty()) return whenSaved();
+  Engine::World::Current().Routines.Start(SendLastChoices(std::move(parting), std::move(whenSaved)));
 }
 
 void CloseGame(std::function<void()> call) {
   if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
-    return CallWhenSaved(std::move(call));
+    return LetPlayerLeave(std::move(call));
   Engine::World::Current().Routines.Start(ClosePages(std::move(call)));
 }
 

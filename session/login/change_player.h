@@ -10,8 +10,9 @@ class LoginService;
 
 namespace Zal {
 
-// Before he goes to another game, too: calls as soon as the server knows what he has chosen last, mostly at once.
-void CallWhenSaved(std::function<void()> call);
+// Tells everybody that he leaves his game, also for another one of his own, and calls as soon as the server knows what he has
+// chosen last: mostly at once.
+void LetPlayerLeave(std::function<void()> whenSaved);
 // The same once he is certain to leave: his pages close first, and whatever they save as they do so arrives, too. The game must
 // begin anew afterwards.
 void CloseGame(std::function<void()> call);

@@ -49,7 +49,7 @@ void CredentialListener::OnConflict(const ConflictArgs& args) {
 void CredentialListener::ConflictHandled(ConflictResolution resolution) {
   EventDelegate::FireMultiLoginConflictActionEvent(resolution);
   const auto args = std::exchange(_conflictArgs, nullptr);
-  if (args) CallWhenSaved([args, resolution] { args->Resolve(resolution); });
+  if (args) LetPlayerLeave([args, resolution] { args->Resolve(resolution); });
 }
 
 void CredentialListener::OnCollision(const CollisionArgs& args) {
@@ -71,7 +71,7 @@ void CredentialListener::CloseQuestion() {
 void CredentialListener::CollisionHandled(CollisionResolution resolution) {
   EventDelegate::FireMultiloginCollisionActionEvent(resolution);
   const auto args = std::exchange(_collisionArgs, nullptr);
-  if (args) CallWhenSaved([args, resolution] { args->Resolve(resolution); });
+  if (args) LetPlayerLeave([args, resolution] { args->Resolve(resolution); });
 }
 
 }  // namespace Zal

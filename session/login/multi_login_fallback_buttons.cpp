@@ -61,8 +61,6 @@ void MultiLoginFallbackButtons::ShowFallbackButtons() {
   UIManager::Instance().FreeAllInputs();
   _selectLoginMethodText->SetText(Localize("IDS_CHOOSE_LOGIN"));
   const auto credentials = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>();
-  // A login that was broken off may have left somebody signed in. He is asked with which account each time.
-  for (OrvexNet::LoginService* const method : credentials->LoginMethods()) method->ThirdPartyLogout();
   const auto available = credentials->GetAvailableLoginMethods();
   const std::string wayBack = credentials->GetWayBack().value_or(std::string(Methods().front().Identifier));
   for (const Method& method : Methods()) {

@@ -24,8 +24,9 @@ namespace {
 
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
 
-// What is there already stays: the first that says something is right.
-void SetError(Parameters& parameters, NetworkErrorPopupType type, const std::string& message = "") {
+// The first that says something is right.
+void SetErrorUnlessKnown(Parameters& parameters, NetworkErrorPopupType type,
+                         const std::string& message = "") {
   parameters.addParam(PopupNetworkError::ERROR_KEY, type);
   if (!message.empty()) parameters.addParam(PopupNetworkError::ERROR_MESSAGE_KEY, message);
 }
@@ -44,7 +45,7 @@ std::string PresentMethod() {
 
 // From the login method's own sign-in.
 void AddThirdParty(Parameters& parameters, const FailureChain& login) {
-  SetError(parameters, NetworkErrorPopupType::Credentials, PresentMethod());
+  SetErrorUnlessKnown(parameters, NetworkErrorPopupType::Credentials, PresentMethod());
   if (!login) return;
   parameters.addParam(PopupNetworkError::LOGIN_ERROR_KEY, login.Message());
   EventDelegate::FireDebugInfo({{"LoginError", login.Message()}},
@@ -56,23 +57,23 @@ void AddFailure(Parameters& parameters, const FailureChain& failure, const Failu
     AddThirdParty(parameters, login);
   } else if (IsBadConnection(failure)) {
     Logger.LogInfo("Bad Connection Exception !");
-    SetError(parameters, NetworkErrorPopupType::UnstableConnection);
+    SetErrorUnlessKnown(parameters, NetworkErrorPopupType::UnstableConnection);
   } else if (failure.Is<StatusSslCertificateException>()) {
     Logger.LogInfo("SSL Certificate Error !");
-    SetError(parameters, NetworkErrorPopupType::SSLCertificate, failure.Message());
+    SetErrorUnlessKnown(parameters, NetworkErrorPopupType::SSLCertificate, failure.Message());
   } else if (const auto* ban = failure.As<LoginBannedException>()) {
     Logger.LogInfo("User banned Exception !");
     NetworkErrorParameters::AddBan(parameters, *ban);
   } else if (failure.Is<LoginOutOfDateException>() || failure.Is<StatusRetiredException>() ||
              failure.Is<DisconnectionServerProtocolException>()) {
     Logger.LogInfo("GameUpdate Exception !");
-    SetError(parameters, NetworkErrorPopupType::GameUpdate);
+    SetErrorUnlessKnown(parameters, NetworkErrorPopupType::GameUpdate);
   } else if (const auto* offline = failure.As<StatusOfflineException>()) {
     Logger.LogInfo("Maintenance Exception !");
-    SetError(parameters, NetworkErrorPopupType::Maintenance, offline->OfflineMessage);
+    SetErrorUnlessKnown(parameters, NetworkErrorPopupType::Maintenance, offline->OfflineMessage);
   } else if (failure.Is<DisconnectionBumpException>()) {
     Logger.LogInfo("Logged Exception !");
-    SetError(parameters, NetworkErrorPopupType::LoggedInAnotherDevice);
+    SetErrorUnlessKnown(parameters, NetworkErrorPopupType::LoggedInAnotherDevice);
   }
 }
 
@@ -90,7 +91,7 @@ Engine::Ptr<Parameters> NetworkErrorParameters::Make(const Engine::Ptr<Parameter
 }
 
 void NetworkErrorParameters::AddBan(Parameters& parameters, const LoginBannedException& ban) {
-  SetError(parameters, NetworkErrorPopupType::Ban);
+  SetErrorUnlessKnown(parameters, NetworkErrorPopupType::Ban);
   const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
   int64_t seconds = std::numeric_limits<int64_t>::max();
   if (ban.BanEnd) seconds = (ban.BanEnd->ToUnixMilliseconds() - now) / 1000;

@@ -11,8 +11,8 @@ class LoginBannedException;
 namespace Zal {
 
 struct NetworkErrorParameters {
-  // Adds to what the caller has given, which may be none and holds against the failures. The login that failed
-  // says more than the loss of the session before it; either may be none.
+  // What the caller has given, if anything, stays as it is; the failures say the rest. The login that failed says more than
+  // the loss of the session before it; either may be none.
   static Engine::Ptr<Parameters> Make(const Engine::Ptr<Parameters>& given, const FailureChain& login,
                                       const FailureChain& disconnection);
   // For PopupBan.

@@ -12,6 +12,8 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -128,6 +130,10 @@ void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result
 // Children come here with a grown-up.
 void BootstrapController::ShowLoginMethods() {
   Logger.LogDebug("Showing FallBack MultiLogin Screen");
+  // A login that was broken off may have left somebody signed in. He is asked with which account each time.
+  for (OrvexNet::LoginService* const method :
+       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods())
+    method->ThirdPartyLogout();
   _fallbackLoginButtons->ShowFallbackButtons();
   SetProgressShown(false);
 }
