@@ -1,11 +1,16 @@
 // The alliance's chat, and gifts among its members.
 #pragma once
+#include "commands/forward.h"
 #include "events/event.h"
 #include "net/services/forward.h"
 
 namespace Zal::EventDelegate {
 
 // --- The player comes into the chat of his alliance, also after a broken line, or can't for now
+using ConnectingToChatServerHandler = Handler<>;
+inline constinit Event<ConnectingToChatServerHandler> ConnectingToChatServer;
+inline void FireConnectingToChatServer() { ConnectingToChatServer.Raise(); }
+
 using ConnectedToChatServerHandler = Handler<bool>;
 inline constinit Event<ConnectedToChatServerHandler> ConnectedToChatServer;
 inline void FireConnectedToChatServer(bool success) { ConnectedToChatServer.Raise(success); }
@@ -18,6 +23,23 @@ inline void FireDisconnectedFromChatServer() { DisconnectedFromChatServer.Raise(
 using ReadChatMessageHandler = Handler<const Ptr<OrvexNet::ChatMessage>&>;
 inline constinit Event<ReadChatMessageHandler> ReadChatMessage;
 inline void OnReadChatMessage(const Ptr<OrvexNet::ChatMessage>& message) { ReadChatMessage.Raise(message); }
+
+// One of an older page, the latest first.
+using ReadHistoryChatMessageHandler = Handler<const Ptr<OrvexNet::ChatMessage>&>;
+inline constinit Event<ReadHistoryChatMessageHandler> ReadHistoryChatMessage;
+inline void OnReadHistoryChatMessage(const Ptr<OrvexNet::ChatMessage>& message) {
+  ReadHistoryChatMessage.Raise(message);
+}
+
+// It is too old to be kept.
+using DeleteMessageHandler = Handler<const Ptr<OrvexNet::ChatMessage>&>;
+inline constinit Event<DeleteMessageHandler> DeleteMessage;
+inline void OnDeleteMessage(const Ptr<OrvexNet::ChatMessage>& message) { DeleteMessage.Raise(message); }
+
+// The server has answered to the player's own, whatever it says.
+using MessageSentHandler = Handler<>;
+inline constinit Event<MessageSentHandler> MessageSent;
+inline void OnMessageSent() { MessageSent.Raise(); }
 
 using ChatPageLoadedHandler = Handler<>;
 inline constinit Event<ChatPageLoadedHandler> ChatPageLoaded;
@@ -45,5 +67,9 @@ inline void OnUnMutePlayer(int64_t accountId) { UnMutePlayer.Raise(accountId); }
 using ReadGuildGiftHandler = Handler<>;
 inline constinit Event<ReadGuildGiftHandler> ReadGuildGiftEvent;
 inline void FireReadGuildGiftEvent() { ReadGuildGiftEvent.Raise(); }
+
+using CollectGiftHandler = Handler<const Ptr<CollectGift_Response>&>;
+inline constinit Event<CollectGiftHandler> CollectGift;
+inline void OnCollectGift(const Ptr<CollectGift_Response>& response) { CollectGift.Raise(response); }
 
 }  // namespace Zal::EventDelegate

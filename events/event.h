@@ -5,7 +5,8 @@
 //
 // Each event here is raised at its moment, also where nobody listens yet: a feature can be hung on it without touching who
 // raises it. What goes with each answer to a command is named beside the command (RaiseWithAnswers, in
-// commands/framework/define_command.h).
+// commands/framework/define_command.h), what goes with the outcome of a call to a web service in the setup of who asks
+// (RaiseWithOutcome, in net/webservices/outcome_events.h).
 //
 // The events stand in a header per family, each with the type of its handlers and the operation that raises
 // it. They are raised on the main thread.

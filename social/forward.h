@@ -3,10 +3,12 @@
 
 namespace Zal {
 
+struct FriendActionDetails;
 struct GamerInfo;
 class GuildSharedSanctuaryList;
 class SetLastUsedLanguage_Response;
 class SharedSanctuaryData;
+enum class FriendAction : int32_t;
 enum class PresenceStatus : int32_t;
 enum class SortingDirection : int32_t;
 enum class UserSortingType : uint8_t;

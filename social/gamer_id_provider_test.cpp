@@ -1,5 +1,6 @@
 #include "social/gamer_id_provider.h"
 
+#include "net/protocol/sfc_connectivity.h"
 #include "net/webservices/web_services_fixture.h"
 
 namespace Zal {
@@ -9,24 +10,38 @@ class GamerIdProviderTest : public OrvexNet::WebServicesFixture {
  protected:
   GamerIdProviderTest() { LogIn(); }
 
-  std::string NameOf(int64_t account) {
-    const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({account});
-    EXPECT_TRUE(Wait(asked));
-    return asked.Result().contains(account) ? asked.Result().at(account).GamerId : "nobody knows";
+  static Engine::Task<GamerInfos> Ask(int64_t account) {
+    return GamerIdProvider::Instance().GetGamerIds({account});
+  }
+  std::string Answered(const Engine::Task<GamerInfos>& asked) {
+    constexpr float FRAME = 0.1f;
+    return Wait(asked, FRAME) ? asked.Result().begin()->second.GamerId : "nobody knows";
+  }
+  void SetLine(bool isThere) {
+    Get<OrvexNet::Connectivity>()->Trigger(
+        OrvexNet::ConnectivityTags::GameServer,
+        isThere ? OrvexNet::ConnectivityState::Connected : OrvexNet::ConnectivityState::Disconnected);
+    Get<OrvexNet::SfcConnectivity>()->Set(
+        isThere ? OrvexNet::SfcConnectivityState::Connected : OrvexNet::SfcConnectivityState::Disconnected,
+        nullptr);
   }
 };
 
-TEST_F(GamerIdProviderTest, WhoCantBeAskedForIsCalledAsBefore) {
+TEST_F(GamerIdProviderTest, WithoutALineKnownNamesComeAtOnceAndOthersWhenItIsBack) {
   SetAnswer("200 OK", R"({"uri": "/x", "data": {"collectionData": [
     {"collectionWebResourceId": 8, "validatedGamerId": "Rex#0427"}]}})");
-  EXPECT_EQ(NameOf(8), "Rex#0427");
-  const auto line = Get<OrvexNet::Connectivity>();
-  line->Trigger(OrvexNet::ConnectivityTags::GameServer, OrvexNet::ConnectivityState::Disconnected);
-  EXPECT_EQ(NameOf(8), "Rex#0427");
-  EXPECT_EQ(NameOf(9), "nobody knows");
-  line->Trigger(OrvexNet::ConnectivityTags::GameServer, OrvexNet::ConnectivityState::Connected);
-  SetAnswer("200 OK", R"({"uri": "/x", "data": {"collectionData": []}})");
-  EXPECT_EQ(NameOf(8), "") << "he has none any more";
+  EXPECT_EQ(Answered(Ask(8)), "Rex#0427");
+
+  SetLine(false);
+  const auto unknown = Ask(9);
+  EXPECT_EQ(Answered(Ask(8)), "Rex#0427");
+  EXPECT_FALSE(unknown.IsDone());
+
+  SetAnswer("200 OK", R"({"uri": "/x", "data": {"collectionData": [
+    {"collectionWebResourceId": 9, "validatedGamerId": "Ann#0001"}]}})");
+  SetLine(true);
+  EXPECT_EQ(Answered(unknown), "Ann#0001");
+  EXPECT_EQ(Answered(Ask(8)), "") << "he has none any more";
 }
 
 }  // namespace

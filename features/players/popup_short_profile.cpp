@@ -87,7 +87,7 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_fightButton, [this] { Fight(); });
   const auto context = parameters.getParam(ProfileParameters::CONTEXT);
   CloseOnClick(_reportButton, [this, context] {
-    if (context == ProfileContext::People) {
+    if (context != ProfileContext::Ranking) {
       const bool isMember = GuildProvider::Instance().IsInGuild(_account);
       isMember ? TrackGuildAction("report_guild_member", {.Account = _account})
                : TrackFriendAction(FriendAction::Report, _account);

@@ -11,6 +11,7 @@ class GuildGiftListResponse;
 class ImportFriendsFromFacebookRequest;
 class InGameMessage;
 class LeaderboardScore;
+struct LeaderboardScoresByAccountIdsResponse;
 class RemoveFriendRequest;
 class SendFriendRequestByAccountId;
 class SendFriendRequestByGamerId;

@@ -7,6 +7,7 @@
 #include "net/runtime/framework.h"
 #include "net/runtime/stepped_task.h"
 #include "net/transport/connectivity.h"
+#include "net/webservices/outcome_events.h"
 #include "net/webservices/request_dispatcher.h"
 
 namespace OrvexNet {
@@ -44,7 +45,9 @@ void Log(const WebServiceRequest& request, const Ptr<Engine::Object>& body, cons
 
 Task<> WebServiceRequest::Send(WithoutLine question) {
   const bool waits = question == WithoutLine::Waits && Initializer::CurrentFramework();
-  return waits ? RunUntilAnswered(shared_from_this()) : Run(shared_from_this());
+  const Task<> sent = waits ? RunUntilAnswered(shared_from_this()) : Run(shared_from_this());
+  TellOutcome(shared_from_this(), sent).Forget();
+  return sent;
 }
 
 Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {

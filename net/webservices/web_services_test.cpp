@@ -28,6 +28,7 @@
 #include "net/webservices/http_protocol.h"
 #include "net/webservices/loop_token_redirect.h"
 #include "net/webservices/manifest.h"
+#include "net/webservices/outcome_events.h"
 #include "net/webservices/outside_services_protocol.h"
 #include "net/webservices/request_dispatcher.h"
 #include "net/webservices/status.h"
@@ -86,6 +87,35 @@ class WebServicesTest : public WebServicesFixture {
             {{CacheableType::Of<AliasResponse>({Persistence::Session, Scope::User, LoadCondition::OnThrottled,
                                                 Orvex::TimeSpan::FromMinutes(2)})}}) {}
 };
+
+std::string Told;
+void TellRequest(const Ptr<ChangeAlias>& request) { Told += request->Continue() ? "done " : "failed "; }
+void TellTries(const Ptr<AliasResponse>& response) {
+  Told += response ? std::to_string(response->Tries) + " " : "none ";
+}
+
+TEST_F(WebServicesTest, EventsGoWithEachOutcomeOnceWhoAskedHasGoneOn) {
+  LogIn();
+  Told = "";
+  RaiseWithOutcome<ChangeAlias>(World, &TellRequest);
+  RaiseWithOutcome<ChangeAlias>(World, &TellTries);
+  RaiseWithOutcome<ChangeAlias>(World, [] { Told += "raised "; });
+  const auto ask = [](Ptr<ChangeAlias> request) -> Task<> {
+    const Task<> sent = request->Send();
+    co_await sent;
+    Told += "asked ";
+  };
+  const auto isTold = [] { return Engine::Contains(Told, "raised"); };
+  SetAnswer("200 OK", R"({"uri": "/a", "data": {"tries": 2}})");
+  ask(New<ChangeAlias>()).Forget();
+  EXPECT_TRUE(Engine::RepeatUntil(isTold, [&] { World.Step(0.001f); }));
+  EXPECT_EQ(std::exchange(Told, ""), "asked done 2 raised ");
+  const auto wrong = New<ChangeAlias>();
+  wrong->Body->Alias = "";
+  ask(wrong).Forget();
+  EXPECT_TRUE(Engine::RepeatUntil(isTold, [&] { World.Step(0.001f); }));
+  EXPECT_EQ(Told, "asked failed none raised ");
+}
 
 TEST_F(WebServicesTest, ACallTravelsToItsServerAndBack) {
   LogIn();

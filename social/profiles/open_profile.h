@@ -2,6 +2,7 @@
 //
 //   OpenProfile(account, {name, icon});
 //   OpenProfile(account);                   // for who doesn't know the name: the server does
+//   OpenProfileInRanking(account, score);
 #pragma once
 #include "commands/social/gamer_info.h"
 #include "core/params/parameter_key.h"
@@ -10,17 +11,20 @@ namespace Zal {
 
 inline constexpr const char* SHORT_PROFILE_POPUP = "PopupShortProfile";
 
-// Players of a ranking have nothing to do with one another: analysts needn't know who reports whom.
-enum class ProfileContext : int32_t { People, Ranking };
+// Where the player has seen him. Those of a ranking have nothing to do with one another: analysts needn't know who looks at
+// whom, or reports him.
+enum class ProfileContext : int32_t { Friends, Guild, Ranking };
 
 // What the popup is told.
 struct ProfileParameters {
   static constexpr Key<int64_t> ACCOUNT = "AccountId";
   static constexpr Key<GamerInfo> GAMER = "GamerInfo";
   static constexpr Key<ProfileContext> CONTEXT = "Context";
+  static constexpr Key<int64_t> SCORE = "Score";  // in the ranking
 };
 
-void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context = ProfileContext::People);
-void OpenProfile(int64_t account, ProfileContext context = ProfileContext::People);
+void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context = ProfileContext::Friends);
+void OpenProfile(int64_t account, ProfileContext context = ProfileContext::Friends);
+void OpenProfileInRanking(int64_t account, int64_t score);
 
 }  // namespace Zal

@@ -328,7 +328,7 @@ void LeaderboardList::Open(int64_t entity) {
   if (IsOfGuilds()) return PopupGuildProfile::Open(entity);
   if (!Engine::Contains(_opened, entity, &std::pair<int64_t, int32_t>::first))
     _opened.emplace_back(entity, StandingOf(entity).Rank);
-  OpenProfile(entity, ProfileContext::Ranking);
+  OpenProfileInRanking(entity, StandingOf(entity).Score);
 }
 
 // --- Who they are
