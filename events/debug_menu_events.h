@@ -100,10 +100,12 @@ inline constinit Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleR
 inline void FireChangeSizeDebugCircleRulerEvent(float value) { ChangeSizeDebugCircleRulerEvent.Raise(value); }
 
 // --- The drone
-// A new battery, which lasts so many seconds.
-using BatteryCheatHandler = Handler<int32_t>;
-inline constinit Event<BatteryCheatHandler> BatteryCheat;
-inline void OnBatteryCheat(int32_t seconds) { BatteryCheat.Raise(seconds); }
+// A new battery, which lasts so many seconds, and longer for members.
+using BatteryCheatHandler = Handler<int32_t, int32_t>;
+inline constinit Event<BatteryCheatHandler> batteryCheat;
+inline void OnBatteryCheat(int32_t value, int32_t vipBatteryExtraLife) {
+  batteryCheat.Raise(value, vipBatteryExtraLife);
+}
 
 using DnaCapCheathandler = Handler<int32_t>;
 inline constinit Event<DnaCapCheathandler> DnaCapCheat;

@@ -92,6 +92,31 @@ using UpdateDroneScoreHandler = Handler<DroneScore>;
 inline constinit Event<UpdateDroneScoreHandler> UpdateDroneScore;
 inline void FireUpdateDroneScore(DroneScore score) { UpdateDroneScore.Raise(score); }
 
+// --- What the server remembers of the player's games
+using DroneHighScoresMapRetrievedHandler = Handler<const Dictionary<std::string, int64_t>&>;
+inline constinit Event<DroneHighScoresMapRetrievedHandler> DroneHighScoresMapRetrieved;
+inline void FireDroneHighScoresMapRetrieved(const Dictionary<std::string, int64_t>& droneScoreSave) {
+  DroneHighScoresMapRetrieved.Raise(droneScoreSave);
+}
+
+using DroneLockTimeRetrievedHandler = Handler<const Ptr<DroneGetSpawnLocationLockTime_Response>&>;
+inline constinit Event<DroneLockTimeRetrievedHandler> DroneLockTimeRetrieved;
+inline void FireDroneLockTimeRetrieved(const Ptr<DroneGetSpawnLocationLockTime_Response>& response) {
+  DroneLockTimeRetrieved.Raise(response);
+}
+
+using DroneSessionLimitRetrievedHandler = Handler<const Ptr<GetDroneSessionLimit_Response>&>;
+inline constinit Event<DroneSessionLimitRetrievedHandler> DroneSessionLimitRetrieved;
+inline void FireDroneSessionLimitRetrieved(const Ptr<GetDroneSessionLimit_Response>& response) {
+  DroneSessionLimitRetrieved.Raise(response);
+}
+
+using DroneExitedHandler = Handler<const std::vector<TypeAmount>&>;
+inline constinit Event<DroneExitedHandler> DroneExited;
+inline void OnDroneExited(const std::vector<TypeAmount>& modifiedCurrencies) {
+  DroneExited.Raise(modifiedCurrencies);
+}
+
 // --- The battery runs out, or the creature runs away
 using BatteryLowHandler = Handler<>;
 inline constinit Event<BatteryLowHandler> batteryLow;
@@ -145,6 +170,23 @@ inline void FireExpeditionDroneSlotSelectedEvent(int32_t slotIndex) {
   ExpeditionDroneSlotSelectedEvent.Raise(slotIndex);
 }
 
+using ExpeditionDroneSlotClickedHandler = Handler<const std::string&>;
+inline constinit Event<ExpeditionDroneSlotClickedHandler> ExpeditionDroneSlotClickedEvent;
+inline void FireExpeditionDroneSlotClickedEvent(const std::string& creatureId) {
+  ExpeditionDroneSlotClickedEvent.Raise(creatureId);
+}
+
+// A video brings the drone back sooner: the player asks for it, and the server has counted it.
+using AccelerateExpeditionDroneHandler = Handler<const std::string&>;
+inline constinit Event<AccelerateExpeditionDroneHandler> AccelerateExpeditionDroneEvent;
+inline void FireAccelerateExpeditionDroneEvent(const std::string& creatureId) {
+  AccelerateExpeditionDroneEvent.Raise(creatureId);
+}
+
+using ExpeditionDroneSpeedupSuccessHandler = Handler<>;
+inline constinit Event<ExpeditionDroneSpeedupSuccessHandler> ExpeditionDroneSpeedupSuccessEvent;
+inline void FireExpeditionDroneSpeedupSuccessEvent() { ExpeditionDroneSpeedupSuccessEvent.Raise(); }
+
 using ExpeditionDroneSentHandler = Handler<const Ptr<SendExpeditionDrone_Response>&>;
 inline constinit Event<ExpeditionDroneSentHandler> ExpeditionDroneSentEvent;
 inline void FireExpeditionDroneSentEvent(const Ptr<SendExpeditionDrone_Response>& response) {
@@ -188,9 +230,26 @@ inline void FireEventInExpeditionDroneSaveUpdatedEvent(const Ptr<UpdateEventsInE
 }
 
 // --- The tracker, which finds chosen creatures on the map, and the popup that it shares with expeditions
+using CreatureTrackerEdTabSelectedHandler = Handler<CreatureTrackerTab>;
+inline constinit Event<CreatureTrackerEdTabSelectedHandler> CreatureTrackerEdTabSelectedEvent;
+inline void FireCreatureTrackerEdTabSelectedEvent(CreatureTrackerTab tab) {
+  CreatureTrackerEdTabSelectedEvent.Raise(tab);
+}
+
+// From the top bar, when it leads elsewhere.
+using ForceCloseEdPopupsHandler = Handler<>;
+inline constinit Event<ForceCloseEdPopupsHandler> ForceCloseEdPopupsEvent;
+inline void FireForceCloseEdPopupsEvent() { ForceCloseEdPopupsEvent.Raise(); }
+
 using CloseCreatureTrackerEdPopupHandler = Handler<>;
 inline constinit Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
 inline void FireCloseCreatureTrackerEdPopupEvent() { CloseCreatureTrackerEdPopupEvent.Raise(); }
+
+using CreatureTrackerSaveRetrievedHandler = Handler<const Ptr<GetCreatureTrackerSave_Response>&>;
+inline constinit Event<CreatureTrackerSaveRetrievedHandler> CreatureTrackerSaveRetrieved;
+inline void FireCreatureTrackerSaveRetrieved(const Ptr<GetCreatureTrackerSave_Response>& response) {
+  CreatureTrackerSaveRetrieved.Raise(response);
+}
 
 using ModifyCreatureTrackerSlotsHandler = Handler<const Ptr<ModifyCreatureTrackerSlots_Response>&>;
 inline constinit Event<ModifyCreatureTrackerSlotsHandler> OnModifyCreatureTrackerSlots;

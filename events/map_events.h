@@ -154,6 +154,11 @@ using CloseFocusOutOfRangeObjectPopUpHandler = Handler<>;
 inline constinit Event<CloseFocusOutOfRangeObjectPopUpHandler> CloseFocusOutOfRangeObjectPopUp;
 inline void OnCloseFocusOutOfRangeObjectPopUp() { CloseFocusOutOfRangeObjectPopUp.Raise(); }
 
+// The object of a live event is there: what pointed to it from afar isn't needed.
+using NotifyOutOfRangeUpHandler = Handler<const std::string&>;
+inline constinit Event<NotifyOutOfRangeUpHandler> NotifyOutOfRange;
+inline void OnNotifyOutOfRange(const std::string& eventId) { NotifyOutOfRange.Raise(eventId); }
+
 // --- Live events that put objects on the map
 using PointOfInterestEventStartHandler = Handler<const Ptr<IPointOfInterestEvent>&>;
 inline constinit Event<PointOfInterestEventStartHandler> PointOfInterestEventStart;
@@ -182,6 +187,17 @@ inline void FireSupplyDropCollected(bool ok, const std::vector<Ptr<Reward>>& rew
   SupplyDropCollected.Raise(ok, rewards);
 }
 
+// The same for reports, with the place and everything that it gave.
+using SupplyDropCollectedEventHandler = Handler<const MapObjectOpenEventParameters&>;
+inline constinit Event<SupplyDropCollectedEventHandler> SupplyDropCollectedEvent;
+inline void FireSupplyDropCollectedEvent(const MapObjectOpenEventParameters& parameters) {
+  SupplyDropCollectedEvent.Raise(parameters);
+}
+
+using CloseSupplyDropFocusViewHandler = Handler<>;
+inline constinit Event<CloseSupplyDropFocusViewHandler> CloseSupplyDropFocusView;
+inline void FireCloseSupplyDropFocusView() { CloseSupplyDropFocusView.Raise(); }
+
 using SupplyDropRewardHistoryReceivedHandler = Handler<const std::string&>;
 inline constinit Event<SupplyDropRewardHistoryReceivedHandler> SupplyDropRewardHistoryReceivedEvent;
 inline void FireSupplyDropRewardHistoryReceivedEvent(const std::string& rewardHistory) {
@@ -199,6 +215,11 @@ inline constinit Event<ResetCooldownSupplyDropHandler> ResetSupplyDropCooldown;
 inline void FireResetSupplyDropCooldown(const Ptr<ResetCooldownSupplyDrop_Response>& response) {
   ResetSupplyDropCooldown.Raise(response);
 }
+
+// The drop needn't be waited for any more, and opens at once.
+using TriggerExtraSpinDelegate = Handler<>;
+inline constinit Event<TriggerExtraSpinDelegate> TriggerExtraSpin;
+inline void FireTriggerExtraSpin() { TriggerExtraSpin.Raise(); }
 
 // --- Scents draw creatures near
 using PheromoneActivatedHandler = Handler<const std::string&, const std::string&, int64_t>;

@@ -142,6 +142,19 @@ using SanctuaryDinoAnimationExitedHandler = Handler<>;
 inline constinit Event<SanctuaryDinoAnimationExitedHandler> SanctuaryDinoAnimationExitedEvent;
 inline void FireSanctuaryDinoAnimationExitedEvent() { SanctuaryDinoAnimationExitedEvent.Raise(); }
 
+// What a creature eats or plays with waits, is seen, and is taken away.
+using PropIdleAnimationEnteredHandler = Handler<>;
+inline constinit Event<PropIdleAnimationEnteredHandler> PropIdleAnimationEnteredEvent;
+inline void FirePropIdleAnimationEnteredEvent() { PropIdleAnimationEnteredEvent.Raise(); }
+
+using PropIdleAnimationExitedHandler = Handler<>;
+inline constinit Event<PropIdleAnimationExitedHandler> PropIdleAnimationExitedEvent;
+inline void FirePropIdleAnimationExitedEvent() { PropIdleAnimationExitedEvent.Raise(); }
+
+using PropAnimationExitedHandler = Handler<>;
+inline constinit Event<PropAnimationExitedHandler> PropAnimationExitedEvent;
+inline void FirePropAnimationExitedEvent() { PropAnimationExitedEvent.Raise(); }
+
 using SanctuaryRewardAnimationEnteredHandler = Handler<>;
 inline constinit Event<SanctuaryRewardAnimationEnteredHandler> SanctuaryRewardAnimationEnteredEvent;
 inline void FireSanctuaryRewardAnimationEnteredEvent() { SanctuaryRewardAnimationEnteredEvent.Raise(); }

@@ -3,6 +3,7 @@
 
 namespace Zal {
 
+struct ArSessionEndParameters;
 class BattlePassSave;
 class GrowthGuideSave;
 class IAllianceChampionshipEvent;

@@ -8,6 +8,7 @@ class DroneEndEventParameters;
 class DroneStartEventParameters;
 class ExpeditionDroneRecord;
 class MapObjectLocation;
+struct MapObjectOpenEventParameters;
 class PheromoneSave;
 class PvEMapObjectController;
 class SanctuaryDinoObject;

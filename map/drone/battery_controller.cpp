@@ -51,7 +51,9 @@ void BatteryController::OnEnabled() {
   _memberFrame->Owner().SetActive(isMember);
   _memberSign->Owner().SetActive(isMember);
   _listeners.Add(EventDelegate::FirstShot, [this] { _isActive = true; });
-  _listeners.Add(EventDelegate::BatteryCheat, [this](int32_t seconds) { SetLife(float(seconds), 100); });
+  _listeners.Add(EventDelegate::batteryCheat, [this, isMember](int32_t seconds, int32_t extraForMembers) {
+    SetLife(float(seconds + (isMember ? extraForMembers : 0)), 100);
+  });
 }
 
 void BatteryController::SetLife(float seconds, int32_t percent) {

@@ -77,9 +77,9 @@ void ShowDroneMenu(DebugMenu& menu) {
   menu.Heading("DNA cap");
   menu.Buttons({cap(10), cap(100), cap(500), cap(1000)});
   const auto battery = [](const char* label, int32_t seconds) {
-    return DebugEntry::Action{label, [seconds] { EventDelegate::OnBatteryCheat(seconds); }};
+    return DebugEntry::Action{label, [seconds] { EventDelegate::OnBatteryCheat(seconds, seconds); }};
   };
-  menu.Heading("New battery");
+  menu.Heading("New battery (members: twice as long)");
   menu.Buttons({battery("10 s", 10), battery("1 min", 60), battery("10 min", 600)});
 }
 
