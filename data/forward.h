@@ -5,6 +5,7 @@ namespace Zal {
 
 class BrawlEvent;
 class IBrawlPosPassive;
+class MissionProgress;
 struct PVEChallengeProgression;
 class StoreItemObject;
 enum class AchievementV2SectionType : int32_t;

@@ -58,7 +58,21 @@ inline void FireAchievementV2Claimed(const ClaimAchievementV2_Response& response
 inline constinit Event<Handler<>> AchievementV2ClaimFailed;
 inline void FireAchievementV2ClaimFailed() { AchievementV2ClaimFailed.Raise(); }
 
+// What was collected is being shown.
+using AchievementTrackerCelebrateAnimationFinishedHandler = Handler<const std::string&>;
+inline constinit Event<AchievementTrackerCelebrateAnimationFinishedHandler>
+    AchievementRewardCollectFinishedEvent;
+inline void FireAchievementTrackerCelebrateAnimationFinished(const std::string& achievementGuid) {
+  AchievementRewardCollectFinishedEvent.Raise(achievementGuid);
+}
+
 // --- The screen
+using RequestNumberOfAchievementsCompletedHandler = Handler<>;
+inline constinit Event<RequestNumberOfAchievementsCompletedHandler> RequestNumberOfAchievementsCompletedEvent;
+inline void FireRequestNumberOfAchievementsCompletedEvent() {
+  RequestNumberOfAchievementsCompletedEvent.Raise();
+}
+
 using UpdateNumberOfAchievementsCompletedHandler = Handler<int32_t, int32_t>;
 inline constinit Event<UpdateNumberOfAchievementsCompletedHandler> UpdateNumberOfAchievementsCompletedEvent;
 inline void FireUpdateNumberOfAchievementsCompletedEvent(int32_t completed, int32_t total) {
@@ -68,6 +82,10 @@ inline void FireUpdateNumberOfAchievementsCompletedEvent(int32_t completed, int3
 using OnOpenRewardToolTipHandler = Handler<>;
 inline constinit Event<OnOpenRewardToolTipHandler> OnOpenRewardToolTipEvent;
 inline void FireOnOpenRewardToolTipEvent() { OnOpenRewardToolTipEvent.Raise(); }
+
+using OnRewardToolTipDismissedHandler = Handler<>;
+inline constinit Event<OnRewardToolTipDismissedHandler> OnRewardToolTipDismissedEvent;
+inline void FireOnRewardToolTipDismissedEvent() { OnRewardToolTipDismissedEvent.Raise(); }
 
 using FilterMethodChangedHandler = Handler<const std::set<AchievementV2SectionType>&>;
 inline constinit Event<FilterMethodChangedHandler> FilterMethodChangedEvent;
@@ -81,5 +99,9 @@ inline constinit Event<HoldAchievementV2ToasterHandler> OnHoldAchievementV2Toast
 inline void FireHoldAchievementV2Toaster(AchievementHoldSource source) {
   OnHoldAchievementV2Toaster.Raise(source);
 }
+
+using AchievementV2ToasterCompletedHandler = Handler<>;
+inline constinit Event<AchievementV2ToasterCompletedHandler> OnAchievementV2ToasterCompleted;
+inline void FireAchievementV2ToasterCompleted() { OnAchievementV2ToasterCompleted.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -96,6 +96,28 @@ using DebugDroneHighScoreChangedHandler = Handler<>;
 inline constinit Event<DebugDroneHighScoreChangedHandler> DebugDroneHighScoreChangedEvent;
 inline void FireDebugDroneHighScoreChangedEvent() { DebugDroneHighScoreChangedEvent.Raise(); }
 
+// --- What the player works for
+using CheatAchievementV2ProgressChangedHandler =
+    Handler<const Dictionary<std::string, Ptr<AchievementV2Progress>>&>;
+inline constinit Event<CheatAchievementV2ProgressChangedHandler> CheatAchievementV2ProgressChanged;
+inline void FireCheatAchievementV2ProgressChanged(
+    const Dictionary<std::string, Ptr<AchievementV2Progress>>& achievements) {
+  CheatAchievementV2ProgressChanged.Raise(achievements);
+}
+
+using CheatCommunityEventsProgressUpdatedHandler = Handler<const std::string&>;
+inline constinit Event<CheatCommunityEventsProgressUpdatedHandler> CheatCommunityEventsProgressUpdated;
+inline void FireCheatCommunityEventsProgressUpdated(const std::string& counterUniqueId) {
+  CheatCommunityEventsProgressUpdated.Raise(counterUniqueId);
+}
+
+using GrowthGuideCheatMissionProgressUpdatedHandler = Handler<const std::string&>;
+inline constinit Event<GrowthGuideCheatMissionProgressUpdatedHandler>
+    GrowthGuideCheatMissionProgressUpdatedEvent;
+inline void FireGrowthGuideCheatMissionProgressUpdatedEvent(const std::string& missionGuid) {
+  GrowthGuideCheatMissionProgressUpdatedEvent.Raise(missionGuid);
+}
+
 // --- Expeditions
 using CheatAccelerateExpeditionDroneHandler = Handler<const Ptr<ExpeditionDroneRecord>&>;
 inline constinit Event<CheatAccelerateExpeditionDroneHandler> CheatAccelerateExpeditionDroneEvent;

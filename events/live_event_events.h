@@ -67,32 +67,42 @@ using NewsEventReadHandler = Handler<int32_t>;
 inline constinit Event<NewsEventReadHandler> NewsEventRead;
 inline void FireNewsEventRead(int32_t index) { NewsEventRead.Raise(index); }
 
-// What the player does with a piece of news; without an id, with all of them.
-using NewsCenterTrackingHandler = Handler<const std::string&, const std::string&>;
+using NewsEventEndHandler = Handler<int32_t>;
+inline constinit Event<NewsEventEndHandler> NewsEventEndEvent;
+inline void FireNewsEventEnd(int32_t index) { NewsEventEndEvent.Raise(index); }
+
+// Something on the page has another height now.
+using UpdateNewsDetailedViewSizeHandler = Handler<>;
+inline constinit Event<UpdateNewsDetailedViewSizeHandler> OnUpdateNewsDetailedViewSize;
+inline void FireUpdateNewsDetailedViewSize() { OnUpdateNewsDetailedViewSize.Raise(); }
+
+// What the player does with a piece of news or, where all but the action is "na", with all of them.
+using NewsCenterTrackingHandler = Handler<const Properties&>;
 inline constinit Event<NewsCenterTrackingHandler> NewsCenterTrackingEvent;
-inline void FireNewsCenterEvent(const std::string& action, const std::string& newsId) {
-  NewsCenterTrackingEvent.Raise(action, newsId);
-}
+inline void FireNewsCenterEvent(const Properties& parameters) { NewsCenterTrackingEvent.Raise(parameters); }
 
 // --- Events in which all players work for one goal
 using CommunityEventsHubClosedHandler = Handler<>;
 inline constinit Event<CommunityEventsHubClosedHandler> CommunityEventsHubClosed;
 inline void FireCommunityEventsHubClosed() { CommunityEventsHubClosed.Raise(); }
 
-using CommunityEventsSaveRetrievedHandler = Handler<const CommunityEventsSave&>;
+using CommunityEventsSaveRetrievedHandler =
+    Handler<const CommunityEventsSave& /*former*/, const CommunityEventsSave&>;
 inline constinit Event<CommunityEventsSaveRetrievedHandler> CommunityEventsSaveRetrieved;
-inline void FireCommunityEventsSaveRetrieved(const CommunityEventsSave& save) {
-  CommunityEventsSaveRetrieved.Raise(save);
+inline void FireCommunityEventsSaveRetrieved(const CommunityEventsSave& former,
+                                             const CommunityEventsSave& save) {
+  CommunityEventsSaveRetrieved.Raise(former, save);
 }
 
 using CommunityEventActionResponseReceivedHandler = Handler<>;
 inline constinit Event<CommunityEventActionResponseReceivedHandler> CommunityEventActionResponseReceivedEvent;
 inline void FireCommunityEventActionResponseReceived() { CommunityEventActionResponseReceivedEvent.Raise(); }
 
-using CommunityEventRewardCollectedHandler = Handler<const std::string&>;
+// When the player has seen his reward, or the server has refused it.
+using CommunityEventRewardCollectedHandler = Handler<const std::string&, bool>;
 inline constinit Event<CommunityEventRewardCollectedHandler> CommunityEventRewardCollected;
-inline void FireCommunityEventRewardCollected(const std::string& counterUniqueId) {
-  CommunityEventRewardCollected.Raise(counterUniqueId);
+inline void FireCommunityEventRewardCollected(const std::string& counterUniqueId, bool success) {
+  CommunityEventRewardCollected.Raise(counterUniqueId, success);
 }
 
 // --- Offers that fit what the player does

@@ -17,6 +17,11 @@ using RewardActionHandle = Handler<>;
 inline constinit Event<RewardActionHandle> RewardAction;
 inline void OnRewardAction() { RewardAction.Raise(); }
 
+// They are about to be shown.
+using SetRewardFlowHandler = Handler<const std::vector<Ptr<Reward>>&>;
+inline constinit Event<SetRewardFlowHandler> SetRewardFlow;
+inline void OnSetRewardFlow(const std::vector<Ptr<Reward>>& rewards) { SetRewardFlow.Raise(rewards); }
+
 using RewardProcessedHandle = Handler<>;
 inline constinit Event<RewardProcessedHandle> RewardProcessed;
 inline void FireRewardProcessed() { RewardProcessed.Raise(); }
@@ -37,6 +42,26 @@ inline void FireRewardCollectFinished() { RewardCollectFinished.Raise(); }
 using OpenContainerHandle = Handler<const Ptr<Reward>&>;
 inline constinit Event<OpenContainerHandle> OpenContainer;
 inline void OnOpenContainer(const Ptr<Reward>& incubator) { OpenContainer.Raise(incubator); }
+
+// Before each thing that was in it, with how many are still to be shown, and after the last.
+using UpdateContainerHandle = Handler<int32_t>;
+inline constinit Event<UpdateContainerHandle> UpdateContainer;
+inline void OnUpdateContainer(int32_t count) { UpdateContainer.Raise(count); }
+
+using ShowRewardInternalHandler = Handler<const Ptr<Reward>&, bool /*isLast*/>;
+inline constinit Event<ShowRewardInternalHandler> ShowRewardInternal;
+inline void OnShowRewardInternal(const Ptr<Reward>& reward, bool isLast) {
+  ShowRewardInternal.Raise(reward, isLast);
+}
+
+using CloseContainerHandle = Handler<>;
+inline constinit Event<CloseContainerHandle> CloseContainer;
+inline void OnCloseContainer() { CloseContainer.Raise(); }
+
+// DNA turns until one sees whose it is.
+using StartCardAnticipationHandle = Handler<const Ptr<RewardDna>&>;
+inline constinit Event<StartCardAnticipationHandle> StartCardAnticipation;
+inline void OnStartCardAnticipation(const Ptr<RewardDna>& reward) { StartCardAnticipation.Raise(reward); }
 
 using ShowDinoClassHandler = Handler<const Ptr<Creature>&>;
 inline constinit Event<ShowDinoClassHandler> ShowDinoClassEvent;
@@ -127,6 +152,13 @@ inline void FireMailProcessed(const Ptr<ProcessMail_Response>& response) { MailP
 using RefreshMailBoxViewHandler = Handler<>;
 inline constinit Event<RefreshMailBoxViewHandler> RefreshMailBoxView;
 inline void FireRefreshMailBoxView() { RefreshMailBoxView.Raise(); }
+
+// A mail has gone: those below it move up, and whoever is called goes on.
+using ReorderMailsHandler = Handler<int32_t, const std::function<void()>&>;
+inline constinit Event<ReorderMailsHandler> ReorderMails;
+inline void FireReorderMails(int32_t messageIndex, const std::function<void()>& whenDone) {
+  ReorderMails.Raise(messageIndex, whenDone);
+}
 
 // --- The login calendar
 using LoginCalendarSaveUpdatedHandler = Handler<>;

@@ -18,6 +18,8 @@
 //
 //   RaiseWithAnswers<GetGifts_Request>(world, &EventDelegate::FireGiftsRetrieved);
 //
+// One that tells of refusals alone is named with RaiseWithRefusals.
+//
 // Who has only the id sends the command with EventDelegate::OnExecuteCommand, as developers' menus do. The request then
 // takes its fields from the arguments, by their names on the line.
 #pragma once
@@ -146,6 +148,13 @@ void RaiseWithAnswers(Engine::World& world, void (*raise)(const Ptr<typename Req
 template <class Request>
 void RaiseWithAnswers(Engine::World& world, void (*raise)()) {
   world.Get<AnswerEvents<Request>>().All.push_back([raise](const auto&) { raise(); });
+}
+// Only when the server refuses.
+template <class Request>
+void RaiseWithRefusals(Engine::World& world, void (*raise)()) {
+  world.Get<AnswerEvents<Request>>().All.push_back([raise](const auto& answer) {
+    if (!HasSucceeded(answer)) raise();
+  });
 }
 
 template <class Event>

@@ -44,12 +44,10 @@ void TakeOver(const PurchaseBattlePassStep_Response& answer) {
 void TakeOver(const CollectBattlePassReward_Request& request,
               const CollectBattlePassReward_Response& answer) {
   BattlePassManager::Replace(answer.Save);
-  Collect(answer, {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid},
-                   .WhenDone = &EventDelegate::FireBattlePassRewardCollectedEvent});
-  EventDelegate::FireCollectBattlePassReward(answer.RewardTrack, answer.RewardIndex);
-}
-void TellOfRefusal(const Ptr<CollectBattlePassReward_Response>& answer) {
-  if (!HasSucceeded(answer)) EventDelegate::FireCollectBattlePassRewardFailed();
+  const Reward::Rewards rewards =
+      Collect(answer, {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid},
+                       .WhenDone = &EventDelegate::FireBattlePassRewardCollectedEvent});
+  EventDelegate::FireCollectBattlePassReward(answer.RewardTrack, answer.RewardIndex, rewards);
 }
 
 // None when that day is over.
@@ -78,7 +76,8 @@ const Setup BATTLE_PASS([](Engine::World& world) {
                                                 {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<CollectBattlePassReward_Request>(world, &TakeOver,
                                                  {.WaitsForAnswer = true, .Refused = Refusal::Explained});
-  RaiseWithAnswers<CollectBattlePassReward_Request>(world, &TellOfRefusal);
+  RaiseWithRefusals<CollectBattlePassReward_Request>(world,
+                                                     &EventDelegate::FireCollectBattlePassRewardFailed);
   FetchAtStartUp<GetBattlePassSave_Request>(world);
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);

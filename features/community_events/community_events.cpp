@@ -58,8 +58,9 @@ void CommunityEventsManager::Replace(const CommunityEventsSave& save) {
   const auto event = Current();
   const auto* const now = event ? save.Find(event->CounterId()) : nullptr;
   if (now) ReportCommunityEvent(*event, *ProgressOf(*event), *now);
+  const auto former = PlayerSave::Instance().Get<CommunityEventsSave>();
   PlayerSave::Instance().Set(save);
-  EventDelegate::FireCommunityEventsSaveRetrieved(save);
+  EventDelegate::FireCommunityEventsSaveRetrieved(former, save);
   if (!IsValid()) return;
   Instance().ShowBadges();
   Instance().Changed.Raise();

@@ -28,11 +28,14 @@ void TakeOver(const GetCommunityEventsSave_Response& answer) {
 void TakeOver(const CommunityEventAction_Response& answer) {
   if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
 }
-void TakeOver(const CommunityEventCollectReward_Response& answer) {
-  if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
-  Collect(answer, {.WhenDone = [counter = answer.CounterUniqueId] {
-            EventDelegate::FireCommunityEventRewardCollected(counter);
-          }});
+void EndCollecting(const CommunityEventCollectReward_Request& request,
+                   const Ptr<CommunityEventCollectReward_Response>& answer) {
+  const auto tell = [counter = request.CounterUniqueId](bool success) {
+    EventDelegate::FireCommunityEventRewardCollected(counter, success);
+  };
+  if (!HasSucceeded(answer)) return tell(false);
+  if (answer->Save) CommunityEventsManager::Replace(*answer->Save);
+  Collect(*answer, {.WhenDone = [tell] { tell(true); }});
 }
 void TakeOver(const CommunityEventProgressCompleted_Response& reached) {
   CommunityEventsManager::Replace(reached.Save);
@@ -83,7 +86,7 @@ const Setup COMMUNITY_EVENTS([](Engine::World& world) {
   DefineCommand<CommunityEventAction_Request>(world, &TakeOver);
   RaiseWithAnswers<CommunityEventAction_Request>(world,
                                                  &EventDelegate::FireCommunityEventActionResponseReceived);
-  DefineCommand<CommunityEventCollectReward_Request>(world, &TakeOver,
+  DefineCommand<CommunityEventCollectReward_Request>(world, &EndCollecting,
                                                      {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefinePush<CommunityEventProgressCompleted_Response>(world, &TakeOver);
   FetchAtStartUp<GetCommunityEventsSave_Request>(world);

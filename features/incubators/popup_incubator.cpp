@@ -16,6 +16,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator_xray_info.h"
@@ -94,7 +95,7 @@ void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incub
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
   parameters->addParam(Keys::NAME, name.empty() ? incubator->LocalizedName : name);
-  parameters->addParam(Keys::LEVEL, level < 1 ? RunningGame::Current().PlayerLevel() : level);
+  parameters->addParam(Keys::LEVEL, level < 1 ? RewardLevel::Present() : level);
   parameters->addParam(Keys::IS_PURCHASABLE, false);
   parameters->addParam(Keys::IS_STATIC_PREVIEW, true);
   parameters->addParam(Keys::CALLBACK_JOIN, std::move(join));

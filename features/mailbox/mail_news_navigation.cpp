@@ -53,13 +53,11 @@ namespace {
 
 void ReportNews(const std::string& action) {
   const std::string none = "na";
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", action},
-                                                                         {"news_item_name", none},
-                                                                         {"news_id", none},
-                                                                         {"news_type", none},
-                                                                         {"deep_link_context", none},
-                                                                         {"hyperlink_url", none}});
-  EventDelegate::FireNewsCenterEvent(action, "");
+  const EventDelegate::Properties report = {{"action", action},          {"news_item_name", none},
+                                            {"news_id", none},           {"news_type", none},
+                                            {"deep_link_context", none}, {"hyperlink_url", none}};
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, report);
+  EventDelegate::FireNewsCenterEvent(report);
 }
 
 }  // namespace

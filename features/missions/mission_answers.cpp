@@ -67,23 +67,26 @@ void TakeOver(const ClaimMissionV2Reward_Response& answer) {
       saved && answer.MissionProgress)
     *saved = *answer.MissionProgress;
   CallToActionHelper::RemoveMissionReadyToCollect(MissionV2Save::KeyOf(answer.TimePeriodGuid, mission));
-  Collect(answer);
+  const Reward::Rewards rewards = Collect(answer, {.WhenDone = &EventDelegate::FireMissionV2RewardsDone});
   Orvex::Dictionary<std::string, std::string> completed;
   completed[answer.TimePeriodGuid] = mission;
-  EventDelegate::FireMissionV2Claimed(completed, New<Parameters>());
+  EventDelegate::FireMissionV2Claimed(completed, rewards);
 }
 
 void TakeOver(const ClaimMissionV2BonusReward_Response& answer) {
   if (auto* const period = Save().GetTimePeriodProgress(answer.TimePeriodGuid))
     period->BonusClaimed = answer.IsBonusCollected;
   CallToActionHelper::RemoveMissionReadyToCollect(answer.TimePeriodGuid);
-  Collect(answer);
-  EventDelegate::FireMissionV2BonusClaimed(New<Parameters>());
+  EventDelegate::FireMissionV2BonusClaimed(
+      Collect(answer, {.WhenDone = &EventDelegate::FireMissionV2RewardsDone}));
 }
 
 void TakeOver(const ClaimMissionV2AllRewards_Response& answer) {
   const Ptr<MissionV2Save> save = Replace(answer.Save);
-  PopupCollectMissionV2AllRewards::OpenPopup(CollectionOf(answer));
+  const RewardCollection collection =
+      CollectionOf(answer, {.WhenDone = &EventDelegate::FireMissionV2RewardsDone});
+  PopupCollectMissionV2AllRewards::OpenPopup(collection);
+  EventDelegate::FireMissionV2AllRewardClaimed(collection.Rewards);
   CallToActionHelper::RemoveAllMissionReadyToCollect();
   EventDelegate::FireMissionV2SaveRetrieved(save);
 }

@@ -2,6 +2,7 @@
 
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "events/mission_events.h"
 #include "features/missions/mission_answers.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_collect_mission_rewards.h"
@@ -22,6 +23,9 @@ const Setup MISSIONS([](Engine::World& world) {
                                                    {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<ClaimMissionV2AllRewards_Request>(world, &TakeOver,
                                                   {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithRefusals<ClaimMissionV2Reward_Request>(world, &EventDelegate::FireMissionV2ClaimFailed);
+  RaiseWithRefusals<ClaimMissionV2BonusReward_Request>(world, &EventDelegate::FireMissionV2ClaimFailed);
+  RaiseWithRefusals<ClaimMissionV2AllRewards_Request>(world, &EventDelegate::FireMissionV2ClaimFailed);
   DefineCommand<RerollMissionV2_Request>(world, &TakeOver,
                                          {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   FetchAtStartUp<GetMissionV2Save_Request>(world);

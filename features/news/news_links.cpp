@@ -197,14 +197,15 @@ void NewsPlace::Open() const {
 
 void ReportNews(const NewsCenterBaseEvent& news, const std::string& action, const std::string& deeplink,
                 const std::string& address) {
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent,
-                               {{"news_item_name", news.NewsItemName},
-                                {"action", action},
-                                {"news_id", news.TrackingId.empty() ? std::string("na") : news.TrackingId},
-                                {"news_type", TextOf(news.NewsType)},
-                                {"deep_link_context", deeplink},
-                                {"hyperlink_url", address}});
-  EventDelegate::FireNewsCenterEvent(action, news.TrackingId);
+  const EventDelegate::Properties report = {
+      {"news_item_name", news.NewsItemName},
+      {"action", action},
+      {"news_id", news.TrackingId.empty() ? std::string("na") : news.TrackingId},
+      {"news_type", TextOf(news.NewsType)},
+      {"deep_link_context", deeplink},
+      {"hyperlink_url", address}};
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, report);
+  EventDelegate::FireNewsCenterEvent(report);
 }
 
 }  // namespace Zal

@@ -14,13 +14,15 @@ RewardCollection CollectionOf(const RewardAnswer& answer, RewardCollection how) 
   return how;
 }
 
-void Collect(const RewardAnswer& answer, RewardCollection how) {
+Reward::Rewards Collect(const RewardAnswer& answer, RewardCollection how) {
   RewardCollection collection = CollectionOf(answer, std::move(how));
+  Reward::Rewards rewards = collection.Rewards;
   if (!collection.Rewards.empty()) {
     RewardCollectController::Instance().CollectRewards(std::move(collection));
   } else if (collection.WhenDone) {
     collection.WhenDone();
   }
+  return rewards;
 }
 
 }  // namespace Zal

@@ -10,7 +10,8 @@
 
 namespace Zal {
 
-void Collect(const RewardAnswer& answer, RewardCollection how = {});
+// Answers what there is to see, for whoever tells others of it.
+Reward::Rewards Collect(const RewardAnswer& answer, RewardCollection how = {});
 // The same for whoever shows them himself.
 RewardCollection CollectionOf(const RewardAnswer& answer, RewardCollection how = {});
 

@@ -3,7 +3,7 @@
 #include <random>
 
 #include "base/values/numbers.h"
-#include "data/framework/running_game.h"
+#include "data/records/resources/reward_level.h"
 
 namespace Zal {
 
@@ -28,7 +28,7 @@ int32_t Range::GetValue(int32_t) const {
 
 int32_t ByPlayerLevel::ValueAt(const std::vector<int32_t>& quantities, int32_t level) {
   if (quantities.empty()) return 0;
-  const size_t known = std::max(level > 0 ? level : RunningGame::Current().PlayerLevel(), 1);
+  const size_t known = level > 0 ? level : RewardLevel::Present();
   return quantities[std::min(known, quantities.size()) - 1];
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/reward_level.h"
 
 namespace Zal {
 
@@ -39,7 +39,7 @@ Ptr<RewardItem> RewardItem::Clone() const {
 }
 
 Ptr<RewardData> RewardByLevel::GetRewardData() const {
-  const size_t level = std::max(RunningGame::Current().PlayerLevel(), 1);
+  const size_t level = RewardLevel::Present();
   if (level <= LevelTable.size()) return LevelTable[level - 1].Get();
   LogWrapper::LogWarning("RewardByLevel.GetRewardData, not enough data in the table");
   return LevelTable.empty() ? nullptr : LevelTable.front().Get();

@@ -112,7 +112,7 @@ struct RewardByLevel : CompositeReward {
   std::vector<DataLink<RewardData>>
       LevelTable;  // from level 1 on; the first one stands in for levels beyond the end
 
-  // The one for the player's level; none when the table is empty.
+  // The one for the player's level (reward_level.h); none when the table is empty.
   Ptr<RewardData> GetRewardData() const;
   Ptr<RewardData> GetFirstReward() const override { return FirstInPreview(GetRewardData()); }
 

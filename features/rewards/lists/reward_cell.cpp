@@ -16,6 +16,7 @@
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/interface/canvas_group.h"
@@ -161,6 +162,7 @@ void RewardCell::Show(const Reward& reward) {
 
 RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
                            const RewardCellOptions& options) {
+  const RewardLevel level(options.Place.Level);
   Ptr<RewardData> reward = item.GetReward();
   Ptr<IQuantity> quantity = item.GetQuantity();
   if (reward.As<RewardCollectibleData>() && !options.IsPast && reward->ContainsAllOwnedCollectibles()) {

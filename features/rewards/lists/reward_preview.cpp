@@ -4,6 +4,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
@@ -34,6 +35,7 @@ bool RewardPreview::HasContents(const RewardData& reward) {
 }
 
 void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName, RewardPlace place) {
+  const RewardLevel level(place.Level);
   const auto parameters = New<Parameters>();
   const Ptr<RewardData> reward = rewards.size() == 1 ? rewards.front() : nullptr;
   if (reward.As<RewardIncubatorV2Data>()) {

@@ -8,6 +8,7 @@ namespace Zal {
 // that the player sees.
 struct RewardPlace {
   const char *Context = nullptr, *SubContext = nullptr;
+  int32_t Level = 0;  // of the player, by which the rewards go; none: his present one
 };
 
 struct RewardPreview {
