@@ -121,6 +121,7 @@ void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
 
 bool CreateMatch_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) {
   _wait = InputBlock("Match being made");
+  EventDelegate::FireMatchFound();
   return NetworkCommand::ExecuteCommand(request);
 }
 

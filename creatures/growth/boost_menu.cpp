@@ -89,7 +89,8 @@ void CharacterSheetAep::OnCreated() {
 }
 
 void CharacterSheetAep::OnEnabled() {
-  _open = OpenPanel([this] { Close(); });
+  _open = OpenPanel([this] { Close(); }, &EventDelegate::FireForceCloseAepMenuEvent);
+  _listeners.Add(EventDelegate::ForceCloseAepMenuEvent, this, &CharacterSheetAep::Close);
   _listeners.Add(_closeButton->Clicked, this, &CharacterSheetAep::Close);
   _listeners.Add(_upgradeButton->Clicked, [this] { Start(Upgrade()); });
   _listeners.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
@@ -250,6 +251,7 @@ void CharacterSheetAep::OnUpgraded(const Ptr<Creature>& creature) {
       CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel == TierLevelInformation::MAX;
   EventDelegate::FireAepTriggerAnimAndVfxEvent(static_cast<AepAttributeType>(_attribute), isMax);
   PlaySoundOf(_attribute, isMax);
+  EventDelegate::FireUpdateAepTierTextEvent();
 }
 
 }  // namespace Zal

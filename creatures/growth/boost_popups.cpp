@@ -11,6 +11,7 @@
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/login/end_session.h"
 #include "session/player/resource_manager.h"
@@ -212,6 +213,7 @@ Engine::Routine AepRefundController::Refund() {
     TellWhyBoostsStay(answer);
     co_return;
   }
+  EventDelegate::FireUpdateRefundAepTierTextEvent();
   // A quick second tap is meant for the level that the player still sees.
   _refundButton->SetInteractable(false);
   co_await Engine::Seconds(TIME_TO_SEE);

@@ -42,6 +42,7 @@ void GrowthCell::OnEnabled() {
 }
 
 void GrowthCell::Explain() const {
+  if (_whenTapped) _whenTapped();
   if (_model) return PopupGrowthAbility::Open(_model);
   if (!_explanation.empty()) Tooltip::Show(*_button, _title, _explanation);
 }
@@ -50,6 +51,7 @@ void GrowthCell::Show(const GrowthReward& reward) {
   _model = reward.Ability;
   _title = reward.Title;
   _explanation = reward.Explanation;
+  _whenTapped = reward.WhenTapped;
   _ability->Owner().SetActive(bool(_model));
   _picture->Owner().SetActive(!_model);
   if (_model) _ability->SetIcon(*_model);

@@ -27,6 +27,7 @@ class GrowthCell : public Engine::Component {
   Engine::Ref<Engine::Text> _text;
   Ptr<AbilityModel> _model;
   std::string _title, _explanation;
+  std::function<void()> _whenTapped;
 };
 
 }  // namespace Zal

@@ -113,9 +113,9 @@ void PopupCreatureStatDistribution::OnDisabled() {
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
 
-Engine::Routine PopupCreatureStatDistribution::UnlockWhenShown() {
+Engine::Routine PopupCreatureStatDistribution::UnlockWhenShown(void (*tellEnd)()) {
   co_await Engine::Seconds(SHOWING_TIME);
-  EventDelegate::FireSetLevelsAnimationDone();
+  tellEnd();
   _wait = {};
 }
 
@@ -177,15 +177,18 @@ void PopupCreatureStatDistribution::Confirm() {
 }
 
 // Also after a refusal: then the changes are gone, and the creature is as it was.
+void PopupCreatureStatDistribution::TakeOver(const std::string& creatureId) {
+  if (creatureId != _distribution->GetCreature().CreatureDataId) return;
+  const Rules::StatLevels before = _distribution->ConfirmedLevels();
+  _distribution->Begin(FindCreature(creatureId));
+  if (_distribution->ConfirmedLevels() != before)
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Stats_Up"));
+}
+
 void PopupCreatureStatDistribution::OnConfirmed(const std::string& creatureId) {
-  if (creatureId == _distribution->GetCreature().CreatureDataId) {
-    const Rules::StatLevels before = _distribution->ConfirmedLevels();
-    _distribution->Begin(FindCreature(creatureId));
-    if (_distribution->ConfirmedLevels() != before)
-      AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Stats_Up"));
-  }
+  TakeOver(creatureId);
   Refresh();
-  _unlocking = Start(UnlockWhenShown());
+  _unlocking = Start(UnlockWhenShown(&EventDelegate::FireSetLevelsAnimationDone));
 }
 
 void PopupCreatureStatDistribution::AskForReset() {
@@ -201,9 +204,10 @@ void PopupCreatureStatDistribution::AskForReset() {
 // The former distribution becomes a change that the player can confirm, change or drop.
 void PopupCreatureStatDistribution::OnReset(const std::string& creatureId) {
   const Rules::StatLevels before = _distribution->ConfirmedLevels();
-  OnConfirmed(creatureId);
+  TakeOver(creatureId);
   if (!_distribution->HasConfirmedLevels()) _distribution->Restore(before);
   Refresh();
+  _unlocking = Start(UnlockWhenShown(&EventDelegate::FireResetStatLevelAnimationDoneEvent));
 }
 
 // --- Leaving it to the game

@@ -30,7 +30,7 @@ class PopupCreatureStatDistribution : public Popup {
   std::vector<Ptr<ResourceCost>> ResetCost() const;
   void Refresh();
   void ShowAutoAssign();
-  Engine::Routine UnlockWhenShown();
+  Engine::Routine UnlockWhenShown(void (*tellEnd)());
 
   void Confirm();
   void AskForReset();
@@ -38,6 +38,7 @@ class PopupCreatureStatDistribution : public Popup {
   void SpreadAnew();
   void ToggleAutoAssign();
   void SetAutoAssign(bool isOn);
+  void TakeOver(const std::string& creatureId);
   void OnConfirmed(const std::string& creatureId);
   void OnReset(const std::string& creatureId);
   void AskToLeave();

@@ -73,6 +73,12 @@ TrackStepView PopupMilestoneTrack::ViewOf(size_t step) const {
   view.State = Localize(KeyOf(state));
   view.Level = Localize("IDS_CREATURE_LEVEL", {milestone.CreatureLevel});
   view.Rewards = Abilities().RewardsOf(milestone);
+  for (GrowthReward& reward : view.Rewards) {
+    if (reward.Ability)
+      reward.WhenTapped = [step] {
+        EventDelegate::FireOnMilestoneAbilityClicked(static_cast<int32_t>(step));
+      };
+  }
   if (state == MilestoneState::AVAILABLE) return view;
   view.Costs = ResourceCost::MergeResourceCosts(milestone.UnlockCost);
   view.IsInteractable = state != MilestoneState::CREATURELEVEL_LOCKED;

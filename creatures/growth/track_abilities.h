@@ -11,6 +11,7 @@ struct GrowthReward {
   std::optional<AssetIdentifier> Picture;  // only of what is no ability
   Ptr<AbilityModel> Ability;
   std::string Title = {}, Explanation = {};  // of what is no ability, where it needs one
+  std::function<void()> WhenTapped = {};     // beside the explanation
 };
 
 // The rewards of one creature's tracks, whether the player has bought them or not.

@@ -201,6 +201,8 @@ void EmoteRosterSectionController::Swap(const Emote& emote) {
   EventDelegate::FireStartEmoteSwap(emote);
   std::vector<std::string>& deck = PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList;
   const Emote former = std::exchange(_swapOutEmote, nullptr);
+  EventDelegate::FireSwapEmoteOut(emote, former);
+  EventDelegate::FireSwapEmoteIn(emote, former);
   std::ranges::replace(deck, former->Id, emote->Id);
   _deckDirtyFlag = true;
   EventDelegate::FireEndEmoteSwap(former, emote);

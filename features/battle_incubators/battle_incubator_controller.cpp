@@ -113,6 +113,7 @@ void BattleIncubatorController::InitBattleIncubatorList() {
   for (size_t slot = 0; slot < _slots.size(); slot++) {
     const bool isNew = placed[slot] && placed[slot]->IncubatorId != _slots[slot]->IncubatorId();
     _slots[slot]->Show(static_cast<int32_t>(slot), placed[slot]);
+    EventDelegate::OnBattleIncubatorData(static_cast<int32_t>(slot), placed[slot]);
     if (isNew && placed[slot]->IncubatorState() == State::New)
       _newOnes.try_emplace(placed[slot]->IncubatorId);
   }

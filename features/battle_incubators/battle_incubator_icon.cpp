@@ -139,7 +139,10 @@ void BattleIncubatorIcon::ShowState() {
 }
 
 void BattleIncubatorIcon::OnFrame() {
+  const bool wasIncubating = _shown == State::Unlocked;
   if (GetIconType() != _shown || CanStart() != _couldStart) ShowState();
+  if (wasIncubating && _shown == State::OpenReady)
+    EventDelegate::OnRequestIncubatorOpenReady(_slot, IncubatorId());
   ShowTimeLeft();
 }
 

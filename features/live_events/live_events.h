@@ -8,6 +8,7 @@
 //
 // Main thread only.
 #pragma once
+#include "engine/core/contains.h"
 #include "engine/core/listeners.h"
 #include "features/live_events/glimra_event_manager.h"
 
@@ -46,6 +47,22 @@ struct LiveEvents {
                     }
                     if (!changed.empty()) whenChanged(changed);
                   });
+  }
+  // Calls for each that begins and for each that ends: once, however often they are fetched.
+  static void FollowStartAndEnd(Engine::Listeners& listeners, std::function<void(const Ptr<T>&)> whenStarted,
+                                std::function<void(const Ptr<T>&)> whenEnded = {}) {
+    Follow(listeners, [whenStarted, whenEnded, known = Events()]() mutable {
+      const Events before = std::exchange(known, Running()), now = known;
+      for (const Ptr<T>& event : now)
+        if (!IsAmong(before, *event)) whenStarted(event);
+      for (const Ptr<T>& event : before)
+        if (whenEnded && !IsAmong(now, *event)) whenEnded(event);
+    });
+  }
+
+ private:
+  static bool IsAmong(const Events& events, const T& event) {
+    return Engine::Contains(events, event.TrackingId, &T::TrackingId);
   }
 };
 

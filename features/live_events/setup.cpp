@@ -1,7 +1,9 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "data/records/events/brawl_event.h"
 #include "data/records/events/creature_events.h"
+#include "events/battle_tab_events.h"
 #include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/event_renewal.h"
 #include "features/live_events/glimra_event_manager.h"
@@ -16,6 +18,13 @@ namespace Zal {
 namespace {
 
 using Creatures = std::vector<Ptr<CreatureStaticData>>;
+
+class BrawlNews : public Engine::Component {
+  void OnCreated() override {
+    const auto tell = &EventDelegate::FireBrawlEventChanged;
+    LiveEvents<BrawlEvent>::FollowStartAndEnd(_listeners, tell, tell);
+  }
+};
 
 std::optional<Creatures> RequiredCreatures() {
   for (const auto& event : LiveEvents<PostFTUERequiredDinosEvent>::Running()) {
@@ -32,6 +41,7 @@ const Setup LIVE_EVENTS([](Engine::World& world) {
   DefineStartUpModule<GlimraEventBootstrapModule>(world);
   DefineStartUpModule<LeaderboardBootstrapModule>(world);
   DefineManager<DummyTournamentManager>(world);
+  DefineManager<BrawlNews>(world);
   Answer<&RunningGame::RequiredCreaturesOfEvent>(&RequiredCreatures);
 });
 

@@ -293,6 +293,7 @@ void MatchMakingMain::ReportStart() {
       {"mm_uid", _reportedSearch},
       {"game_mode", std::string(GameModeToString(MatchController::Instance().Settings.GameMode))}};
   AddLiveEvent(report, MatchController::Instance().EventId);
+  EventDelegate::FireTrackingStartMatchmaking(report);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::MatchmakingStart, std::move(report));
 }
 
@@ -309,6 +310,7 @@ void MatchMakingMain::ReportEnd(const char* result) {
       {"mm_player_power_score_range", search.BaseValue - search.MinValue},
       {"mm_player_bracket", search.Bracket}};
   AddLiveEvent(report, MatchController::Instance().EventId);
+  EventDelegate::FireTrackingEndMatchmaking(report);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::MatchmakingEnd, std::move(report));
 }
 

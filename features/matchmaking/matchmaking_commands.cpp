@@ -32,8 +32,11 @@ Engine::Task<> BeginSearch() {
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
     co_return;
   }
+  const int64_t score = hasNone ? 0 : answer->MatchmakingScore;
+  hasNone ? EventDelegate::FireStartBattleClicked()
+          : EventDelegate::FireStartMatchmakingWithServerScore(score);
   const auto search = New<Parameters>();
-  search->addParam(SearchParameters::SCORE, hasNone ? 0 : answer->MatchmakingScore);
+  search->addParam(SearchParameters::SCORE, score);
   OpenSearch(search);
 }
 
@@ -46,6 +49,8 @@ void AskForMatchmaking() {
 }
 
 void OpenSearch(const Ptr<Parameters>& search) {
+  EventDelegate::OnAskForMatchMaking(search);
+  EventDelegate::FireCombatButtonState(true);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battle_Opening"));
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
   GameStateController::GoToMatchMaking(search);

@@ -145,6 +145,7 @@ Task<bool> CharacterSheetVisit::Perform(Engine::Ptr<CreatureStaticData> creature
       WaitUntil([way] { return *way || (!IsAt(GameState::CharacterSheet) && !IsAt(GameState::VaVezerode)); });
   co_await left;
   if (*way != "character_sheet") co_return false;
+  EventDelegate::FireRosterBackButtonPressedEvent();
   // The menu is there, and can turn to where he was.
   const Task<> returned = WaitUntil(
       [] { return IsAt(GameState::MainMenu) && MainMenuSceneManager::Instance().CanSwitchIndex(); });

@@ -55,6 +55,7 @@ bool CanBeCollected(const Tournament& tournament) {
 
 void TournamentEventManager::OnCreated() {
   LiveEvents<ITournamentEvent>::Follow(_listeners, [this] { Refresh(); });
+  LiveEvents<ITournamentEvent>::FollowStartAndEnd(_listeners, &EventDelegate::FireTournamentEventStarted);
   _listeners.Add(EventDelegate::TournamentSubscribed, [this](const auto&...) { EndWait(); });
   _listeners.Add(EventDelegate::CurrentPvPSeasonalRankUpdatedEvent, [this] {
     const int64_t season = GetSeasonalLeaderboardId();

@@ -199,13 +199,33 @@ PlayerSave::DeckPtr PlayerSave::TryGetCreatureDeck(CreatureDeckContextId context
   return deck ? *deck : nullptr;
 }
 
+namespace {
+
+using KeptDecks = Engine::Task<Ptr<UpdateDeckList_Response>>;
+
+KeptDecks SendDecks(std::vector<Ptr<CreatureDeck>> decks) {
+  UpdateDeckList_Request request;
+  request.Decks = std::move(decks);
+  return Ask(std::move(request));
+}
+
+Engine::Task<> TellWhenKept(KeptDecks answer) {
+  co_await answer;
+  EventDelegate::FireGetCreatureDeckDone();
+}
+
+}  // namespace
+
 PlayerSave::DeckPtr PlayerSave::GetCreatureDeck(CreatureDeckContextId context, const std::string& subId) {
-  if (const DeckPtr deck = TryGetCreatureDeck(context, subId)) return deck;
+  if (const DeckPtr deck = TryGetCreatureDeck(context, subId)) {
+    EventDelegate::FireGetCreatureDeckDone();
+    return deck;
+  }
   const DeckPtr deck = HasOneDeckForAll()
                            ? CreatureDeckFactory::CreateDeck(CreatureDeckContextId::PVP, MainDeck())
                            : CreatureDeckFactory::CreateDeck(context, subId);
   AddCreatureDeck(deck);
-  UpdateDeckOnServer();
+  TellWhenKept(SendDecks(GetAllDecks())).Forget();
   return deck;
 }
 
@@ -215,11 +235,7 @@ void PlayerSave::SwapCreature(const Creature& swapOut, const Creature& swapIn, C
   if (!IsCreatureInDeck(swapIn, *deck)) deck->SwapCreature(swapIn.CreatureDataId, swapOut.CreatureDataId);
 }
 
-void PlayerSave::UpdateDeckOnServer() const {
-  UpdateDeckList_Request request;
-  request.Decks = GetAllDecks();
-  Ask(request).Forget();
-}
+void PlayerSave::UpdateDeckOnServer() const { SendDecks(GetAllDecks()).Forget(); }
 
 std::vector<PlayerSave::DeckPtr> PlayerSave::GetAllDecks() const {
   std::vector<DeckPtr> all;

@@ -108,6 +108,9 @@ void AllianceChampionshipManager::OnEnabled() {
     _guildId = 0;  // look again
     FollowGuild();
   });
+  LiveEvents<IAllianceChampionshipEvent>::FollowStartAndEnd(
+      _listeners, &EventDelegate::FireAllianceChampionshipEventStarted,
+      &EventDelegate::FireAllianceChampionshipEventEnded);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &AllianceChampionshipManager::FollowGuild);
   // Who enters a tournament may bring his alliance points at once.
   _listeners.Add(EventDelegate::TournamentSubscribed, [this](const auto&, int64_t, int64_t alliancePoints) {

@@ -141,6 +141,8 @@ void MainMenuBattleController::OnEnabled() {
   _listeners.Add(EventDelegate::UserReconnected, [this](const auto&...) { SetupVisual(); });
   ShowMode();
   SetupVisual();
+  EventDelegate::FireCombatButtonState(false);
+  EventDelegate::FireMainMenuBattleEnabledEvent();
 }
 
 void MainMenuBattleController::OnDisabled() {

@@ -209,6 +209,8 @@ bool TopBarButtons::AsksForConversion() const {
 void TopBarButtons::GoToStore(const std::string& entryPointName, ShopCategory category) {
   OpenPanel::CloseAll();
   EventDelegate::FireBattlePassPopupClose();
+  EventDelegate::FireClosePopupPrestigeTrack();
+  EventDelegate::FireForceClosePopupStatDistribution();
   EventDelegate::FireClosePopupFtciOfferEvent();
   ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::STORE_INDEX, entryPointName);
   EventDelegate::OnScrollShop(category);

@@ -7,6 +7,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "events/battle_tab_events.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
 #include "social/championship/alliance_championship_manager.h"
@@ -68,9 +69,13 @@ void ParticipationBonus::Show(const ITournamentEvent& tournament) {
   _icons->NumberOfItem = static_cast<int32_t>(std::min<int64_t>(now - before, 10));
   _icons->StartDataItemAnimation();
   const float seconds = std::min(SECONDS_OF_ONE * static_cast<float>(now - before), LONGEST);
-  Start(Animate(seconds, Easing::Linear, [this, before, now](float share) {
-    ShowCount(before + static_cast<int64_t>(share * static_cast<float>(now - before)));
-    if (share >= 1) _isFlying = false;
+  Start(Animate(seconds, Easing::Linear, [this, before, now, shown = before](float share) mutable {
+    const int64_t count = before + static_cast<int64_t>(share * static_cast<float>(now - before));
+    ShowCount(count);
+    for (; shown < count; shown++) EventDelegate::FireParticipationBonusPointKickInEventEnded();
+    if (share < 1) return;
+    _isFlying = false;
+    EventDelegate::FireParticipationBonusPointAnimationCollectFlowEnded();
   }));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/interface/dialog_body.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/template.h"
+#include "events/battle_tab_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/reward_tier.h"
@@ -44,7 +45,10 @@ void PopupEventRewardList::ArrangeTemplate() {
 void PopupEventRewardList::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  _listeners.Add(_tabs->Selected, [this](Tab) { Start(ScrollToOwnCell()); });
+  _listeners.Add(_tabs->Selected, [this](Tab tab) {
+    Start(ScrollToOwnCell());
+    EventDelegate::FireEventRewardListTabSelectedEvent(tab);
+  });
   ShowTabs(false);
 }
 

@@ -3,10 +3,24 @@
 #include <limits>
 
 #include "core/util/localize.h"
+#include "events/battle_tab_events.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/widgets/movements.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr float STEP = 0.18f;  // seconds between one and the next
+
+Engine::Routine TellOfEach(int64_t count) {
+  for (int64_t item = 1; item <= count; item++) {
+    co_await Engine::Seconds(STEP);
+    EventDelegate::FirePlayInItemEvent(item);
+  }
+}
+
+}  // namespace
 
 void RewardPreviewCarousel::Describe(Engine::Fields& fields) {
   fields("_caption", _caption);
@@ -33,15 +47,15 @@ void RewardPreviewCarousel::SetupRewardPreview(const ITournamentEvent& tournamen
 
 // Those that are there stay.
 void RewardPreviewCarousel::ShowRewards(const std::vector<Engine::Ptr<IRewardItem>>& rewards) {
-  constexpr float STEP = 0.18f;
   if (std::exchange(_shown, rewards) == rewards && !rewards.empty()) return;
   StopRoutines();
   _rewards->SetActive(!rewards.empty());
   for (const auto& former : _rewards->GetAllBelow<RewardCell>()) GetWorld().DestroyNow(former->Owner());
   RewardCells cells = AddRewardCells(*_rewards, rewards);
   for (; cells.size() > MOST; cells.pop_back()) GetWorld().DestroyNow(cells.back()->Owner());
-  for (size_t i = 0; i < cells.size() && cells.size() > 1; i++)
-    Start(PopIn(cells[i]->Owner(), STEP * float(i + 1)));
+  if (cells.size() < 2) return;
+  for (size_t i = 0; i < cells.size(); i++) Start(PopIn(cells[i]->Owner(), STEP * float(i + 1)));
+  Start(TellOfEach(std::ssize(cells)));
 }
 
 }  // namespace Zal

@@ -134,6 +134,7 @@ void CharacterSheetActionController::ShowMultiFusionButton() {
   const bool isJustCreated = std::exchange(_isOwned, sheet.IsCreatureOwned) == false && sheet.IsCreatureOwned;
   if (isNew || (isJustCreated && isOffered && canUse)) {
     DontShowAgainCache::SetEntry(MANY_IS_KNOWN);
+    EventDelegate::FireCheckToPlayMultiFusionRevealEvent(!isNew);
     Start(Pulse(_multiFusionButton->Owner(), 1.2f, 0.4f));
   }
   const float x = isFusing ? 257 : 422;

@@ -218,7 +218,10 @@ void CharacterSheetSceneController::ChangeSkin(const std::string& skinId) {
       *this, _creatureData->GetCreatureSkinAsset(skinId, CreatureType::Lab),
       [this, skinId](const Engine::Asset& asset, const std::string&) {
         const auto original = asset.As<SceneObject>();
-        if (original && skinId == _skinId) Start(Dress(Engine::Ref<SceneObject>(*original)));
+        if (!original || skinId != _skinId) return;
+        const Engine::Ref<SceneObject> model(*original);
+        EventDelegate::FireChangeCreatureMaterialsAndParticlesEvent(skinId, model);
+        Start(Dress(model));
       });
 }
 

@@ -46,6 +46,7 @@ Engine::Routine UnlockFlow::Dissolve() {
 }
 
 void UnlockFlow::ShowProgress() {
+  EventDelegate::FireCreateDinoAnimEndEvent();
   EventDelegate::OnShowTopHud();
   SheetFlow::FillDnaBar(0, _creature->Dna, _creature->GetCurrentNextMaxDnaAmount(), [] {
     const std::function<void(bool)> end = [](bool) {
