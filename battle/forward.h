@@ -22,6 +22,7 @@ class MatchUpdate_MatchEnded;
 class MatchUpdate_MatchPhaseChanged;
 class MissionV2Save;
 class PhaseAction;
+class PlayerNameBanner;
 class Result;
 class Result_Effect;
 class SpeedValueCause;

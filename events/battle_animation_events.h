@@ -70,6 +70,13 @@ inline void OnUnitAnimationEnter(int32_t unitId, const std::string& stateName, i
   UnitAnimationEnter.Raise(unitId, stateName, subAnimatorIndex);
 }
 
+// How long the state lasts, in seconds.
+using UnitAnimationTimeAtStartHandler = Handler<int32_t, const std::string&, float>;
+inline constinit Event<UnitAnimationTimeAtStartHandler> UnitAnimationTimeAtStart;
+inline void OnUnitAnimationTimeAtStart(int32_t unitId, const std::string& stateName, float duration) {
+  UnitAnimationTimeAtStart.Raise(unitId, stateName, duration);
+}
+
 using UnitAnimationDoneHandler = Handler<int32_t, const std::string&, int32_t>;
 inline constinit Event<UnitAnimationDoneHandler> UnitAnimationDone;
 inline void OnUnitAnimationDone(int32_t unitId, const std::string& stateName, int32_t subAnimatorIndex) {
@@ -143,5 +150,10 @@ inline constinit Event<MultiplayerCameraArrivalHandler> MultiplayerCameraArrival
 inline void FireMultiplayerCameraArrival(int32_t cameraType, const std::vector<int32_t>& affectedUnits) {
   MultiplayerCameraArrivalEvent.Raise(cameraType, affectedUnits);
 }
+
+// Only one creature is to be seen.
+using SetUnitVisibleAndHideOthersHandler = Handler<>;
+inline constinit Event<SetUnitVisibleAndHideOthersHandler> SetUnitVisibleAndHideOthers;
+inline void FireSetUnitVisibleAndHideOthers() { SetUnitVisibleAndHideOthers.Raise(); }
 
 }  // namespace Zal::EventDelegate

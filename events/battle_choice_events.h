@@ -77,6 +77,11 @@ using ShowedPendingReplacementModeHandler = Handler<>;
 inline constinit Event<ShowedPendingReplacementModeHandler> ShowedPendingReplacementMode;
 inline void FireShowedPendingReplacementMode() { ShowedPendingReplacementMode.Raise(); }
 
+// The picture of a card's creature is there.
+using DinoIconIsLoadedHandler = Handler<>;
+inline constinit Event<DinoIconIsLoadedHandler> DinoIconIsLoaded;
+inline void FireDinoIconIsLoaded() { DinoIconIsLoaded.Raise(); }
+
 using CardSlotHoldHandler = Handler<const Ptr<UnitDescriptor>&>;
 inline constinit Event<CardSlotHoldHandler> CardSlotHoldEvent;
 inline void FireCardSlotHoldEvent(const Ptr<UnitDescriptor>& unit) { CardSlotHoldEvent.Raise(unit); }
@@ -132,6 +137,10 @@ inline void FireShowBeingSelectedForSwitch(int32_t chosenUnitId) {
 using ShowPickYourDinoHandler = Handler<>;
 inline constinit Event<ShowPickYourDinoHandler> ShowPickYourDino;
 inline void FireShowPickYourDino() { ShowPickYourDino.Raise(); }
+
+using HidePickYourDinoHandler = Handler<>;
+inline constinit Event<HidePickYourDinoHandler> HidePickYourDino;
+inline void FireHidePickYourDino() { HidePickYourDino.Raise(); }
 
 // --- Perks of a brawl
 using BrawlPerkHoldHandler = Handler<const Ptr<IBrawlPosPassive>&>;

@@ -60,6 +60,12 @@ inline void OnTriggerVfxStep(int32_t unitId, const Ptr<Parameters>& parameters) 
   TriggerVfxStep.Raise(unitId, parameters);
 }
 
+using TriggerVfxFromAnimHandler = Handler<int32_t, const Ptr<Parameters>&>;
+inline constinit Event<TriggerVfxFromAnimHandler> TriggerVfxFromAnim;
+inline void OnTriggerVfxFromAnim(int32_t unitId, const Ptr<Parameters>& parameters) {
+  TriggerVfxFromAnim.Raise(unitId, parameters);
+}
+
 using VfxStepSetVisibleHandler = Handler<int32_t, bool>;
 inline constinit Event<VfxStepSetVisibleHandler> VfxStepSetVisible;
 inline void OnVfxStepSetVisible(int32_t unitId, bool isVisible) {

@@ -220,6 +220,11 @@ using ShowPlayerVoteDoneHandler = Handler<>;
 inline constinit Event<ShowPlayerVoteDoneHandler> ShowPlayerVoteDoneEvent;
 inline void FireShowPlayerVoteDone() { ShowPlayerVoteDoneEvent.Raise(); }
 
+// The banner that asks for the vote is in its place.
+using ShowVoteTimerBannerDoneHandler = Handler<>;
+inline constinit Event<ShowVoteTimerBannerDoneHandler> ShowVoteTimerBannerDoneEvent;
+inline void FireShowVoteTimerBannerDone() { ShowVoteTimerBannerDoneEvent.Raise(); }
+
 using GetVoteInProgressResultHandler = Handler<const Ptr<GetVoteInProgress_Response>&>;
 inline constinit Event<GetVoteInProgressResultHandler> GetVoteInProgressResultEvent;
 inline void FireVoteInProgressResultEvent(const Ptr<GetVoteInProgress_Response>& response) {

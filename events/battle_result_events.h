@@ -43,6 +43,14 @@ inline void FireQueueResultRewardsEvent(bool canAwardBattleIncubators) {
   QueueResultRewardsEvent.Raise(canAwardBattleIncubators);
 }
 
+// Also of what was collected before.
+using ShowResultRewardItemHandler = Handler<bool, const std::vector<Ptr<IRewardItem>>&>;
+inline constinit Event<ShowResultRewardItemHandler> ShowResultRewardItemEvent;
+inline void FireShowResultRewardItemEvent(bool isRewardCollected,
+                                          const std::vector<Ptr<IRewardItem>>& rewards) {
+  ShowResultRewardItemEvent.Raise(isRewardCollected, rewards);
+}
+
 using BattleEndSkippedHandler = Handler<>;
 inline constinit Event<BattleEndSkippedHandler> BattleEndSkippedEvent;
 inline void FireBattleEndSkippedEvent() { BattleEndSkippedEvent.Raise(); }
@@ -91,6 +99,18 @@ using QueueCampaignMissionResultHandler = Handler<>;
 inline constinit Event<QueueCampaignMissionResultHandler> QueueCampaignMissionResult;
 inline void FireQueueCampaignMissionResult() { QueueCampaignMissionResult.Raise(); }
 
+using ResultAnimationIsDoneHandler = Handler<>;
+inline constinit Event<ResultAnimationIsDoneHandler> ResultAnimationIsDone;
+inline void FireResultAnimationIsDone() { ResultAnimationIsDone.Raise(); }
+
+// By the names of the rewards' records.
+using ShowTourRewardHandler = Handler<bool, const std::vector<std::string>&>;
+inline constinit Event<ShowTourRewardHandler> ShowTourRewardEvent;
+inline void FireShowTourRewardEvent(bool isRewardCollected,
+                                    const std::vector<std::string>& battleNodeRewards) {
+  ShowTourRewardEvent.Raise(isRewardCollected, battleNodeRewards);
+}
+
 using ShowChallengeProgressionHandler =
     Handler<const Ptr<IPveChallengeData>&, const Ptr<PVEChallengeProgression>&, BattleOutcome>;
 inline constinit Event<ShowChallengeProgressionHandler> ShowChallengeProgressionEvent;
@@ -110,6 +130,12 @@ using PlayerCreatureHpResultSetup = Handler<const std::vector<std::string>&>;
 inline constinit Event<PlayerCreatureHpResultSetup> PlayerCreatureHpResultSetupEvent;
 inline void FirePlayerCreatureHpResultSetup(const std::vector<std::string>& creatures) {
   PlayerCreatureHpResultSetupEvent.Raise(creatures);
+}
+
+using OpponentCreatureHpResultSetup = Handler<const std::vector<std::string>&, int32_t>;
+inline constinit Event<OpponentCreatureHpResultSetup> OpponentCreatureHpResultSetupEvent;
+inline void FireOpponentCreatureHpResultSetup(const std::vector<std::string>& creatures, int32_t nodeIndex) {
+  OpponentCreatureHpResultSetupEvent.Raise(creatures, nodeIndex);
 }
 
 using IOTPlayerCreatureHpResultSetup =
@@ -134,6 +160,14 @@ inline void FireShowRaidPlayersTeam(const std::vector<Ptr<MatchAccount>>& accoun
   ShowRaidPlayersTeamEvent.Raise(accounts, ownerId, units, outcome, canRetry);
 }
 
+using ShowNextPlayerCardHandler = Handler<>;
+inline constinit Event<ShowNextPlayerCardHandler> ShowNextPlayerCardEvent;
+inline void FireShowNextPlayerCard() { ShowNextPlayerCardEvent.Raise(); }
+
+using PlayerCardsShownHander = Handler<>;
+inline constinit Event<PlayerCardsShownHander> PlayerCardsShownEvent;
+inline void FirePlayerCardsShownEvent() { PlayerCardsShownEvent.Raise(); }
+
 using RaidTeamInfoShownHandler = Handler<>;
 inline constinit Event<RaidTeamInfoShownHandler> RaidTeamInfoShownEvent;
 inline void FireRaidTeamInfoShownEvent() { RaidTeamInfoShownEvent.Raise(); }
@@ -143,6 +177,10 @@ inline constinit Event<ShowSpinnersHandler> ShowSpinnersEvent;
 inline void FireShowSpinnersEvent() { ShowSpinnersEvent.Raise(); }
 
 // --- Once more
+using PlayerShowRestartBtnHandler = Handler<>;
+inline constinit Event<PlayerShowRestartBtnHandler> PlayerShowRestartBtnEvent;
+inline void FirePlayerShowRestartBtnEvent() { PlayerShowRestartBtnEvent.Raise(); }
+
 using ShowRestartBtnHandler = Handler<>;
 inline constinit Event<ShowRestartBtnHandler> ShowRestartBtnEvent;
 inline void FireShowRestartBtnEvent() { ShowRestartBtnEvent.Raise(); }

@@ -29,6 +29,18 @@ inline void FireCampaignStartBattleTutorial(const std::string& missionGuid,
 }
 
 // --- Elements of the interface that it points at, and what the player did with them
+using TutorialBattleInteractibleEnabledHandler = Handler<TutorialBattleInteractibleId>;
+inline constinit Event<TutorialBattleInteractibleEnabledHandler> TutorialBattleInteractibleEnabledEvent;
+inline void FireTutorialBattleInteractibleEnabledEvent(TutorialBattleInteractibleId element) {
+  TutorialBattleInteractibleEnabledEvent.Raise(element);
+}
+
+using TutorialBattleInteractibleDisabledHandler = Handler<TutorialBattleInteractibleId>;
+inline constinit Event<TutorialBattleInteractibleDisabledHandler> TutorialBattleInteractibleDisabledEvent;
+inline void FireTutorialBattleInteractibleDisabledEvent(TutorialBattleInteractibleId element) {
+  TutorialBattleInteractibleDisabledEvent.Raise(element);
+}
+
 using TutorialBattleInteractibleInteractdHandler = Handler<TutorialBattleInteractibleId>;
 inline constinit Event<TutorialBattleInteractibleInteractdHandler> TutorialBattleInteractibleInteractEvent;
 inline void FireTutorialBattleInteractibleInteractEvent(TutorialBattleInteractibleId element) {

@@ -53,6 +53,11 @@ using PopupCampaignCourseStartAnimHandler = Handler<>;
 inline constinit Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;
 inline void FirePopupCampaignCourseStartAnimEvent() { PopupCampaignCourseStartAnimEvent.Raise(); }
 
+// What lay over the popup with a mission's objective has closed.
+using TriggerNormalAnimationStateHandler = Handler<>;
+inline constinit Event<TriggerNormalAnimationStateHandler> TriggerNormalAnimationState;
+inline void FireTriggerNormalAnimationState() { TriggerNormalAnimationState.Raise(); }
+
 using CampaignMissionDifficultySelectedHandler = Handler<int32_t>;
 inline constinit Event<CampaignMissionDifficultySelectedHandler> CampaignMissionDifficultySelected;
 inline void FireCampaignMissionDifficultySelected(int32_t difficultyIndex) {

@@ -17,6 +17,23 @@ using RemoveHealthBarHandler = Handler<const Ref<HealthBar>&>;
 inline constinit Event<RemoveHealthBarHandler> RemoveHealthBarEvent;
 inline void FireRemoveHealthBar(const Ref<HealthBar>& healthBar) { RemoveHealthBarEvent.Raise(healthBar); }
 
+// In battles of teams, the name of its player stands over a creature.
+using InjectHealthBarNamePlateHandler = Handler<const Ref<Engine::SceneObject>&>;
+inline constinit Event<InjectHealthBarNamePlateHandler> InjectHealthBarNamePlateEvent;
+inline void FireInjectHealthBarNamePlate(const Ref<Engine::SceneObject>& healthBar) {
+  InjectHealthBarNamePlateEvent.Raise(healthBar);
+}
+
+using AddPlayerNameBannerHandler = Handler<const Ref<PlayerNameBanner>&, const Ref<Unit>&>;
+inline constinit Event<AddPlayerNameBannerHandler> AddPlayerNameBannerEvent;
+inline void FireAddPlayerNameBannerEvent(const Ref<PlayerNameBanner>& banner, const Ref<Unit>& unit) {
+  AddPlayerNameBannerEvent.Raise(banner, unit);
+}
+
+using RemovePlayerNameBannerHandler = Handler<const Ref<Unit>&>;
+inline constinit Event<RemovePlayerNameBannerHandler> RemovePlayerNameBannerEvent;
+inline void FireRemovePlayerNameBanner(const Ref<Unit>& unit) { RemovePlayerNameBannerEvent.Raise(unit); }
+
 using HealthBarClickedHandler = Handler<const Ref<Unit>&>;
 inline constinit Event<HealthBarClickedHandler> HealthBarClickedEvent;
 inline void FireHealthBarClickedEvent(const Ref<Unit>& unit) { HealthBarClickedEvent.Raise(unit); }

@@ -255,10 +255,21 @@ inline void OnSyncMatchPlayerProfile(const std::vector<Ptr<OrvexNet::GameServerM
   SyncMatchPlayerProfile.Raise(profiles);
 }
 
+using NewTurnAvailableHandler = Handler<>;
+inline constinit Event<NewTurnAvailableHandler> NewTurnAvailable;
+inline void OnNewTurnAvailable() { NewTurnAvailable.Raise(); }
+
 // --- Recorded matches
 using ReplayListHandler = Handler<const std::vector<std::string>&>;
 inline constinit Event<ReplayListHandler> ReplayList;
 inline void OnReplayList(const std::vector<std::string>& matchIds) { ReplayList.Raise(matchIds); }
+
+// There are some to choose from.
+using ReplayListReceivedHandler = Handler<const std::vector<std::string>&>;
+inline constinit Event<ReplayListReceivedHandler> ReplayListReceived;
+inline void OnReplayListReceived(const std::vector<std::string>& matchIds) {
+  ReplayListReceived.Raise(matchIds);
+}
 
 using LoadingReplayHandler = Handler<>;
 inline constinit Event<LoadingReplayHandler> LoadingReplay;
