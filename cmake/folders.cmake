@@ -75,7 +75,8 @@ function(folder path)
       endif()
       math(EXPR index "${share} - 1")
       add_test(NAME ${test} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-      set_tests_properties(${test} PROPERTIES TIMEOUT 1800 COST ${cost}
+      # The longest takes a minute, and some more with the sanitizers. What hangs is to be known soon.
+      set_tests_properties(${test} PROPERTIES TIMEOUT 600 COST ${cost}
                            ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${index}")
     endforeach()
   endif()
