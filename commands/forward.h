@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 
 namespace Zal {
 
@@ -105,5 +106,6 @@ class UpdateDeckList_Response;
 class UpdateEmoteDeck_Response;
 class UpdateEventsInEdSave_Response;
 class Vote_Response;
+enum class NodeStatus : int32_t;
 
 }  // namespace Zal

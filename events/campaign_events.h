@@ -1,6 +1,7 @@
 // The campaign, tours and the trial isles.
 #pragma once
 #include "commands/forward.h"
+#include "data/records/forward.h"
 #include "events/event.h"
 #include "features/forward.h"
 
@@ -45,6 +46,10 @@ inline void FireCampaignMissionStarted(const std::string& missionGuid) {
 }
 
 // --- Its popups
+using CampaignCelebrationPopupClosedHandler = Handler<>;
+inline constinit Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
+inline void FireCampaignCelebrationPopupClosed() { CampaignCelebrationPopupClosedEvent.Raise(); }
+
 using PopupCampaignDialogShownHandler = Handler<>;
 inline constinit Event<PopupCampaignDialogShownHandler> PopupCampaignDialogShown;
 inline void FirePopupCampaignDialogShown() { PopupCampaignDialogShown.Raise(); }
@@ -103,11 +108,12 @@ using IOTSaveRetrievedHandler = Handler<const Ptr<IOTSave>&>;
 inline constinit Event<IOTSaveRetrievedHandler> IOTSaveRetrieved;
 inline void FireIOTSaveRetrieved(const Ptr<IOTSave>& save) { IOTSaveRetrieved.Raise(save); }
 
-using IOTCompleteReviveNodeHandler = Handler<const std::string&, const std::vector<std::string>&>;
+// Without success, nobody is revived.
+using IOTCompleteReviveNodeHandler = Handler<bool, const std::string&, const std::vector<std::string>&>;
 inline constinit Event<IOTCompleteReviveNodeHandler> IOTCompleteReviveNodeEvent;
-inline void FireIOTCompleteReviveNodeEvent(const std::string& isleNodeId,
+inline void FireIOTCompleteReviveNodeEvent(bool success, const std::string& isleNodeId,
                                            const std::vector<std::string>& revivedCreatures) {
-  IOTCompleteReviveNodeEvent.Raise(isleNodeId, revivedCreatures);
+  IOTCompleteReviveNodeEvent.Raise(success, isleNodeId, revivedCreatures);
 }
 
 using IOTCreatureRestoreHandler = Handler<bool, const std::string&>;
@@ -130,5 +136,18 @@ inline void FireIOTDroneCompletedEvent(bool playerWon, const std::string& nodeGu
 using UnlockNodesAfterDroneCompletedHandler = Handler<>;
 inline constinit Event<UnlockNodesAfterDroneCompletedHandler> UnlockNodesAfterDroneCompletedEvent;
 inline void FireUnlockNodesAfterDroneCompletedEvent() { UnlockNodesAfterDroneCompletedEvent.Raise(); }
+
+// --- A sign of what a place on an isle asks for explains itself
+using OpenIOTSpecialObjectiveTooltipHandler = Handler<const Ptr<IOTSpecialObjectiveData>&>;
+inline constinit Event<OpenIOTSpecialObjectiveTooltipHandler> OpenIOTSpecialObjectiveTooltipEvent;
+inline void FireOpenIOTSpecialObjectiveTooltipEvent(const Ptr<IOTSpecialObjectiveData>& objective) {
+  OpenIOTSpecialObjectiveTooltipEvent.Raise(objective);
+}
+
+using OpenIOTRuleTooltipHandler = Handler<const Ptr<IConstraint>&>;
+inline constinit Event<OpenIOTRuleTooltipHandler> OpenIOTRuleTooltipEvent;
+inline void FireOpenIOTRuleTooltipEvent(const Ptr<IConstraint>& constraint) {
+  OpenIOTRuleTooltipEvent.Raise(constraint);
+}
 
 }  // namespace Zal::EventDelegate

@@ -54,6 +54,9 @@ inline constinit Event<PlayRewardChallengeAudioHandler> PlayRewardChallengeAudio
 inline void FirePlayRewardChallengeSound(BattleProgressSound audio) { PlayRewardChallengeAudio.Raise(audio); }
 
 // --- The player's progress in all challenges
+using PVEChallengeProgressionsReceivedHandler = Handler<>;
+inline constinit Event<PVEChallengeProgressionsReceivedHandler> PVEChallengeProgressionsReceivedEvent;
+inline void FirePVEChallengeProgressionsReceivedEvent() { PVEChallengeProgressionsReceivedEvent.Raise(); }
 
 using EndPveChallengesHandler = Handler<const std::vector<Ptr<PVEChallengeProgression>>&>;
 inline constinit Event<EndPveChallengesHandler> EndPveChallenges;

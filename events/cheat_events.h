@@ -133,4 +133,59 @@ using CheatResetSessionWithoutMercyCountHandler = Handler<>;
 inline constinit Event<CheatResetSessionWithoutMercyCountHandler> CheatResetSessionWithoutMercyCountEvent;
 inline void FireCheatResetSessionWithoutMercyCountEvent() { CheatResetSessionWithoutMercyCountEvent.Raise(); }
 
+// --- The campaign
+using CheatCompleteCampaignSpecialObjectivesHandler = Handler<const std::string&>;
+inline constinit Event<CheatCompleteCampaignSpecialObjectivesHandler> CheatCompleteCampaignSpecialObjectives;
+inline void FireCheatCompleteCampaignSpecialObjectives(const std::string& result) {
+  CheatCompleteCampaignSpecialObjectives.Raise(result);
+}
+
+using ResetSpecialObjectivesHandler = Handler<>;
+inline constinit Event<ResetSpecialObjectivesHandler> ResetSpecialObjectives;
+inline void FireResetSpecialObjectives() { ResetSpecialObjectives.Raise(); }
+
+using SetCompleteSpecialObjectivesHandler = Handler<>;
+inline constinit Event<SetCompleteSpecialObjectivesHandler> SetCompleteSpecialObjectives;
+inline void FireSetCompleteSpecialObjectives() { SetCompleteSpecialObjectives.Raise(); }
+
+using SetCampaignProgressionReceivedHandler = Handler<>;
+inline constinit Event<SetCampaignProgressionReceivedHandler> SetCampaignProgressionReceivedEvent;
+inline void FireSetCampaignProgressionReceivedEvent() { SetCampaignProgressionReceivedEvent.Raise(); }
+
+// --- Tours
+using CheatUpdateTourHpStateHandler = Handler<const Ptr<TourSave>&, bool>;
+inline constinit Event<CheatUpdateTourHpStateHandler> CheatUpdateTourHpStateEvent;
+inline void FireCheatUpdateTourHpStateEvent(const Ptr<TourSave>& save, bool isOpponentsCreature) {
+  CheatUpdateTourHpStateEvent.Raise(save, isOpponentsCreature);
+}
+
+using CheatUpdateTourNodeProgressHandler = Handler<const Ptr<TourSave>&>;
+inline constinit Event<CheatUpdateTourNodeProgressHandler> CheatUpdateTourNodeProgressEvent;
+inline void FireCheatUpdateTourNodeProgressEvent(const Ptr<TourSave>& save) {
+  CheatUpdateTourNodeProgressEvent.Raise(save);
+}
+
+using CheatResetTourCompletionCountHandler = Handler<>;
+inline constinit Event<CheatResetTourCompletionCountHandler> CheatResetTourCompletionCountEvent;
+inline void FireCheatResetTourCompletionCountEvent() { CheatResetTourCompletionCountEvent.Raise(); }
+
+using CheatResetTourReplayBoughtCountHandler = Handler<>;
+inline constinit Event<CheatResetTourReplayBoughtCountHandler> CheatResetTourReplayBoughtCountEvent;
+inline void FireCheatResetTourReplayBoughtCountEvent() { CheatResetTourReplayBoughtCountEvent.Raise(); }
+
+// --- The trial isles
+using ForceUpdateNodeHandler = Handler<const std::string&, NodeStatus>;
+inline constinit Event<ForceUpdateNodeHandler> ForceUpdateNodeEvent;
+inline void FireForceUpdateNodeEvent(const std::string& nodeId, NodeStatus newStatus) {
+  ForceUpdateNodeEvent.Raise(nodeId, newStatus);
+}
+
+using CheatUpdateIOTSaveHandler = Handler<const Ptr<IOTSave>&>;
+inline constinit Event<CheatUpdateIOTSaveHandler> CheatUpdateIOTSaveEvent;
+inline void FireCheatUpdateIOTSaveEvent(const Ptr<IOTSave>& save) { CheatUpdateIOTSaveEvent.Raise(save); }
+
+using CheatIOTResetTicketHandler = Handler<>;
+inline constinit Event<CheatIOTResetTicketHandler> CheatIOTResetTicketEvent;
+inline void FireCheatIOTResetTicketEvent() { CheatIOTResetTicketEvent.Raise(); }
+
 }  // namespace Zal::EventDelegate

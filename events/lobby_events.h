@@ -51,6 +51,10 @@ inline void FireLobbyInviteAccepted(const Ptr<RaidInvite>& invite) { LobbyInvite
 inline constinit Event<LobbyInviteDelegate> LobbyInviteRemovedEvent;
 inline void FireLobbyInviteRemoved(const Ptr<RaidInvite>& invite) { LobbyInviteRemovedEvent.Raise(invite); }
 
+// After a reconnection, they are those that the server has.
+inline constinit Event<Handler<>> LobbyInviteReset;
+inline void FireLobbyInviteReset() { LobbyInviteReset.Raise(); }
+
 // The lobby in which the player still is after a restart of the client, as it travels; empty when there is none.
 using LobbyInProgressHandler = Handler<const OrvexNet::GameServerMap&>;
 inline constinit Event<LobbyInProgressHandler> LobbyInProgress;

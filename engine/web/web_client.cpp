@@ -89,6 +89,7 @@ class Transfer {
       return {.Result = WebResult::ConnectionError, .Error = _error[0] ? _error : curl_easy_strerror(end)};
     }
     _response.Code = Code();
+    curl_easy_getinfo(Handle(), CURLINFO_STARTTRANSFER_TIME, &_response.SecondsUntilAnswer);
     const bool isError = _response.Code >= 400;
     _response.Result = isError ? WebResult::ProtocolError : WebResult::Success;
     if (isError) _response.Error = _statusLine;

@@ -52,6 +52,8 @@ struct WebResponse {
   std::string Error = {};
   std::vector<WebHeader> Headers = {};
   std::string Body = {};
+  // From the request's start until the answer began.
+  double SecondsUntilAnswer = 0;
 
   bool IsSuccessful() const { return Result == WebResult::Success; }
   // The value of the first header of this name, whatever the case of its letters.

@@ -60,7 +60,7 @@ void IsleRevival::OfferAtPool(const Isle& isle, const std::string& node, const I
   parameters->addParam(Revival::CONFIRMATION_ACTION,
                        Revival::ReviveAction([isle, request, whenBack = std::move(whenBack)](const auto&) {
                          return Send(request, [isle, request, whenBack] {
-                           EventDelegate::FireIOTCompleteReviveNodeEvent(request.IsleNodeId,
+                           EventDelegate::FireIOTCompleteReviveNodeEvent(true, request.IsleNodeId,
                                                                          request.CreatureGuidList);
                            IsleReports::PassNode(isle, request.IsleNodeId);
                            for (const std::string& species : request.CreatureGuidList)

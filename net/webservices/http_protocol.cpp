@@ -1,6 +1,7 @@
 #include "net/webservices/http_protocol.h"
 
 #include "base/support/monotonic_time.h"
+#include "base/values/units_of_time.h"
 #include "net/protocol/disconnection.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/device_information.h"
@@ -84,16 +85,18 @@ struct HttpProtocol::State {
     event->Timeout = exchange.Timeout ? static_cast<int32_t>(exchange.Timeout->TotalSeconds()) : 0;
     Mediator->Post(event);
   }
-  void Post(const RawHttpResponse& response, const std::string& error, const Exchange& exchange) const {
+  void Post(const RawHttpResponse& response, const Engine::WebResponse& answer,
+            const Exchange& exchange) const {
     if (!Mediator->HasHandlers()) return;
     const auto event = Engine::New<HttpResponseEvent>();
     event->Identity = exchange.Identity;
     event->Headers = {response.Headers.begin(), response.Headers.end()};
     event->Body.emplace(response.Body.begin(), response.Body.end());
-    event->Error = error;
+    event->Error = answer.Error;
     event->Status = response.Code;
     event->Size = response.Body.size();
-    event->BodyDelta = event->HeaderDelta = exchange.MillisecondsUntil(MonotonicTime::Now());
+    event->HeaderDelta = static_cast<int64_t>(answer.SecondsUntilAnswer * Orvex::MS_PER_SECOND);
+    event->BodyDelta = exchange.MillisecondsUntil(MonotonicTime::Now());
     Mediator->Post(event);
   }
 
@@ -146,7 +149,7 @@ Task<RawHttpResponse> HttpProtocol::Perform(Ptr<State> state, RawHttpRequest req
   }
   RawHttpResponse response{answer.Code, {}, std::move(answer.Body)};
   for (const auto& [name, value] : answer.Headers) response.Headers.emplace(name, value);
-  state->Post(response, answer.Error, *exchange);
+  state->Post(response, answer, *exchange);
   co_return response;
 }
 

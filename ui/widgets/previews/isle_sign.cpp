@@ -3,6 +3,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_config.h"
 #include "engine/interface/layout_element.h"
+#include "events/campaign_events.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/tooltip.h"
 
@@ -15,13 +16,15 @@ IsleSign::Meaning IsleSign::Of(const Ptr<IOTSpecialObjectiveData>& goal) {
   const auto picture = !config  ? std::nullopt
                        : isHunt ? config->GetDroneRequirementIcon(goal)
                                 : config->GetBattleRequirementIcon(goal);
-  return {picture, goal->GetDynamicDescription()};
+  return {picture, goal->GetDynamicDescription(),
+          [goal] { EventDelegate::FireOpenIOTSpecialObjectiveTooltipEvent(goal); }};
 }
 
 IsleSign::Meaning IsleSign::Of(const Ptr<IConstraint>& rule) {
   if (!rule) return {};
   const auto config = GetConfiguration<IsleConfig>();
-  return {config ? config->GetRuleIcon(rule) : std::nullopt, rule->GetConstraintTextLocalizedKey()};
+  return {config ? config->GetRuleIcon(rule) : std::nullopt, rule->GetConstraintTextLocalizedKey(),
+          [rule] { EventDelegate::FireOpenIOTRuleTooltipEvent(rule); }};
 }
 
 void IsleSign::Describe(Engine::Fields& fields) {
@@ -43,7 +46,9 @@ void IsleSign::ArrangeTemplate() {
 
 void IsleSign::OnEnabled() {
   const auto explain = [this] {
-    if (!_words->Owner().IsActiveSelf()) Tooltip::Show(*this, "", _meaning);
+    if (_words->Owner().IsActiveSelf()) return;
+    Tooltip::Show(*this, "", _meaning.Text);
+    if (_meaning.TellOthers) _meaning.TellOthers();
   };
   _listeners.Add(_touch->Tapped, explain);
   _listeners.Add(_touch->Held, explain);
@@ -60,7 +65,7 @@ void IsleSign::Show(const Meaning& meaning, float width) {
   } else {
     _picture->ShowStandIn("mission");
   }
-  _meaning = meaning.Text;
+  _meaning = meaning;
   _words->SetText(meaning.Text);
   _words->Owner().SetActive(width > SIDE);
 }

@@ -19,6 +19,7 @@ class IsleSign : public Engine::Component {
   struct Meaning {
     std::optional<AssetIdentifier> Picture;  // a flag without one
     std::string Text;
+    std::function<void()> TellOthers = nullptr;  // that it is explained
   };
   static Meaning Of(const Ptr<IOTSpecialObjectiveData>& goal);
   static Meaning Of(const Ptr<IConstraint>& rule);
@@ -37,7 +38,7 @@ class IsleSign : public Engine::Component {
   Engine::Ref<HoldEventTrigger> _touch;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _words;
-  std::string _meaning;
+  Meaning _meaning;
 };
 
 }  // namespace Zal
