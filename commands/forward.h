@@ -97,6 +97,7 @@ class SetPlayerTitle_Response;
 class SetTrophies_Response;
 class SetTutorialState_Response;
 class ShortProfileInfo;
+class SocialNotification;
 class SubmitVote_Response;
 class ToggleUnlockPvp_Response;
 class TypeAmount;

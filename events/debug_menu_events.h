@@ -26,6 +26,17 @@ using BackDebugMenuHandler = Handler<>;
 inline constinit Event<BackDebugMenuHandler> BackDebugMenu;
 inline void FireBackDebugMenu() { BackDebugMenu.Raise(); }
 
+// A switch of a menu was turned: the one with this label.
+using ToggleValueChangedHandler = Handler<const std::string&, bool>;
+inline constinit Event<ToggleValueChangedHandler> ToggleValueChanged;
+inline void FireToggleValueChanged(const std::string& label, bool isOn) {
+  ToggleValueChanged.Raise(label, isOn);
+}
+
+using DelDebugMenuButtonHandler = Handler<Engine::SceneObject&>;
+inline constinit Event<DelDebugMenuButtonHandler> DelDebugMenuButton;
+inline void FireDelDebugMenuButton(Engine::SceneObject& button) { DelDebugMenuButton.Raise(button); }
+
 using DebugMenuButtonsVisibilityToggledHandler = Handler<bool>;
 inline constinit Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
 inline void FireToggleDebugMenuButtonsVisibility(bool areButtonsVisible) {
@@ -84,10 +95,23 @@ inline void FireForceSpawnCreatureEvent(const std::string& assetGuid) {
   ForceSpawnCreatureEvent.Raise(assetGuid);
 }
 
+// The menu edits this place where creatures show up.
+using DisplayEditSpawnInfoHandler = Handler<Engine::SceneObject&>;
+inline constinit Event<DisplayEditSpawnInfoHandler> DisplayEditSpawnInfoEvent;
+inline void FireDisplayEditSpawnInfoEvent(Engine::SceneObject& place) {
+  DisplayEditSpawnInfoEvent.Raise(place);
+}
+
 // The device is there now.
 using TeleportHandler = Handler<const OrvLatLng&>;
 inline constinit Event<TeleportHandler> TeleportEvent;
 inline void FireTeleport(const OrvLatLng& place) { TeleportEvent.Raise(place); }
+
+using InitDebugCircleRulerHandler = Handler<Engine::SceneObject&>;
+inline constinit Event<InitDebugCircleRulerHandler> InitDebugCircleRulerEvent;
+inline void FireInitDebugCircleRulerEvent(Engine::SceneObject& circle) {
+  InitDebugCircleRulerEvent.Raise(circle);
+}
 
 using ToggleActiveDebugCircleRulerHandler = Handler<float>;
 inline constinit Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
@@ -117,6 +141,19 @@ inline void OnIotDroneWinCheat(int32_t dnaAmount, int32_t dartsUsed, int32_t hit
                                int32_t consecutiveCenterHits) {
   IotDroneWinCheat.Raise(dnaAmount, dartsUsed, hitCount, directHits, consecutiveCenterHits);
 }
+
+// --- Other players, and the store
+using ChangeDebugLocalTimeForWeeklyRequestHandler = Handler<>;
+inline constinit Event<ChangeDebugLocalTimeForWeeklyRequestHandler> ChangeDebugLocalTimeForWeeklyRequest;
+inline void FireChangeDebugLocalTimeForWeeklyRequest() { ChangeDebugLocalTimeForWeeklyRequest.Raise(); }
+
+using DebugFillGuildMembersHandler = Handler<>;
+inline constinit Event<DebugFillGuildMembersHandler> DebugFillGuildMembersEvent;
+inline void FireDebugFillGuildMembersEvent() { DebugFillGuildMembersEvent.Raise(); }
+
+using OnResetTimerPurchaseLimitHandler = Handler<>;
+inline constinit Event<OnResetTimerPurchaseLimitHandler> OnResetTimerPurchaseLimit;
+inline void FireResetTimerPurchaseLimit() { OnResetTimerPurchaseLimit.Raise(); }
 
 // --- Everything else
 using DebugRefreshCharacterSheetHandler = Handler<>;

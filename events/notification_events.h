@@ -1,5 +1,6 @@
 // Push messages, and links that open the game.
 #pragma once
+#include "commands/forward.h"
 #include "events/event.h"
 
 namespace Zal::EventDelegate {
@@ -17,6 +18,12 @@ inline void FireTokenReceivedFromFCM(const std::string& token) { OnTokenReceived
 using TopicsFetchedHandler = Handler<const std::vector<std::string>&>;
 inline constinit Event<TopicsFetchedHandler> TopicsFetched;
 inline void OnTopicsFetched(const std::vector<std::string>& topics) { TopicsFetched.Raise(topics); }
+
+using OnMessageReceivedFromFCMHandler = Handler<const SocialNotification&>;
+inline constinit Event<OnMessageReceivedFromFCMHandler> OnMessageReceivedFromFCM;
+inline void FireMessageReceivedFromFCM(const SocialNotification& message) {
+  OnMessageReceivedFromFCM.Raise(message);
+}
 
 // --- Links to share, and those that come back
 using OnShortShareableLinkCreatedHandler = Handler<const std::string&>;

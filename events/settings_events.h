@@ -76,7 +76,30 @@ using SetVisibilityInFtueEventHandler = Handler<bool>;
 inline constinit Event<SetVisibilityInFtueEventHandler> SetVisibilityInFtueEvent;
 inline void FireSetVisibilityInFtueEvent(bool visible) { SetVisibilityInFtueEvent.Raise(visible); }
 
+// --- Pages beside the settings: true when one opens, false when it closes
+using SetVisibleHelpAndInfoHandler = Handler<bool>;
+inline constinit Event<SetVisibleHelpAndInfoHandler> SetVisibleHelpAndInfo;
+inline void FireSetVisibleHelpAndInfo(bool state) { SetVisibleHelpAndInfo.Raise(state); }
+
+using SetVisibleLegalMenuHandler = Handler<bool>;
+inline constinit Event<SetVisibleLegalMenuHandler> SetVisibleLegalMenu;
+inline void FireSetVisibleLegalMenu(bool state) { SetVisibleLegalMenu.Raise(state); }
+
+using SetVisiblePermissionSettingsHandler = Handler<bool>;
+inline constinit Event<SetVisiblePermissionSettingsHandler> SetVisiblePermissionSettings;
+inline void FireSetVisiblePermissionSettings(bool state) { SetVisiblePermissionSettings.Raise(state); }
+
+using SetVisibleNotificationSettingsHandler = Handler<bool>;
+inline constinit Event<SetVisibleNotificationSettingsHandler> SetVisibleNotificationSettingsEvent;
+inline void FireSetVisibleNotificationSettingsMenu(bool state) {
+  SetVisibleNotificationSettingsEvent.Raise(state);
+}
+
 // --- Icons, badges and titles
+using CloseBadgeTooltipHandler = Handler<>;
+inline constinit Event<CloseBadgeTooltipHandler> CloseBadgeTooltip;
+inline void FireCloseBadgeTooltipHandler() { CloseBadgeTooltip.Raise(); }
+
 using LegacyIconBadgeTabSelectedHandler = Handler<LegacyIconBadgeTab>;
 inline constinit Event<LegacyIconBadgeTabSelectedHandler> LegacyIconBadgeTabSelected;
 inline void FireLegacyIconBadgeTabSelected(LegacyIconBadgeTab tab) { LegacyIconBadgeTabSelected.Raise(tab); }

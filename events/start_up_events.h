@@ -126,6 +126,10 @@ using KillSwitchReadyHandler = Handler<>;
 inline constinit Event<KillSwitchReadyHandler> KillSwitchReadyEvent;
 inline void FireKillSwitchReadyEvent() { KillSwitchReadyEvent.Raise(); }
 
+using GlimraEventsFetchedHandler = Handler<>;
+inline constinit Event<GlimraEventsFetchedHandler> GlimraEventsFetched;
+inline void FireGlimraEventsFetched() { GlimraEventsFetched.Raise(); }
+
 using OrvexNetInitializedHandler = Handler<>;
 inline constinit Event<OrvexNetInitializedHandler> OrvexNetInitializedEvent;
 inline void FireOrvexNetInitializedEvent() { OrvexNetInitializedEvent.Raise(); }

@@ -55,6 +55,8 @@ void CheatAchievementV2Progress_Request::Describe(Fields& fields) {
   fields("acsl", AchievementSection, Optional{});
   fields("acat", AchievementAdjustType, Optional{});
   fields("acpv", ProgressValue, Optional{});
+  fields("acsa", SetAll, Optional{});
+  fields("acic", IsCompleted, Optional{});
   SfcRequestFor::Describe(fields);
 }
 

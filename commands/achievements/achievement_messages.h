@@ -59,15 +59,17 @@ class ClaimAchievement_Request : public CriticalRequest<ClaimAchievement_Respons
   bool AchievementSkipCondition = false;  // for developers: also before it is reached
 };
 
-// For developers (backend/framework/developers.h): one, or those of a list.
+// For developers (backend/framework/developers.h): one, those of a list, or all that there are.
 class CheatAchievementV2Progress_Response : public GetAchievementV2List_Response {};
 class CheatAchievementV2Progress_Request : public SfcRequestFor<CheatAchievementV2Progress_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string AchievementGuid;
   std::vector<std::string> AchievementSection;
+  bool SetAll = false;
   std::string AchievementAdjustType;  // GoalAdjustment
   int64_t ProgressValue = 0;
+  bool IsCompleted = false;  // by this change
 };
 
 }  // namespace Zal

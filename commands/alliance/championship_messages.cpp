@@ -101,6 +101,7 @@ void AddAlliancePoints_Request::Describe(Fields& fields) {
   fields("oid", ScoreId, Optional{});
   fields("as", Score, Optional{});
   fields("tid", TournamentId, Optional{});
+  fields("ic", IsCheater, Optional{});
   fields("mod", Modifications, Optional{});
   CriticalRequest::Describe(fields);
 }

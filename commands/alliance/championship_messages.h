@@ -92,6 +92,7 @@ class AddAlliancePoints_Request : public CriticalRequest<AddAlliancePoints_Respo
   void Describe(Fields& fields) override;
   int64_t ScoreId = 0, Score = 0;
   std::string TournamentId;  // in which they were earned; empty for none
+  bool IsCheater = false;
   std::optional<AllianceChanges> Modifications;
 };
 

@@ -55,6 +55,8 @@ void EditRaidSave_Request::Describe(Fields& fields) {
   fields("id", RaidId);
   fields("guid", RaidGuid, Optional{});
   fields("modif", Modifications);
+  fields("lat", Latitude, Optional{});
+  fields("lon", Longitude, Optional{});
   CriticalRequest::Describe(fields);
 }
 

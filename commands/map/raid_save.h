@@ -50,6 +50,7 @@ class EditRaidSave_Request : public CriticalRequest<EditRaidSave_Response> {
   void Describe(Fields& fields) override;
   std::string RaidId;
   std::string RaidGuid;
+  int64_t Latitude = 0, Longitude = 0;  // of the player, as DataConstants::ToLong writes degrees
   Ptr<OrvexNet::GameServerMap> Modifications = New<OrvexNet::GameServerMap>();
 };
 }  // namespace Zal
