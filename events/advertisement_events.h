@@ -23,4 +23,12 @@ inline void FireDailyAdsLimitReached(const std::string& placementName) {
   DailyAdsLimitReached.Raise(placementName);
 }
 
+// The server has counted one, for what the player waits for. Otherwise it failed, and nothing else is said.
+using UpdateAdLimitResponseHandler = Handler<const std::string&, const std::string&, int64_t, bool>;
+inline constinit Event<UpdateAdLimitResponseHandler> UpdateAdLimitResponseEvent;
+inline void FireUpdateAdLimitResponseEvent(const std::string& placementName, const std::string& placementKey,
+                                           int64_t currentLimitAmount, bool success) {
+  UpdateAdLimitResponseEvent.Raise(placementName, placementKey, currentLimitAmount, success);
+}
+
 }  // namespace Zal::EventDelegate

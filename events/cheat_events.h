@@ -188,4 +188,38 @@ using CheatIOTResetTicketHandler = Handler<>;
 inline constinit Event<CheatIOTResetTicketHandler> CheatIOTResetTicketEvent;
 inline void FireCheatIOTResetTicketEvent() { CheatIOTResetTicketEvent.Raise(); }
 
+// --- The store
+using DebugSetTimedStoreItemTimerHandler = Handler<bool, const std::string&, int64_t>;
+inline constinit Event<DebugSetTimedStoreItemTimerHandler> DebugSetTimedStoreItemTimerEvent;
+inline void OnDebugSetTimedStoreItemTimer(bool success, const std::string& storeItemId, int64_t timestamp) {
+  DebugSetTimedStoreItemTimerEvent.Raise(success, storeItemId, timestamp);
+}
+
+using SetDailyAdsLimitsHandler = Handler<const Ptr<DebugSetDailyAdsLimits_Response>&>;
+inline constinit Event<SetDailyAdsLimitsHandler> OnSetDailyAdsLimits;
+inline void FireSetDailyAdsLimits(const Ptr<DebugSetDailyAdsLimits_Response>& response) {
+  OnSetDailyAdsLimits.Raise(response);
+}
+
+// Which of both was to begin anew.
+using ContextualOfferResetHandler = Handler<bool, bool>;
+inline constinit Event<ContextualOfferResetHandler> ContextualOfferReset;
+inline void FireContextualOfferReset(bool globalCooldown, bool allOffers) {
+  ContextualOfferReset.Raise(globalCooldown, allOffers);
+}
+
+// --- Players who return
+using CheatAdjustReturnerPassProgressHandler = Handler<>;
+inline constinit Event<CheatAdjustReturnerPassProgressHandler> OnCheatAdjustReturnerPassProgress;
+inline void FireCheatAdjustReturnerPassProgress() { OnCheatAdjustReturnerPassProgress.Raise(); }
+
+using WBTimeDividerRetrievedHandler = Handler<const Ptr<Cheat_GetWBTimeDivider_Response>&>;
+inline constinit Event<WBTimeDividerRetrievedHandler> WBTimeDividerRetrieved;
+inline void FireWBTimeDividerRetrieved(const Ptr<Cheat_GetWBTimeDivider_Response>& response) {
+  WBTimeDividerRetrieved.Raise(response);
+}
+
+inline constinit Event<SetCheatDeckHandler> OnSetWBTimeDivider;
+inline void FireSetWBTimeDivider() { OnSetWBTimeDivider.Raise(); }
+
 }  // namespace Zal::EventDelegate

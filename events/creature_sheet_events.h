@@ -251,13 +251,18 @@ inline void FirePrestigeAbilitySwapped(const std::string& creatureId, int32_t re
   PrestigeAbilitySwapped.Raise(creatureId, replacementIndex);
 }
 
-using OnShowNotEnoughCatalystWindowHandler = Handler<>;
+using OnShowNotEnoughCatalystWindowHandler = Handler<const Ptr<ResourceCost>&>;
 inline constinit Event<OnShowNotEnoughCatalystWindowHandler> OnShowNotEnoughCatalystWindow;
-inline void FireOnShowNotEnoughCatalystWindow() { OnShowNotEnoughCatalystWindow.Raise(); }
+inline void FireOnShowNotEnoughCatalystWindow(const Ptr<ResourceCost>& missedResource) {
+  OnShowNotEnoughCatalystWindow.Raise(missedResource);
+}
 
-using OnShowNotEnoughDnaWindowHandler = Handler<>;
+// With how much of it is missing.
+using OnShowNotEnoughDnaWindowHandler = Handler<const Ptr<CreatureDNAResource>&, int32_t>;
 inline constinit Event<OnShowNotEnoughDnaWindowHandler> OnShowNotEnoughDnaWindow;
-inline void FireOnShowNotEnoughDnaWindow() { OnShowNotEnoughDnaWindow.Raise(); }
+inline void FireOnShowNotEnoughDnaWindow(const Ptr<CreatureDNAResource>& missedDna, int32_t amount) {
+  OnShowNotEnoughDnaWindow.Raise(missedDna, amount);
+}
 
 // --- Bookmarks
 using CreatureBookChosenHandler = Handler<int32_t>;

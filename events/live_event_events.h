@@ -116,6 +116,10 @@ using OpenConditionalOfferHandler = Handler<>;
 inline constinit Event<OpenConditionalOfferHandler> OpenConditionalOffer;
 inline void FireOpenConditionalOffer() { OpenConditionalOffer.Raise(); }
 
+using CloseConditionalOfferHandler = Handler<>;
+inline constinit Event<CloseConditionalOfferHandler> CloseConditionalOffer;
+inline void FireCloseConditionalOffer() { CloseConditionalOffer.Raise(); }
+
 using ContextualOffersSaveRetrievedHandler = Handler<const Ptr<GetContextualOffersSave_Response>&>;
 inline constinit Event<ContextualOffersSaveRetrievedHandler> ContextualOffersSaveRetrieved;
 inline void FireContextualOffersSaveRetrieved(const Ptr<GetContextualOffersSave_Response>& response) {

@@ -92,6 +92,14 @@ inline constinit Event<RewardFtueGiftRetrievedHandler> RewardFtueGiftRetrievedEv
 inline void FireRewardFtueGiftRetrieved(bool success) { RewardFtueGiftRetrievedEvent.Raise(success); }
 
 // --- The inventory
+using InitInventoryHandler = Handler<>;
+inline constinit Event<InitInventoryHandler> InitInventory;
+inline void FireInitInventory() { InitInventory.Raise(); }
+
+using InventoryReceivedItemsHandler = Handler<>;
+inline constinit Event<InventoryReceivedItemsHandler> InventoryReceivedItems;
+inline void FireInventoryReceivedItems() { InventoryReceivedItems.Raise(); }
+
 using EnableInventoryHandler = Handler<bool>;
 inline constinit Event<EnableInventoryHandler> EnableInventory;
 inline void FireEnableInventory(bool state) { EnableInventory.Raise(state); }

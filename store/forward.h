@@ -5,5 +5,7 @@ namespace Zal {
 class IPurchaseError;
 class IRegisterTransactionInformation;
 class MissedRewards;
+class StoreInitializationError;
+struct OfferedChoice;
 
 }  // namespace Zal

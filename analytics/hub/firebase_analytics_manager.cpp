@@ -70,11 +70,12 @@ void FirebaseAnalyticsManager::TrackSelectContent(const std::string& contentType
 }
 
 void FirebaseAnalyticsManager::TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues,
-                                                  const std::string& item) {
+                                                  const std::vector<std::string>& items) {
   const int64_t spent = -Gain(newResourceValues, static_cast<int32_t>(SorvelResourceType::Hardcash));
   if (spent <= 0) return;
-  LogEvent("spend_virtual_currency",
-           {{"virtual_currency_name", "hardcash"}, {"value", spent}, {"item_name", item}});
+  PlatformAnalytics::Parameters report = {{"virtual_currency_name", "hardcash"}, {"value", spent}};
+  for (const std::string& item : items) report.emplace_back("item_name", item);
+  LogEvent("spend_virtual_currency", report);
 }
 
 void FirebaseAnalyticsManager::OnEnabled() {

@@ -35,7 +35,11 @@ class FirebaseAnalyticsManager : public Engine::Component {
   static void TrackTutorialBegan() { LogEvent("tutorial_begin"); }
   static void TrackTutorialCompleted() { LogEvent("tutorial_complete"); }
   // Compares new totals with what the player has: call it before the totals are taken over.
-  static void TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues, const std::string& item);
+  static void TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues, const std::string& item) {
+    TrackHardCashSpent(newResourceValues, std::vector{item});
+  }
+  static void TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues,
+                                 const std::vector<std::string>& items);
 
  private:
   void OnEnabled() override;

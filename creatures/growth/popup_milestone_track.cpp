@@ -94,8 +94,9 @@ void PopupMilestoneTrack::Buy(size_t step) {
   for (const auto& cost : ResourceCost::MergeResourceCosts(_track->Milestones[step].UnlockCost)) {
     if (cost->CanBuy()) continue;
     const Ptr<ResourceTypeData> resource = cost->GetResourceTypeData();
-    if (resource.As<CreatureDNAResource>()) return TellOfDna("IDS_NEED_MORE_DNA_OMEGA_DESC");
-    return RankOfCatalyst(*resource) > 0 ? OfferRecycling()
+    if (const auto dna = resource.As<CreatureDNAResource>())
+      return TellOfDna("IDS_NEED_MORE_DNA_OMEGA_DESC", dna, cost->GetMissingAmount());
+    return RankOfCatalyst(*resource) > 0 ? OfferRecycling(cost)
                                          : UpSale::Offer(resource, cost->GetMissingAmount(),
                                                          {TrackingContextType::BattlePass,
                                                           TrackingSubContextType::UpsellBattlePassStep});

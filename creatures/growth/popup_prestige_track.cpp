@@ -126,11 +126,11 @@ void PopupPrestigeTrack::TellWhatIsMissing(const CreaturePrestigeLevelData& leve
   auto missing = ResourceCost::MergeResourceCosts(level.UnlockCost);
   std::erase_if(missing, [](const Ptr<ResourceCost>& cost) { return cost->CanBuy(); });
   const auto isCatalyst = [](const auto& cost) { return RankOfCatalyst(*cost->GetResourceTypeData()) > 0; };
-  if (std::ranges::any_of(missing, isCatalyst)) return OfferRecycling();
+  const auto catalyst = std::ranges::find_if(missing, isCatalyst);
+  if (catalyst != missing.end()) return OfferRecycling(*catalyst);
   const auto [dna, amount] = level.GetDnaResourceCost(*Shown().Data);
-  if (dna && ResourceManager::Instance().GetCurrencyAmount(dna->TypeId) < amount) {
-    return TellOfDna("IDS_NEED_MORE_DNA_DESC");
-  }
+  const int64_t lacking = dna ? amount - ResourceManager::Instance().GetCurrencyAmount(dna->TypeId) : 0;
+  if (lacking > 0) return TellOfDna("IDS_NEED_MORE_DNA_DESC", dna, lacking);
   UpSale::CanPayOrOffer(missing, {TrackingContextType::Lab, TrackingSubContextType::Prestige});
 }
 

@@ -112,12 +112,13 @@ Engine::Routine TrackPopup::Celebrate(int32_t bought, float seconds) {
 
 // --- What is missing
 
-void TrackPopup::TellOfDna(const char* messageKey) {
+void TrackPopup::TellOfDna(const char* messageKey, const Ptr<CreatureDNAResource>& dna, int64_t missing) {
   TellOverTheTrack("IDS_NEED_MORE_DNA", messageKey);
-  EventDelegate::FireOnShowNotEnoughDnaWindow();
+  EventDelegate::FireOnShowNotEnoughDnaWindow(dna, int32_t(missing));
 }
 
-void TrackPopup::OfferRecycling() {
+void TrackPopup::OfferRecycling(const Ptr<ResourceCost>& catalyst) {
+  EventDelegate::FireOnShowNotEnoughCatalystWindow(catalyst);
   if (!PlayerSave::Instance().PlayerStatus->CanSeeRecombine)
     return TellOverTheTrack("IDS_NEED_MORE_CATALYSTS", "IDS_NEED_MORE_CATALYSTS_LATER");
   const auto parameters = OverTheTrack();
@@ -125,7 +126,6 @@ void TrackPopup::OfferRecycling() {
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));
   parameters->addParam(PopupYesNo::PARAM_ACT_YES, {this, [this] { GoToRecycling(); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
-  EventDelegate::FireOnShowNotEnoughCatalystWindow();
 }
 
 void TrackPopup::GoToRecycling() {

@@ -30,8 +30,8 @@ class TrackPopup : public Popup {
   virtual void WhenClosed() = 0;
 
   // What is missing: an offer for money, a way to get catalysts, or a word about DNA.
-  void OfferRecycling();
-  static void TellOfDna(const char* messageKey);
+  void OfferRecycling(const Ptr<ResourceCost>& catalyst);
+  static void TellOfDna(const char* messageKey, const Ptr<CreatureDNAResource>& dna, int64_t missing);
 
   const Creature& Shown() const { return *_creature; }
   const TrackAbilities& Abilities() const { return *_abilities; }

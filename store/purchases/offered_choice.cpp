@@ -64,7 +64,7 @@ Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice) {
     failure = error;
   };
   listeners.Add(EventDelegate::InAppPurchaseDoneEvent, note);
-  const auto buying = Buy(choice.Item, choice.Origin);
+  const auto buying = Buy(choice.Bought(), choice.BoughtFrom());
   const ErrorStore error = co_await buying;
   ReportChoice(choice, error, payment, failure);
   co_return error;

@@ -17,6 +17,14 @@ struct OfferedChoice {
   std::string_view Kind = "regular_offer";
   Ptr<StoreItemObject> Item = {};
   PurchaseOrigin Origin = {};
+  // The pack that he buys first, since he can't pay for the item, and from where.
+  Ptr<StoreItemObject> Pack = {};
+  PurchaseOrigin PackOrigin = {};
+  // Where he is offered what he lacks, when that isn't where he is now.
+  std::string UpSaleSubContext = {};
+
+  const Ptr<StoreItemObject>& Bought() const { return Pack ? Pack : Item; }
+  const PurchaseOrigin& BoughtFrom() const { return Pack ? PackOrigin : Origin; }
 };
 
 // With the payment by which he has bought it, or why that came to nothing, or neither.

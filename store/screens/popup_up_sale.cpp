@@ -34,9 +34,12 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
     return ClosePopup();
   }
   const int64_t missing = parameters.getParam(UpSale::AMOUNT);
+  _origin = parameters.getParam(UpSale::ORIGIN);
   const auto guid = parameters.getParam(UpSale::ITEM_GUID);
   const StoreManager& store = StoreManager::Instance();
   _item = guid.empty() ? store.FindNearestItemToBuy(missing, *resource) : store.GetStoreItem(guid);
+  // What he was offered before comes to nothing.
+  if (!_item && !_origin.Popup.empty()) ReportChoice(Choice(), ErrorStore::NotEnoughResources);
   if (!_item && InAppPurchaseController::IsValid() &&
       !InAppPurchaseController::Instance().CanMakePurchases()) {
     ClosePopup();
@@ -50,8 +53,6 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
     ClosePopup();
     return PopupManager::Instance().Show(PopupNoUpsaleAvailable::POPUP_ID, told);
   }
-  _origin.Context = parameters.getParam(UpSale::CONTEXT, TrackingContextType::Misc);
-  _origin.SubContext = parameters.getParam(UpSale::SUB_CONTEXT, TrackingSubContextType::MissingData);
   _buyCallback = parameters.getParam(CALLBACK_OK);
   ShowItem(*resource, missing);
   const auto leave = [choice = Choice(), then = parameters.getParam(CALLBACK_CANCEL)] {
@@ -80,7 +81,19 @@ void PopupUpSale::ShowItem(const ResourceTypeData& resource, int64_t missing) {
 }
 
 OfferedChoice PopupUpSale::Choice() const {
-  return {.Popup = POPUP_ID, .Item = _item->Object, .Origin = _origin};
+  const PurchaseOrigin here{.Context = _origin.Context, .SubContext = _origin.SubContext};
+  OfferedChoice choice{.Popup = POPUP_ID, .Origin = here, .UpSaleSubContext = _origin.NextSubContext};
+  if (_origin.Popup.empty()) {
+    choice.Item = _item ? _item->Object : nullptr;
+    return choice;
+  }
+  choice.Popup = _origin.Popup;
+  choice.Kind = _origin.Kind;
+  choice.Item = _origin.Item;
+  if (!_origin.PopupSubContext.empty()) choice.Origin.SubContext = _origin.PopupSubContext;
+  choice.Pack = _item ? _item->Object : nullptr;
+  choice.PackOrigin = here;
+  return choice;
 }
 
 // What follows is no longer this popup's: it has gone by then.

@@ -3,6 +3,7 @@
 #pragma once
 #include "store/catalogue/store_item.h"
 #include "store/purchases/offered_choice.h"
+#include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/price_button.h"
@@ -21,6 +22,7 @@ class PopupUpSale : public Popup {
  private:
   void SetPopupParameters(const Parameters& parameters) override;
   void ShowItem(const ResourceTypeData& resource, int64_t missing);
+  // What he answers, also for the popup in which he began.
   OfferedChoice Choice() const;
   void Confirm();
 
@@ -32,7 +34,7 @@ class PopupUpSale : public Popup {
   Ref<PriceButton> _buyButton;
   Ref<Button> _closeButton;
   Ptr<StoreItem> _item;
-  PurchaseOrigin _origin;
+  UpSaleOrigin _origin;
   Action _buyCallback;
 };
 

@@ -182,15 +182,22 @@ void StoreItemOffer::Open(const Ptr<StoreItem>& item, const PurchaseOrigin& orig
 }
 
 void StoreItemOffer::Confirm(const OfferedChoice& choice) {
-  const auto cost = choice.Item->ItemCost;
+  const auto cost = choice.Bought()->ItemCost;
   if (!cost || cost->CanBuy() || cost->RealMoneyCost) return BuyOffered(choice).Forget();
-  ReportChoice(choice, ErrorStore::NotEnoughResources);
   constexpr auto BRAWL_COINS = static_cast<int32_t>(SorvelResourceType::BrawlCoins);
   const auto resource = cost->ResourceCost->GetResourceTypeData();
-  if (resource && resource->TypeId == BRAWL_COINS)
+  if (resource && resource->TypeId == BRAWL_COINS) {
+    ReportChoice(choice, ErrorStore::NotEnoughResources);
     return ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_BRAWL_COINS");
+  }
+  const PurchaseOrigin& from = choice.BoughtFrom();
   UpSale::Offer(resource, cost->ResourceCost->GetMissingAmount(),
-                {choice.Origin.Context, choice.Origin.SubContext});
+                {.Context = from.Context,
+                 .SubContext = choice.UpSaleSubContext.empty() ? from.SubContext : choice.UpSaleSubContext,
+                 .Popup = choice.Popup,
+                 .Kind = choice.Kind,
+                 .Item = choice.Item,
+                 .PopupSubContext = choice.Origin.SubContext});
 }
 
 }  // namespace Zal

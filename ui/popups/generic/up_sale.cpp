@@ -24,8 +24,7 @@ void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(AMOUNT, static_cast<int32_t>(missing));
   parameters->addParam(RESOURCE, resource);
-  parameters->addParam(CONTEXT, origin.Context);
-  parameters->addParam(SUB_CONTEXT, origin.SubContext);
+  parameters->addParam(ORIGIN, origin);
   if (!itemGuid.empty()) parameters->addParam(ITEM_GUID, itemGuid);
   popups.Show(POPUP_ID, parameters);
 }

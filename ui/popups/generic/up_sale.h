@@ -2,6 +2,7 @@
 #pragma once
 #include "analytics/hub/tracking_words.h"
 #include "core/params/parameter_key.h"
+#include "data/forward.h"
 #include "data/records/resources/resource_cost.h"
 
 namespace Zal {
@@ -10,14 +11,20 @@ namespace Zal {
 struct UpSaleOrigin {
   std::string Context = TrackingContextType::Misc;
   std::string SubContext = TrackingSubContextType::MissingData;
+  // The popup in which he began, by its id, a constant, and what it sells. Both popups together are one choice, which is
+  // reported once, under this name. Empty where he was offered nothing before.
+  std::string_view Popup = {}, Kind = "regular_offer";
+  Ptr<StoreItemObject> Item = {};
+  // Where they aren't SubContext: that of this popup, and that of a further up-sale, when he can't pay for the pack either.
+  std::string PopupSubContext = {}, NextSubContext = {};
 };
 
 struct UpSale {
   static constexpr const char* POPUP_ID = "PopupUpsale";
   // What the popup is told
   static constexpr Key<Ptr<ResourceTypeData>> RESOURCE = "resource_mising";
-  static constexpr Key<int32_t> AMOUNT = "amount";                                     // how much of it
-  static constexpr Key<std::string> CONTEXT = "context", SUB_CONTEXT = "sub_context";  // for analytics
+  static constexpr Key<int32_t> AMOUNT = "amount";  // how much of it
+  static constexpr Key<UpSaleOrigin> ORIGIN = "original_offer";
   static constexpr Key<std::string> ITEM_GUID = "item_guid";  // this item, and no other; may be missing
 
   // Offers to buy what is missing: the smallest pack that brings it, or an item of the store that the caller names. Without
