@@ -50,9 +50,9 @@ const Setup INCUBATORS([](Engine::World& world) {
   DefinePopup<PopupMysteryOdds>(world);
   Answer<&RunningGame::OpenIncubatorPreview>([](const Ptr<RewardData>& incubator) {
     const auto shown = incubator.As<RewardIncubatorV2Data>();
-    PopupIncubator::OpenPreview(shown);
-    if (!shown) return;
     const RewardPlace& list = Engine::World::Current().Get<RewardPlace>();
+    PopupIncubator::OpenPreview(shown, -1, list.SoldAs);
+    if (!shown) return;
     EventDelegate::FireOnIncubatorInspectedEvent(
         shown->DevName, "", list.Context ? list.Context : PresentContext(),
         list.SubContext ? list.SubContext : TrackingSubContextType::MissingData);

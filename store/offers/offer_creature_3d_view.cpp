@@ -42,6 +42,7 @@ void OfferCreature3dView::Show(const OfferPicture& picture) {
   if (picture.Creature) {
     LogicalContext::AddTo(_figure->Owner(), picture.Creature->DevName);
     _figure->Show(picture.Creature->GetCreatureSkinAsset(CreatureType::Lab));
+    _figure->Do("Interaction");  // it greets him
   }
   _image->Owner().SetActive(!picture.Creature && hasImage);
   if (picture.Creature || !hasImage) return;

@@ -76,6 +76,7 @@ void ShowBundle(const StoreItem& item, const Ptr<RewardList>& bundle, const Purc
     if (offer->Offer->ImageCdnPath.empty())
       parameters->addParam(Keys::BIG_OFFER, offer->Offer->BigOfferLayout);
     parameters->addParam(Keys::TIMER_TEXT, offer->Offer->TimerPreTextLoc);
+    parameters->addParam(Keys::NAME_OVERRIDE, item.Object->NameLoc);
   } else {
     parameters->addParam(Keys::POPUP_TITLE, item.Object->NameLoc);
   }

@@ -90,7 +90,7 @@ void PopupRewardList::SetPopupParameters(const Parameters& parameters) {
 
 void PopupRewardList::ShowRewards(const Parameters& parameters) {
   if (const auto bundle = parameters.getParam(STORE_BUNDLE)) {
-    AddRewardCells(*_rewards, bundle->List);
+    AddRewardCells(*_rewards, bundle->List, {.Place = {.SoldAs = parameters.getParam(NAME_OVERRIDE)}});
   }
   for (const Ptr<RewardData>& reward : parameters.getParam(REWARD_ITEMS_LIST)) {
     if (reward) AddRewardCells(*_rewards, reward->GetRewardPreview());

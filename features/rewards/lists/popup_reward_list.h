@@ -33,6 +33,8 @@ class PopupRewardList : public Popup {
   // A big offer has a look of its own in place of a banner.
   static constexpr Key<Ptr<BigOfferLayoutObject>> BIG_OFFER = "special_offer";
   static constexpr Key<std::string> OFFER_TEXT = "offer_text";  // what is special about it
+  // How an incubator in it is called, a localisation key.
+  static constexpr Key<std::string> NAME_OVERRIDE = "incubator_name_override";
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
