@@ -303,9 +303,11 @@ void GuideOfferCard::Show(const GGOfferInfo& offer, size_t place) {
                         ? StoreManager::Instance().GetStoreItem(offer.OfferSave.StoreItemGuid)
                         : nullptr;
   Owner().SetActive(bool(item));
-  if (item)
-    StoreItemUiController::Show(item,
-                                {TrackingContextType::GrowthGuide, TrackingSubContextType::OfferPurchase});
+  if (!item) return;
+  const auto offered = New<StoreItem>(item->Object, item->SpecialOffer);
+  offered->OfferEnd = offer.OfferSave.ExpirationTimer;
+  StoreItemUiController::Show(offered,
+                              {TrackingContextType::GrowthGuide, TrackingSubContextType::OfferPurchase});
 }
 
 void GuideOfferCard::OnEnabled() {

@@ -14,6 +14,8 @@ class StoreItem : public Engine::Object {
 
   const Ptr<StoreItemObject> Object;
   const Ptr<SpecialOfferEventAdapter> SpecialOffer;
+  // Elsewhere than in the store, it may be sold for a while only: until then, in milliseconds since 1970; 0 without end.
+  int64_t OfferEnd = 0;
 
   const std::string& Guid() const { return Object->ItemGUID; }
   // It has a price that can be paid, and isn't sold out. Whether the player has enough is another matter.

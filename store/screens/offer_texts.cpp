@@ -40,7 +40,11 @@ std::string TextOfFormer(const StoreItem& item) {
 }
 
 std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item) {
-  const auto left = item.SpecialOffer ? item.SpecialOffer->Event->Actual.EndIn() : std::nullopt;
+  std::optional<Orvex::TimeSpan> left;
+  if (item.SpecialOffer)
+    left = item.SpecialOffer->Event->Actual.EndIn();
+  else if (item.OfferEnd > 0)
+    left = Orvex::TimeSpan::FromMilliseconds(double(item.OfferEnd - NetworkTimer::GetServerTime()));
   return left && left->TotalDays() <= 365 ? left : std::nullopt;
 }
 
