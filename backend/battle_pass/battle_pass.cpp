@@ -3,6 +3,7 @@
 #include "backend/framework/live_events.h"
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
+#include "data/records/resources/reward_level.h"
 
 namespace Backend {
 
@@ -28,6 +29,7 @@ void PayWhatIsLeft(Account& player, BattlePass& pass) {
     for (int32_t step = 0; step < pass.CurrentStepIndex; step++) {
       if (!pass.CanCollect(**season, step, track)) continue;
       pass.SetCollected(step, track);
+      const RewardLevel atStart(pass.PlayerInitialLevel);
       payout.Give((*season)->GetReward(step, int32_t(track)));
     }
     KeepUntilSeen(player, payout);
@@ -47,6 +49,7 @@ BattlePass& PassOf(Account& player) {
   BattlePass& pass = player.Get<BattlePass>();
   const auto season = RunningSeason(player.World);
   const std::string running = season ? season->TrackingId : "";
+  pass.RefreshPerks();
   if (pass.Season == running) return pass;
   BattlePass former = std::exchange(pass, BattlePass());
   OtherPasses& others = player.Get<OtherPasses>();

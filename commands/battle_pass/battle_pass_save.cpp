@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/events/battle_pass_config.h"
+
 namespace Zal {
 
 using Engine::Optional;
@@ -53,6 +57,14 @@ std::optional<int32_t> BattlePassSave::FirstToCollect(const BattlePassEvent& sea
     if (CanCollect(season, step, PassTrack::Free) || CanCollect(season, step, PassTrack::Paid)) return step;
   }
   return std::nullopt;
+}
+
+void BattlePassSave::RefreshPerks() {
+  ActivePerks.clear();
+  const auto config = GetConfiguration<BattlePassConfig>();
+  if (config && !config->BonusXpPerk.IsEmpty() && PlayerOwnsPass &&
+      RunningGame::Current().HasActiveSubscription())
+    ActivePerks.push_back(config->BonusXpPerk.Guid);
 }
 
 int32_t BattlePassSave::AddExperience(const BattlePassEvent& season, int64_t points) {

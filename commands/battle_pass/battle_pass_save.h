@@ -28,6 +28,9 @@ class BattlePassSave : public Engine::Object {
   bool CanCollect(const BattlePassEvent& season, int32_t step, PassTrack track) const;
   std::optional<int32_t> FirstToCollect(const BattlePassEvent& season) const;
 
+  // While he is a member and owns the pass, its perk is active.
+  void RefreshPerks();
+
   // Answers how many steps the points bring him forward. At the end, further ones change nothing.
   int32_t AddExperience(const BattlePassEvent& season, int64_t points);
 

@@ -111,7 +111,9 @@ void AchievementV2NotificationCenter::TellAll() {
 
 void AchievementV2NotificationCenter::Tell(const std::string& text, const AssetIdentifier& picture) {
   _sprites.GetSprite(picture, [text](const auto& sprite) {
-    if (sprite) ToasterTopNotificationQueue::Instance().AddToQueue({text, sprite});
+    if (sprite)
+      ToasterTopNotificationQueue::Instance().AddToQueue(
+          {text, sprite, &EventDelegate::FireAchievementV2ToasterCompleted});
   });
 }
 

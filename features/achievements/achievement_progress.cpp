@@ -6,6 +6,7 @@
 #include "data/records/achievements/legacy_achievements.h"
 #include "events/achievement_events.h"
 #include "features/achievements/achievement_list.h"
+#include "features/achievements/achievement_notifications.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -39,8 +40,13 @@ bool IsReached(const std::string& step, const AchievementProgress& progress) {
 }  // namespace
 
 void UpdateAchievements(const AchievementsByGuid& changed) {
+  if (AchievementV2NotificationCenter::IsValid()) AchievementV2NotificationCenter::Instance().Notice(changed);
+  TakeOverAchievements(changed);
+}
+
+void TakeOverAchievements(const AchievementsByGuid& all) {
   Orvex::Dictionary<std::string, Ptr<AchievementV2Progress>> told;
-  for (const auto& [guid, progress] : changed) {
+  for (const auto& [guid, progress] : all) {
     Save().AchievementProgressMap[guid] = progress;
     ShowBadge(guid, IsCollectable(guid, progress));
     told[guid] = New<AchievementV2Progress>(progress);

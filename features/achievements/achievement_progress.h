@@ -4,6 +4,9 @@
 
 namespace Zal {
 
+// All that he has, when the game fetches them.
+void TakeOverAchievements(const AchievementsByGuid& all);
+// What has changed: he is told what he has reached with it.
 void UpdateAchievements(const AchievementsByGuid& changed);
 // Of the older chains.
 void UpdateAchievements(const AchievementStepsByGuid& changed);

@@ -9,6 +9,7 @@
 #include "data/records/features/mission_section_type.h"
 #include "engine/interface/label.h"
 #include "events/achievement_events.h"
+#include "events/shell_events.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -75,6 +76,11 @@ void AchievementsContentPanel::OnEnabled() {
   });
   _listeners.Add(EventDelegate::AchievementsV2Updated, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::AchievementSaveUpdated, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::OnOpenRewardToolTipEvent, [this] { _isRewardShown = true; });
+  _listeners.Add(EventDelegate::ClosePopup, [this](const std::string&) {
+    if (std::exchange(_isRewardShown, false)) EventDelegate::FireOnRewardToolTipDismissedEvent();
+  });
+  EventDelegate::FireRequestNumberOfAchievementsCompletedEvent();
   Refresh();
   _achievements->Initialise(*this, [this] { KeepHeight(); });
 }

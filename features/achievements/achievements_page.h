@@ -36,6 +36,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   Engine::Ref<Engine::Button> _topButton;
   std::vector<AchievementEntry> _all, _shown;
   int32_t _completed = 0, _total = 0;
+  bool _isRewardShown = false;  // what an achievement brings, in a popup of its own
 };
 
 }  // namespace Zal

@@ -26,14 +26,10 @@ using State = AchievementV2Progress::State;
 // --- The present ones
 
 void TakeOver(const GetAchievementV2List_Response& answer) {
-  if (answer.AchievementMap) UpdateAchievements(*answer.AchievementMap);
+  if (answer.AchievementMap) TakeOverAchievements(*answer.AchievementMap);
 }
 
-void TakeOver(const UpdateAchievementV2_Response& event) {
-  if (AchievementV2NotificationCenter::IsValid())
-    AchievementV2NotificationCenter::Instance().Notice(event.ModifiedAchievements);
-  UpdateAchievements(event.ModifiedAchievements);
-}
+void TakeOver(const UpdateAchievementV2_Response& event) { UpdateAchievements(event.ModifiedAchievements); }
 
 void Report(const AchievementV2Data& achievement) {
   constexpr const char* CATEGORIES[] = {"other", "general", "battle", "map", "collection", "social", "none"};
@@ -89,6 +85,7 @@ void TakeOver(const UpdateAchievement_Response& event) {
 void TakeOver(const ClaimAchievement_Response& answer) {
   UpdateAchievements(answer.ModifiedAchievements);
   EventDelegate::FireAchievementClaimed(answer);
+  EventDelegate::FireAchievementTrackerCelebrateAnimationFinished(answer.AchievementGuid);
   Collect(answer);
 }
 

@@ -14,6 +14,7 @@
 #include "data/records/events/battle_pass_config.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
+#include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/battle_pass/pass_arrival.h"
 #include "features/battle_pass/pass_progress_tip.h"
@@ -45,6 +46,12 @@ bool HasTakenPart(const BattlePassEvent& season) {
          save.PlayerOwnsPass || !save.FreeRewardsCollected.empty();
 }
 
+// The popup that announces seasons is there for others, too.
+struct SeasonAnnouncement {
+  bool IsOpen = false;
+};
+SeasonAnnouncement& Announcement() { return Engine::World::Current().Get<SeasonAnnouncement>(); }
+
 // The time is left out when it is over.
 void Announce(const BattlePassEvent& season, std::string_view title, const std::string& body,
               int64_t timeLeft) {
@@ -65,7 +72,27 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
     parameters->addParam(Popup::ACTION_2, Localize("IDS_PASS_UPGRADE", {Localize(pass)}));
     parameters->addParam(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
   }
+  Announcement().IsOpen = true;
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
+}
+
+void OnPurchaseDone(const Ptr<Parameters>& purchase) {
+  const auto season = BattlePassManager::Season();
+  const auto guid = purchase->getParam(PurchaseParameters::STORE_ITEM_ID);
+  const auto isIt = [&guid](const Ptr<StoreItemObject>& product) {
+    return product && product->ItemId == guid;
+  };
+  const bool isPremium = season && isIt(season->BattlePassProduct);
+  const bool isGrand =
+      season && (isIt(season->GrandPremiumPassProduct) || isIt(season->DiscountGrandPremiumProduct));
+  if (!isPremium && !isGrand) return;
+  Ask(GetBattlePassSave_Request()).Forget();
+  const bool isBought = purchase->getParam(PurchaseParameters::ERROR_CODE) == ErrorStore::None;
+  if (isPremium) {
+    EventDelegate::FireBuyBattlePassEvent(isBought);
+  } else {
+    EventDelegate::FireBuyGrandPremiumBattlePassEvent(isBought);
+  }
 }
 
 }  // namespace
@@ -119,7 +146,6 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
   if (!save) return;
   const bool mayBuySlot = PlayerSave::Instance().Has<BattlePassSave>() && !Save().OwnsTrack(PassTrack::Paid);
   PlayerSave::Instance().Set(*save);
-  RefreshPerks();
   // The pass brings another place for expeditions.
   if (mayBuySlot && save->OwnsTrack(PassTrack::Paid)) {
     const auto source = std::exchange(PurchaseSource(), PassPurchaseSource::None);
@@ -128,14 +154,6 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
                                  ServiceKind::AV2);
   }
   EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(Save()));
-}
-
-// Members' points are more.
-void BattlePassManager::RefreshPerks() {
-  const auto config = GetConfiguration<BattlePassConfig>();
-  Save().ActivePerks.clear();
-  if (config && !config->BonusXpPerk.IsEmpty() && RunningGame::Current().HasActiveSubscription())
-    Save().ActivePerks.push_back(config->BonusXpPerk.Guid);
 }
 
 void BattlePassManager::OpenPass() {
@@ -189,20 +207,14 @@ void BattlePassManager::OnEnabled() {
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent,
                  [](const Ptr<BattlePassSave>&) { RefreshBadges(); });
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [](auto) {
-    if (PlayerSave::Instance().Has<BattlePassSave>()) RefreshPerks();
+    if (PlayerSave::Instance().Has<BattlePassSave>()) Save().RefreshPerks();
   });
   _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::BattlePass) Ask(GetBattlePassSave_Request()).Forget();
   });
-  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>& purchase) {
-    const auto season = Season();
-    const auto guid = purchase->getParam(PurchaseParameters::STORE_ITEM_ID);
-    const auto isBought = [&](const Ptr<StoreItemObject>& product) {
-      return product && product->ItemId == guid;
-    };
-    if (season && (isBought(season->BattlePassProduct) || isBought(season->GrandPremiumPassProduct) ||
-                   isBought(season->DiscountGrandPremiumProduct)))
-      Ask(GetBattlePassSave_Request()).Forget();
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, &OnPurchaseDone);
+  _listeners.Add(EventDelegate::StartEndPopupClosedEvent, [] {
+    if (std::exchange(Announcement().IsOpen, false)) EventDelegate::FireBattlePassStartEndPopupClosed();
   });
   _listeners.Add(EventDelegate::BattlePassXpClaimedFromMission,
                  [this](const Ptr<RewardBattlePassXp>&) { OnExperienceGained(); });

@@ -45,7 +45,6 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   void OnEnabled() override;
   void OnDisabled() override { _isTelling = false; }
   static void RefreshBadges();
-  static void RefreshPerks();
   static void ShowInvitation();
   static Engine::Routine ChangeSeason();
   static Engine::Routine WaitAndTellOfSeason();

@@ -1,5 +1,6 @@
 #include "features/battle_pass/pass_step_row.h"
 
+#include "analytics/hub/tracking_words.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "core/util/localize.h"
 #include "events/mission_events.h"
@@ -123,10 +124,9 @@ Ptr<RewardData> PassStepRow::TreasureOf(const BattlePassEvent& season, int32_t s
   return nullptr;
 }
 
-void PassStepRow::Show(const BattlePassEvent& season, int32_t step) {
+void PassStepRow::Show(int32_t step) {
   _step = step;
-  ShowReward(season, PassTrack::Free);
-  ShowReward(season, PassTrack::Paid);
+  _level = std::nullopt;
 }
 
 void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
@@ -135,7 +135,10 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
   cell.Owner().SetActive(bool(reward));
   if (!reward) return;
   cell.LockedText = "IDS_PASS_TOASTER_LOCKEDLVL_PAID";
-  cell.ShowWhatComes(reward, {.ShowsBattlePassXp = true});
+  cell.AheadText = "IDS_PASS_REWARD_LOCKED";
+  cell.ShowWhatComes(reward, {.ShowsBattlePassXp = true,
+                              .Place = {TrackingContextType::BattlePass,
+                                        TrackingSubContextType::BattlePassReward, *_level}});
   cell.OnCollect([step = _step, track] {
     CollectBattlePassReward_Request request;
     request.RewardTrack = track;
@@ -147,6 +150,10 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
 void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& save) {
   using State = CollectableReward::RewardState;
   const auto data = season.GetSteps()[size_t(_step)];
+  if (std::exchange(_level, save.PlayerInitialLevel) != save.PlayerInitialLevel) {
+    ShowReward(season, PassTrack::Free);
+    ShowReward(season, PassTrack::Paid);
+  }
   for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
     const State state = save.HasAll(season, _step, track)       ? State::Collected
                         : !save.OwnsTrack(track)                ? State::Locked

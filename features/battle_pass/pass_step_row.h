@@ -52,14 +52,15 @@ class PassStepRow : public TwoTrackRow {
   // What is precious about a step that the player has yet to come to: first what the paid track brings.
   static Ptr<RewardData> TreasureOf(const BattlePassEvent& season, int32_t step);
 
-  void Show(const BattlePassEvent& season, int32_t step);
-  // How far the player is.
+  // Its rewards are there with the first Refresh, which knows how far the player is.
+  void Show(int32_t step);
   void Refresh(const BattlePassEvent& season, const BattlePassSave& save);
 
  private:
   void ShowReward(const BattlePassEvent& season, PassTrack track);
 
   int32_t _step = 0;
+  std::optional<int32_t> _level;  // by which the rewards are shown
 };
 
 }  // namespace Zal

@@ -155,7 +155,7 @@ void PopupBattlePass::ShowSeason() {
     _timerText->Owner().SetActive(true);
     _title->SetText(Localize(season->SeasonNameLoc));
     _rows.Show(std::views::iota(0, season->GetStepCount()),
-               [&](PassStepRow& row, int32_t step) { row.Show(*season, step); });
+               [](PassStepRow& row, int32_t step) { row.Show(step); });
   }
   BattlePassManager::CountDown(*_timerText, *season);
   Refresh();

@@ -124,7 +124,9 @@ void PopupPassSteps::ShowRewards() {
   for (int32_t step = save.CurrentStepIndex; step < save.CurrentStepIndex + _amount; step++) {
     for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
       const auto reward = save.OwnsTrack(track) ? _season->GetReward(step, int32_t(track)) : nullptr;
-      if (reward) AddRewardCells(*_rewardRow, RewardItemValue(New<FixedQuantity>(1), reward));
+      if (reward)
+        AddRewardCells(*_rewardRow, RewardItemValue(New<FixedQuantity>(1), reward),
+                       {.Place = {.Level = save.PlayerInitialLevel}});
     }
   }
   _going.Stop();

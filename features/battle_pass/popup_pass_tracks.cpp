@@ -82,7 +82,8 @@ void PopupPassTracks::ShowHighlights() {
     const auto given = season->GetSteps()[size_t(step)]->GetRewardSafe(int32_t(PassTrack::Paid));
     const auto reward = season->GetReward(step, int32_t(PassTrack::Paid));
     if (given && given->HighValue && reward)
-      AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward));
+      AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward),
+                     {.Place = {.Level = BattlePassManager::Save().PlayerInitialLevel}});
   }
 }
 

@@ -55,9 +55,10 @@ int64_t CommunityEventsManager::TimeLeftOf(const CommunityEvent& event) {
 }
 
 void CommunityEventsManager::Replace(const CommunityEventsSave& save) {
-  const auto event = Current();
-  const auto* const now = event ? save.Find(event->CounterId()) : nullptr;
-  if (now) ReportCommunityEvent(*event, *ProgressOf(*event), *now);
+  for (const auto& event : LiveEvents<CommunityEvent>::Running()) {
+    const auto *const before = ProgressOf(*event), *const now = save.Find(event->CounterId());
+    if (before && now && IsValid() && Instance().IsSound(*event)) ReportCommunityEvent(*event, *before, *now);
+  }
   const auto former = PlayerSave::Instance().Get<CommunityEventsSave>();
   PlayerSave::Instance().Set(save);
   EventDelegate::FireCommunityEventsSaveRetrieved(former, save);

@@ -59,6 +59,7 @@ TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
   EXPECT_THAT(TextOf("_total"), testing::HasSubstr("60"));
   const auto reward = PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<CollectableReward>().at(0);
   EXPECT_FALSE(reward->CanCollect()) << "his part is too small";
+  EXPECT_EQ(reward->AheadText, "IDS_COMM_EVENT_MIN_NOT_REACHED");
   Tell(70, 3);
   _world.Step(30, 0.1f);
   SeePopup();
@@ -92,6 +93,23 @@ TEST_F(CommunityEventsScreenTest, WhatHeGivesIsReportedOnceItIsEnough) {
   EXPECT_THAT(reported->Latest("community_events_contribution"),
               testing::IsSupersetOf(RecordedAnalytics::Texts{{"amount_contributed", "2"},
                                                              {"current_community_challenge_step", "2"}}));
+}
+
+TEST_F(CommunityEventsScreenTest, WhatHeGivesToAnotherEventIsReportedToo) {
+  const RecordedAnalytics reported;
+  const auto other = _events.Add<CommunityEvent>("later", {-1, 200});
+  other->CommunityEventObject->MilestoneSteps = _event->CommunityEventObject->MilestoneSteps;
+  _events.Fetch();
+  CommunityEventsSave save;
+  for (const auto& event : {_event, other}) {
+    CommunityEventProgress& progress = save.EventsProgressMap[event->CounterId()];
+    progress.CounterEndTimestamp = event->CounterEnd();
+    progress.PlayerEligibleForRewards = true;
+  }
+  CommunityEventsManager::Replace(save);
+  save.EventsProgressMap[other->CounterId()].PlayerProgress = 2;
+  CommunityEventsManager::Replace(save);
+  EXPECT_EQ(reported->CountOf("community_events_contribution"), 1);
 }
 
 TEST_F(CommunityEventsScreenTest, HeIsToldOfItsBeginningItsLastDayAndItsEnd) {

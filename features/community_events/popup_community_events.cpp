@@ -62,18 +62,21 @@ void CommunityMilestone::Show(const CommunityEvent& event, size_t index) {
     _reward->Show(RewardItemValue(New<FixedQuantity>(1), milestone.RewardItem->RewardData.Get()),
                   {.Place = {TrackingContextType::CommunityEvent,
                              TrackingSubContextType::CommunityEventCollectReward}});
-  _reward->AheadText = "IDS_COMMUNITY_AHEAD";
+  const CommunityEventProgress& progress = *CommunityEventsManager::ProgressOf(event);
+  const bool isShareMissing = progress.CommunityProgress >= _to && !progress.PlayerEligibleForRewards;
+  _reward->AheadText = isShareMissing ? "IDS_COMM_EVENT_MIN_NOT_REACHED" : "IDS_COMMUNITY_AHEAD";
   _reward->OnCollect([counter = event.CounterId(), id] {
     CommunityEventCollectReward_Request request;
     request.CounterUniqueId = counter;
     request.RewardId = id;
     return request;
   });
-  const auto* const reward = CommunityEventsManager::ProgressOf(event)->RewardsMap.Find(id);
+  const auto* const reward = progress.RewardsMap.Find(id);
   const State state = reward ? reward->RewardState : State::Unavailable;
-  _state = state == State::Collected        ? CollectableReward::RewardState::Collected
-           : state == State::ReadyToCollect ? CollectableReward::RewardState::ReadyToCollect
-                                            : CollectableReward::RewardState::Available;
+  const bool isReady = state == State::ReadyToCollect && progress.PlayerEligibleForRewards;
+  _state = state == State::Collected ? CollectableReward::RewardState::Collected
+           : isReady                 ? CollectableReward::RewardState::ReadyToCollect
+                                     : CollectableReward::RewardState::Available;
 }
 
 void CommunityMilestone::SetTotal(int64_t total) {

@@ -5,6 +5,7 @@
 #include "data/framework/running_game.h"
 #include "engine/scene/routine.h"
 #include "events/live_event_events.h"
+#include "events/player_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -37,6 +38,10 @@ void DailyLoginManager::Replace(const DailyLoginSave& save) {
 
 void DailyLoginManager::OnEnabled() {
   _listeners.Add(EventDelegate::DailyLoginSaveRefreshed, this, &DailyLoginManager::Refresh);
+  // His first gift is ready then.
+  _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent, [this](bool isComplete) {
+    if (isComplete) Renew();
+  });
 }
 
 void DailyLoginManager::Refresh() {

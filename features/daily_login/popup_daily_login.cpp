@@ -74,8 +74,10 @@ void PopupDailyLogin::OnEnabled() {
   _listeners.Add(_collectTodayButton->Clicked, [this] { Start(Collect()); });
   SetLabel(*_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   CloseOnClick(_closeButton);
-  _listeners.Add(_vipButton->Clicked,
-                 [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
+  _listeners.Add(_vipButton->Clicked, [] {
+    PopupVipSubscription::Open(
+        {.Leads = MembershipPerk::DailyGifts, .Context = TrackingContextType::DailyLogin});
+  });
   _listeners.Add(EventDelegate::DailyLoginSaveRefreshed, this, &PopupDailyLogin::Refresh);
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   Refresh();

@@ -12,6 +12,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "engine/rendering/sprite.h"
+#include "events/mission_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
@@ -313,7 +314,14 @@ void GuideOfferCard::Show(const GGOfferInfo& offer, size_t place) {
 void GuideOfferCard::OnEnabled() {
   StoreItemUiController::OnEnabled();
   _listeners.Add(_timerText->Callback, [this] {
-    if (_end.IsDone() && WhenOver) WhenOver();
+    if (!_end.IsDone()) return;
+    EventDelegate::FireGrowthGuideOfferRemovalEvent(Owner());
+    if (WhenOver) WhenOver();
+  });
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [this](const Ptr<Parameters>& purchase) {
+    const bool isBought = purchase->getParam(PurchaseParameters::ERROR_CODE) == ErrorStore::None;
+    if (isBought && _item && purchase->getParam(PurchaseParameters::STORE_ITEM_ID) == _item->Guid())
+      EventDelegate::FireGrowthGuideOfferRemovalEvent(Owner());
   });
 }
 

@@ -12,6 +12,7 @@
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
@@ -111,9 +112,13 @@ void PopupGrowthGuide::OnEnabled() {
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
                  [](const auto&) { Ask(GetGrowthGuideSave_Request()).Forget(); });
   Refresh();
+  EventDelegate::FireSetActiveGrowthGuideEvent(true);
 }
 
-void PopupGrowthGuide::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
+void PopupGrowthGuide::OnDisabled() {
+  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
+  EventDelegate::FireSetActiveGrowthGuideEvent(false);
+}
 
 void PopupGrowthGuide::Refresh() {
   const auto track = GrowthGuideManager::Track();
@@ -177,6 +182,7 @@ void PopupGrowthGuide::ChooseDay(int32_t day) {
     _day = day;
     _week = day / GuideWeeks::DAYS;
     _wasDayComplete = chosen->IsComplete();
+    EventDelegate::FireGrowthGuideDaySelectedChangedEvent(day);
   } else {
     const int64_t left = chosen ? chosen->DayUnlockTimer - NetworkTimer::GetServerTime() : 0;
     const auto time = Orvex::TimeSpan::FromMilliseconds(double(std::max<int64_t>(left, 0)));
@@ -206,8 +212,13 @@ void PopupGrowthGuide::LetRewardFly() {
 
 void PopupGrowthGuide::GoOn() {
   LetRewardFly();
+  const bool wasDayComplete = std::exchange(_wasDayComplete, IsDayComplete());
+  const bool isDayDone = _wasDayComplete && !wasDayComplete;
+  if (isDayDone)
+    EventDelegate::FireOnGrowthGuideDayComplete(PlayerSave::Instance().Get<GrowthGuideSave>(),
+                                                GrowthGuideManager::Track()->DayList[size_t(_day)].Guid);
   if (!_wasComplete && GrowthGuideManager::IsComplete()) return Celebrate();
-  if (std::exchange(_wasDayComplete, IsDayComplete()) || !_wasDayComplete) return;
+  if (!isDayDone) return;
   const int32_t next = CurrentDay(*GrowthGuideManager::Track(), *GrowthGuideManager::TrackSave());
   if (next == _day) return;
   ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_GUIDE_DAY_COMPLETE", {_day + 1}));
@@ -216,6 +227,7 @@ void PopupGrowthGuide::GoOn() {
 
 void PopupGrowthGuide::Celebrate() {
   _wasComplete = true;
+  EventDelegate::FireOnGrowthGuideTrackComplete(PlayerSave::Instance().Get<GrowthGuideSave>());
   const Callback<> close = {this, [this] { ClosePopup(); }};
   PopupConfirmation::Ask({.Title = Localize("IDS_GUIDE_FINISHED"),
                           .Message = Localize("IDS_GUIDE_FINISHED_DESC"),

@@ -86,36 +86,49 @@ void ReportEnds(const UpdateGGMissions_Response& event) {
                                ServiceKind::AV2);
 }
 
+void TakeOver(const UpdateGrowthGuide_Response& answer) {
+  TakeOverSave(answer);
+  if (answer.Save) EventDelegate::FireUpdateGrowthGuideDayTimerEvent(*answer.Save);
+}
+
 void TakeOver(const UpdateGGMissions_Response& event) {
   PlayerSave::Instance().Get<GrowthGuideSave>().Update(event.ModifiedMissions);
   for (const auto& [mission, progress] : event.ModifiedMissions)
     if (progress.Is(MissionProgress::State::ReadyToCollect) || progress.Is(MissionProgress::State::Complete))
       ReportDone(mission);
   ReportEnds(event);
+  EventDelegate::FireGrowthGuideMissionsUpdatedEvent(event.ModifiedMissions);
   EventDelegate::FireGrowthGuideSaveUpdatedEvent();
 }
 
 // What a mission brings stands beside it. A milestone's reward is shown over the guide.
 void TakeOver(const CollectGrowthGuideMission_Response& answer) {
   GrowthGuideManager::Replace(answer.Save);
-  Collect(answer, {.Origin = {.WasListed = true}});
+  const Reward::Rewards rewards = Collect(answer, {.Origin = {.WasListed = true}});
+  EventDelegate::FireCollectGrowthGuideMissionRewardsEvent(answer.TrackGuid, answer.DayGuid,
+                                                           answer.MissionGuids, rewards);
 }
 
 void TakeOver(const CollectGrowthGuideMilestoneReward_Response& answer) {
   GrowthGuideManager::Replace(answer.Save);
-  Collect(answer);
+  const Reward::Rewards rewards = Collect(answer);
+  EventDelegate::FireCollectGrowthGuideMilestoneRewardEvent(answer.TrackGuid, answer.RewardIndex, rewards);
 }
 
 }  // namespace
 
 const Setup GROWTH_GUIDE([](Engine::World& world) {
   DefineCommand<GetGrowthGuideSave_Request>(world, &TakeOverSave<GetGrowthGuideSave_Response>);
-  DefineCommand<UpdateGrowthGuide_Request>(world, &TakeOverSave<UpdateGrowthGuide_Response>);
+  DefineCommand<UpdateGrowthGuide_Request>(world, &TakeOver);
   DefinePush<UpdateGGMissions_Response>(world, &TakeOver);
   DefineCommand<CollectGrowthGuideMission_Request>(world, &TakeOver,
                                                    {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithRefusals<CollectGrowthGuideMission_Request>(
+      world, &EventDelegate::FireCollectGrowthGuideMissionRewardsFailedEvent);
   DefineCommand<CollectGrowthGuideMilestoneReward_Request>(
       world, &TakeOver, {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithRefusals<CollectGrowthGuideMilestoneReward_Request>(
+      world, &EventDelegate::FireCollectGrowthGuideRewardFailedEvent);
   FetchAtStartUp<GetGrowthGuideSave_Request>(world, StartUpSave::MayFail);
   DefineManager<GrowthGuideManager>(world);
   DefinePopup<PopupActionWithImage>(world);

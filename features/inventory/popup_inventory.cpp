@@ -103,7 +103,9 @@ bool InventoryItemUiController::IsSoldOut() const {
   return _item->IsGeneric && ResourceManager::Instance().GetCurrencyAmount(_data->TypeId) == 0;
 }
 
+// What creatures are cared for with is used in their sanctuary.
 bool InventoryItemUiController::LeadsSomewhere() const {
+  if (_data.As<CaringResourceData>()) return false;
   return IsSoldOut() || _data.As<AEPResetTokenResourceData>() || _data.As<GenericDNAResourceData>() ||
          _data.As<PheromoneResourceData>();
 }

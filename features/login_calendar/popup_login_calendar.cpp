@@ -54,8 +54,10 @@ void PopupLoginCalendar::OnEnabled() {
   _listeners.Add(_collectButton->Clicked, [this] { Leave(WhenRefused::Stays); });
   _memberBanner->SetText(Localize("IDS_LOGINCALENDAR_MEMBER"));
   SetLabel(*_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
-  _listeners.Add(_vipButton->Clicked,
-                 [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
+  _listeners.Add(_vipButton->Clicked, [] {
+    PopupVipSubscription::Open(
+        {.Leads = MembershipPerk::DailyGifts, .Context = TrackingContextType::LoginCalendar});
+  });
   _listeners.Add(_closeButton->Clicked, [this] { Leave(WhenRefused::Leaves); });
   SetBackAction([this] { Leave(WhenRefused::Leaves); });
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &PopupLoginCalendar::Refresh);

@@ -37,7 +37,9 @@ void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
   _item = item;
   _mailTitle->SetText(TextOf(item->Title));
   _description->SetText(TextOf(item->Description));
-  _newDot->SetActive(item->Status == MailboxItemStatus::NotSeen);
+  // An advertisement is there again and again: that is no news.
+  _newDot->SetActive(item->Status == MailboxItemStatus::NotSeen &&
+                     item->Type != MailboxItemType::AdPlacement);
   const char* const label = item->HasCollectible()                       ? "IDS_MAIL_COLLECT"
                             : item->IsOpenedAsLink()                     ? "IDS_MAIL_OPEN"
                             : item->Type == MailboxItemType::AdPlacement ? "IDS_WATCH_SPRITE"

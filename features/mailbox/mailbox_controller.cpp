@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "core/prefs/local_data_manager.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
 #include "events/reward_events.h"
+#include "events/session_events.h"
 #include "events/settings_events.h"
 #include "features/mailbox/mail_request_manager.h"
 #include "features/rewards/collect.h"
@@ -34,6 +37,9 @@ bool IsOver(const Ptr<ProcessMail_Response>& response) {
 void MailboxController::OnEnabled() {
   _listeners.Add(EventDelegate::MailSelected, this, &MailboxController::OnMailSelected);
   _listeners.Add(EventDelegate::ClickMailNewsButton, [this](PlayerInfoTab) { TagMessagesAsSeen(); });
+  _listeners.Add(EventDelegate::RecoverFromForeground, [this] {
+    if (std::exchange(_isLinkOpen, false)) LoginManager::Instance().ShouldDisconnectUponBackground = true;
+  });
   _listeners.Add(EventDelegate::SupportMessagesChanged, [this](bool areUnread) {
     if (areUnread) return RefreshMailBoxForLocalMails();
     CallToActionHelper::RemoveMessage(MailDataManager::SUPPORT_MAIL);
@@ -107,6 +113,12 @@ void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallb
         if (!isOver) ToasterNotificationCenter::Instance().Post("IDS_MAIL_FAILED", ToasterLevel::Error);
         callback(isOver ? response : nullptr);
       });
+}
+
+void MailboxController::OpenLink(const std::string& address) {
+  _isLinkOpen = true;
+  LoginManager::Instance().ShouldDisconnectUponBackground = false;
+  GetWorld().Get<Engine::Device>().Requests.OpenAddress(address);
 }
 
 void MailboxController::CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase) {

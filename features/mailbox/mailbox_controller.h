@@ -21,6 +21,8 @@ class MailboxController : public ComponentSingleton<MailboxController> {
   using ProcessedCallback = std::function<void(const Ptr<ProcessMail_Response>& response)>;
   void Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback);
   void CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase = false);
+  // In the browser, say. He finds the game as he has left it.
+  void OpenLink(const std::string& address);
 
  private:
   void OnEnabled() override;
@@ -31,6 +33,7 @@ class MailboxController : public ComponentSingleton<MailboxController> {
 
   MailDataManager _mailDataManager;
   MailDataManager::Items _items;
+  bool _isLinkOpen = false;
 };
 
 }  // namespace Zal

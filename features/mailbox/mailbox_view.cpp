@@ -9,7 +9,6 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/core/contains.h"
-#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "features/inventory/resource_popups.h"
@@ -37,6 +36,9 @@ void MailboxView::ArrangeTemplate() { _mails->UseCells<MailItemView>(); }
 void MailboxView::OnEnabled() {
   _emptyText->SetText(Localize("IDS_MAIL_EMPTY"));
   _listeners.Add(EventDelegate::RefreshMailBoxView, this, &MailboxView::UpdateMailbox);
+  _listeners.Add(EventDelegate::ReorderMails, [this](int32_t place, const std::function<void()>& whenDone) {
+    Start(SlideOut(place, whenDone));
+  });
   UpdateMailbox();
   _mails->Initialise(*this);
 }
@@ -128,6 +130,11 @@ void MailboxView::Connect(const Item& item) {
 
 Engine::Task<> MailboxView::Watch(Item item) {
   const Engine::Ref<MailboxView> self(*this);
+  // He may look at the tasks, and do none.
+  if (item->Type == MailboxItemType::Tapjoy) {
+    item->Status = MailboxItemStatus::Seen;
+    UpdateMailbox();
+  }
   const auto taking = item->Type == MailboxItemType::Tapjoy
                           ? Advertisements::DoTask()
                           : TakeForAdvertisement(MailAdvertisement::Find(), TrackingSubContextType::Mail);
@@ -147,7 +154,7 @@ void MailboxView::OpenLink(const Item& item) {
     address += Engine::Contains(address, '?') ? "&" : "?";
     address += "accountId=" + std::to_string(LoginManager::Instance().AccountId());
   }
-  GetWorld().Get<Engine::Device>().Requests.OpenAddress(address);
+  MailboxController::Instance().OpenLink(address);
 }
 
 // --- The way out
@@ -156,17 +163,21 @@ void MailboxView::OpenLink(const Item& item) {
 void MailboxView::Finish(const Item& item) {
   _isSliding = IsActiveAndEnabled();
   EventDelegate::FireMailSelected(item);
-  if (_isSliding) Start(SlideOut(item));
+  if (!_isSliding) return;
+  const auto place = static_cast<int32_t>(std::ranges::find(_shown, item) - _shown.begin());
+  EventDelegate::FireReorderMails(place, [this] {
+    _isSliding = false;
+    UpdateMailbox();
+  });
 }
 
-Engine::Routine MailboxView::SlideOut(Item item) {
+Engine::Routine MailboxView::SlideOut(int32_t place, std::function<void()> whenDone) {
   _mails->StopMovement();
   struct Moved {
     Engine::Ref<Engine::RectTransform> Rectangle;
     Engine::Vector2 From, By;
   };
   std::vector<Moved> moved;
-  const auto place = std::ranges::find(_shown, item) - _shown.begin();
   for (Engine::SceneObject* const cell : _mails->Cells()) {
     Engine::RectTransform& rectangle = RectOf(*cell);
     const auto index = std::ranges::find(_shown, cell->Get<MailItemView>()->Item()) - _shown.begin();
@@ -180,8 +191,7 @@ Engine::Routine MailboxView::SlideOut(Item item) {
       if (one.Rectangle) one.Rectangle->SetAnchoredPosition(one.From + one.By * (passed / _duration));
     co_await Engine::NextFrame();
   }
-  _isSliding = false;
-  UpdateMailbox();
+  whenDone();
 }
 
 }  // namespace Zal

@@ -35,7 +35,8 @@ class MailboxView : public Engine::Component, public Engine::RecyclingListSource
 
   // The player is done with the mail.
   void Finish(const Item& item);
-  Engine::Routine SlideOut(Item item);
+  // The mail at this place of the list, and those below it move up.
+  Engine::Routine SlideOut(int32_t place, std::function<void()> whenDone);
 
   Engine::Ref<Engine::RecyclingList> _mails;
   Engine::Ref<Engine::Text> _emptyText;

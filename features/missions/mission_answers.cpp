@@ -26,15 +26,23 @@ Ptr<MissionV2Save> Replace(const std::optional<MissionV2Save>& save) {
 }
 
 void ReportReplacement(MissionV2Save& former, MissionV2Save& save, const RerollMissionV2_Response& answer) {
-  const std::string& period = answer.MissionTimePeriod;
-  if (!former.GetMissionProgress(period, answer.MissionBeenRerolled)) return;
-  if (answer.NewResourcesValues.empty())
-    MissionReports::TellFreeChoice(former, period, answer.MissionBeenRerolled);
-  MissionReports::Tell(former, period, answer.MissionBeenRerolled, MissionReports::Moment::Replaced);
+  const std::string &period = answer.MissionTimePeriod, &replaced = answer.MissionBeenRerolled;
+  const auto* const mission = former.GetMissionProgress(period, replaced);
+  if (!mission) return;
+  if (answer.NewResourcesValues.empty()) {
+    MissionReports::TellFreeChoice(former, period, replaced);
+    EventDelegate::FireTrackRerollMissionEvent(period, replaced);
+  }
+  MissionReports::Tell(former, period, replaced, MissionReports::Moment::Replaced);
   const auto* const present = save.GetTimePeriodProgress(period);
-  for (const auto& [mission, _] : present ? present->MissionsMap : MissionsByGuid())
-    if (!former.GetMissionProgress(period, mission))
-      MissionReports::Tell(save, period, mission, MissionReports::Moment::Begun);
+  std::vector<std::string> added;
+  for (const auto& [guid, _] : present ? present->MissionsMap : MissionsByGuid())
+    if (!former.GetMissionProgress(period, guid)) added.push_back(guid);
+  for (const std::string& guid : added)
+    MissionReports::Tell(save, period, guid, MissionReports::Moment::Begun);
+  const auto* const formerPeriod = former.GetTimePeriodProgress(period);
+  if (formerPeriod && !added.empty())
+    EventDelegate::FireMissionV2RerolledForTracking(*mission, *formerPeriod, {{period, added}});
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "base/values/units_of_time.h"
+#include "events/mission_events.h"
 #include "features/missions/mission_v2_manager.h"
 #include "session/time/network_timer.h"
 
@@ -73,6 +74,11 @@ void MissionReports::Tell(MissionV2Save& save, const std::string& period, const 
   AnalyticsUtilities::LogEvent(
       moment == Moment::Begun ? &TrackingConfiguration::MissionBegin : &TrackingConfiguration::MissionEnd,
       FactsOf(save, period, mission, moment));
+  const auto* const progress = save.GetMissionProgress(period, mission);
+  if (!progress || moment == Moment::Replaced) return;
+  const bool isSpecial = period.empty();
+  EventDelegate::FireMissionsV2TrackingEvent(*progress, save.GetTimePeriodProgress(period),
+                                             isSpecial ? mission : "", isSpecial, moment == Moment::Done);
 }
 
 void MissionReports::TellFreeChoice(MissionV2Save& save, const std::string& period,

@@ -142,8 +142,8 @@ void MissionHeading::ExplainStreak() {
   MissionV2TimePeriodProgress next = *period;
   ++next.StreakStep;
   const float now = period->StreakMultiplier(*rules), then = next.StreakMultiplier(*rules);
-  PopupInfo::Tell(Localize("IDS_PASS_STREAK_TITLE"),
-                  Localize("IDS_PASS_STREAK_DESC", {Localize(rules->TitleKey), PercentAbove(now)}) + "\n\n" +
+  PopupInfo::Tell(Localize("IDS_PASS_STREAK_TITLE", {Localize(rules->TitleKey)}),
+                  Localize("IDS_PASS_STREAK_DESC", {PercentAbove(now)}) + "\n\n" +
                       (then > now ? Localize("IDS_PASS_STREAK_NEXT_LEVEL", {PercentAbove(then)})
                                   : Localize("IDS_PASS_STREAK_TOP_LEVEL")));
 }

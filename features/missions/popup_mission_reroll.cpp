@@ -48,7 +48,7 @@ void PopupMissionReroll::SetPopupParameters(const Parameters& parameters) {
   const MissionReroll& reroll = *rules->RerollProperties;
   const bool isFree = period->RerollsUsed < reroll.FreeRerolls;
   _title->SetText(Localize("IDS_PASS_REROLL_MISSION_TITLE"));
-  _descriptionText->SetText(Localize("IDS_PASS_REROLL_MISSION_DESC"));
+  _descriptionText->SetText(Localize("IDS_PASS_REROLL_MISSION_DESC", {Localize(rules->TitleKey)}));
   _missionsLeftText->SetText(
       isFree ? Localize("IDS_PASS_REROLL_MISSION_REMAINING_FREE", {reroll.FreeRerolls - period->RerollsUsed})
              : Localize("IDS_PASS_REROLL_MISSION_REMAINING_PAID", {reroll.MaxRerolls - period->RerollsUsed}));

@@ -81,6 +81,7 @@ void NewsCalendarView::ShowDay(size_t day) {
   _shownDay = day;
   for (size_t i = 0; i < DAYS; i++) _dayButtons[i]->SetHighlighted(i == day);
   ShowBlocks(*_dayNews, _days[day]->GetDailyNewsInfo());
+  EventDelegate::FireUpdateNewsDetailedViewSize();
 }
 
 void GlimraComponentWeeklyCalendar::SetupComponent(Engine::SceneObject& view) const {

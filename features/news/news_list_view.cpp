@@ -42,8 +42,13 @@ void NewsRow::ArrangeTemplate() {
   _bannerText->Text->Colour = Engine::Hex(0xFFC94D);
 }
 
-void NewsRow::Show(const Ptr<NewsCenterBaseEvent>& news) {
+void NewsRow::OnDisabled() {
+  if (_shown) EventDelegate::FireNewsEventEnd(_index);
+}
+
+void NewsRow::Show(const Ptr<NewsCenterBaseEvent>& news, int32_t index) {
   _shown = news;
+  _index = index;
   CdnTexturePool::Show(*_picture, news->PreviewImageCDNPath);
   _newsTitle->SetText(news->GetTitle());
   _newsDescription->SetText(news->GetShortDescription());
@@ -101,7 +106,7 @@ void NewsListView::Refresh() {
 
 void NewsListView::SetCell(Engine::SceneObject& cell, int32_t index) {
   NewsRow& row = *cell.Get<NewsRow>();
-  row.Show(_shown[index]);
+  row.Show(_shown[index], index);
   row.OpenButton().Clicked.Clear();
   row.OpenButton().Clicked.Add([this, index] { PopupNewsItem::Open(_shown, index); });
 }

@@ -12,12 +12,14 @@ class NewsRow : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(const Ptr<NewsCenterBaseEvent>& news);
+  // With its place among them.
+  void Show(const Ptr<NewsCenterBaseEvent>& news, int32_t index);
   // As read, when he has read them meanwhile.
   void RefreshState();
   Engine::Button& OpenButton() const { return *_readButton; }
 
  private:
+  void OnDisabled() override;
   void ShowBanner(const NewsCenterBaseEvent& news);
 
   Engine::Ref<NewsPicture> _picture;
@@ -26,6 +28,7 @@ class NewsRow : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _newDot;
   Engine::Ref<Engine::Button> _readButton;
   Ptr<NewsCenterBaseEvent> _shown;
+  int32_t _index = 0;
 };
 
 class NewsListView : public Engine::Component, public Engine::RecyclingListSource {

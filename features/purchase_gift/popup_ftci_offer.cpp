@@ -110,7 +110,7 @@ void PopupFtciOffer::ShowCards() {
 void PopupFtciOffer::ShowTexts(const FtciGiftData& data) {
   const bool canCollect = _gift.Find(GiftRewardState::Unlocked);
   const int32_t days = _gift.Rewards.empty() ? 0 : _gift.Rewards.back().Day();
-  _giftText->SetText(data.TitleLocId.empty() || !_gift.IsGranted ? "" : Localize(data.TitleLocId));
+  _giftText->SetText(data.TitleLocId.empty() ? "" : Localize(data.TitleLocId));
   if (_gift.IsCompleted) {
     _title->SetText(Localize("IDS_FTCI_CONGRATS"));
     _description->SetText(Localize("IDS_FTCI_ALL_GIFTS_COLLECTED"));

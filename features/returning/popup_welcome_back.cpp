@@ -96,7 +96,9 @@ void PopupWelcomeBack::OnEnabled() {
   _listeners.Add(EventDelegate::ReturnerPassUpdatedEvent, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::OnStoreRebuilt, this, &PopupWelcomeBack::Refresh);
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &PopupWelcomeBack::Refresh);
-  _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupWelcomeBack::GoToNextReward);
+  _listeners.Add(EventDelegate::RewardCollectFinished, [this] {
+    if (!SeesReward()) GoToNextReward();
+  });
   LiveEvents<WelcomeBackOfferEvent>::Follow(_listeners, [this] { Refresh(); });
   _listeners.Add(_tabs->Selected, [this](WelcomeBackTabId) {
     Refresh();
@@ -162,9 +164,13 @@ void PopupWelcomeBack::ShowPass(const WBReturnerPass& pass) {
   PutBefore(isComplete || !price ? nullptr : &_rows[size_t(pass.CurrentStepIndex)].Owner(), *_unlockButton);
   if (price) _unlockButton->SetText(Localize("IDS_RETURNER_BUY_STEP") + "  " + price->GetCostString());
   const auto paidTrack = WelcomeBackManager::PaidTrack();
-  _premiumButton->Owner().SetActive(!pass.PlayerOwnsPass && paidTrack);
-  if (paidTrack)
+  _premiumButton->Owner().SetActive(pass.PlayerOwnsPass || paidTrack);
+  _premiumButton->Button->SetInteractable(!pass.PlayerOwnsPass);
+  if (pass.PlayerOwnsPass) {
+    _premiumButton->SetText("<sprite=check> " + Localize("IDS_STORE_RETURNER_PASS"));
+  } else if (paidTrack) {
     _premiumButton->SetText(Localize(paidTrack->NameLoc) + "  " + paidTrack->ItemCost->GetCostString());
+  }
   if (pass.LastStepSeen < pass.CurrentStepIndex) TellSteps(pass);
 }
 
@@ -178,6 +184,17 @@ void PopupWelcomeBack::TellSteps(const WBReturnerPass& pass) {
   // Once, however long the server takes.
   PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass->LastStepSeen = pass.CurrentStepIndex;
   Ask(seen).Forget();
+}
+
+// One that he can collect.
+bool PopupWelcomeBack::SeesReward() const {
+  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+  for (size_t step = 0; pass && step < _rows.Count(); step++) {
+    if (ReturnerPassRow::InterestOf(*pass, int32_t(step)) == StepInterest::Collectable &&
+        _shortcuts.IsInSight(_rows[step]))
+      return true;
+  }
+  return false;
 }
 
 void PopupWelcomeBack::GoToNextReward() {

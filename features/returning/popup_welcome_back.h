@@ -36,6 +36,7 @@ class PopupWelcomeBack : public Popup {
   void TellSteps(const WBReturnerPass& pass);
   // To what he can collect, or else to the step that comes next.
   void GoToNextReward();
+  bool SeesReward() const;
   void BuyPass();
   // Asks him first.
   void OfferStep();

@@ -54,8 +54,10 @@ void ReturnerPassRow::ShowReward(const WBReturnerPass& pass, PassTrack track) {
   cell.Owner().SetActive(given);
   if (!given) return;
   cell.LockedText = "IDS_RETURNER_LOCKED";
+  cell.AheadText = "IDS_PASS_REWARD_LOCKED";
   cell.Show(RewardItemValue(given->Quantity, given->Reward.GetNoWarning()),
-            {.Place = {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass}});
+            {.Place = {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass,
+                       pass.PlayerInitialLevel}});
   cell.OnCollect([guid = GuidOf(pass, track), step = _step] {
     CollectReturnerPassReward_Request request;
     request.RewardTrackGuid = guid;

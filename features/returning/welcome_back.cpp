@@ -11,8 +11,10 @@
 #include "events/store_events.h"
 #include "features/live_events/live_events.h"
 #include "features/login_calendar/login_calendar_manager.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -35,6 +37,11 @@ Ptr<WelcomeBackGiftEvent> WelcomeBackManager::Gift() {
     return event;
   }
   return nullptr;
+}
+
+bool WelcomeBackManager::IsGiftAhead() {
+  if (!MainMenuSequencer::IsUnderWay()) return false;
+  return Gift() || (RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay());
 }
 
 std::vector<Ptr<StoreItem>> WelcomeBackManager::Offers() {

@@ -13,6 +13,8 @@ class WelcomeBackManager : public ComponentSingleton<WelcomeBackManager> {
  public:
   // None when it has had its time, or he has it.
   static Ptr<WelcomeBackGiftEvent> Gift();
+  // While the main menu opens, it is about to come, or he looks at what it brings: others wait.
+  static bool IsGiftAhead();
   // Those that he can still take.
   static std::vector<Ptr<StoreItem>> Offers();
   // None when he has none, or it is over.

@@ -80,7 +80,10 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
       [loaded](bool success, const std::string&) { loaded.SetResult(success); });
   const Engine::Task<bool> load = loaded.GetTask();
   const bool isLoaded = co_await load;
-  if (isLoaded) GetWorld().Find<RewardFlow>()->Begin(collection, _ledger);
+  if (isLoaded) {
+    EventDelegate::OnSetRewardFlow(collection.Rewards);
+    GetWorld().Find<RewardFlow>()->Begin(collection, _ledger);
+  }
   // However it came to that.
   const auto hasGone = [this] { return !GetWorld().Scenes.Find(SCENE_NAME); };
   co_await Engine::Until(hasGone);

@@ -19,13 +19,15 @@ using Engine::Vector2;
 
 namespace {
 
-// As shares of the screen, from its lower left corner: the counters at the top, and the tabs at the bottom.
-constexpr Vector2 PROFILE{0.1f, 0.96f}, COINS{0.75f, 0.96f}, GEMS{0.92f, 0.96f}, ROSTER{0.3f, 0.04f},
-    MAP{0.5f, 0.04f};
+// As shares of the screen, from its lower left corner: the counters at the top, the menu beside the map with the inventory in
+// it, and the tabs at the bottom.
+constexpr Vector2 PROFILE{0.06f, 0.97f}, COINS{0.44f, 0.97f}, GEMS{0.65f, 0.97f}, DARTS{0.87f, 0.97f},
+    INVENTORY{0.89f, 0.15f}, ROSTER{0.3f, 0.04f}, MAP{0.5f, 0.04f};
 
 Vector2 PlaceOf(const Reward& reward) {
   const std::string& type = reward.RewardType;
   if (type == RewardDna::Get_Type() || type == RewardAEP::Get_Type()) return ROSTER;
+  if (type == RewardGenericDNA::Get_Type() || type == RewardAEPResetToken::Get_Type()) return INVENTORY;
   if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
     const bool isInRoster = collectible->CollectibleType == CollectibleParameters::CollectibleTypeEmote ||
                             collectible->CollectibleType == CollectibleParameters::CollectibleTypeSkin;
@@ -38,6 +40,8 @@ Vector2 PlaceOf(const Reward& reward) {
       return GEMS;
     case SorvelResourceType::Softcash:
       return COINS;
+    case SorvelResourceType::Dart:
+      return DARTS;
     default:
       return MAP;
   }

@@ -35,6 +35,22 @@ std::string SoundOf(const Reward& reward) {
                                                : "Sfx_Reward";
 }
 
+// How much of what an incubator held is shown after it.
+size_t CountContents(const std::vector<RewardScreen>& screens, size_t incubator) {
+  size_t count = 0;
+  for (size_t i = incubator; !screens[i].IsLast; i++) count += screens[i + 1].Rewards.size();
+  return count;
+}
+
+// Answers how much is left in it.
+size_t TellOfContents(const Reward::Rewards& shown, size_t left) {
+  for (size_t i = 0; i < shown.size() && left > 0; i++) {
+    EventDelegate::OnUpdateContainer(int32_t(left--));
+    EventDelegate::OnShowRewardInternal(shown[i], left == 0);
+  }
+  return left;
+}
+
 void TellOfCurrency(const Reward& reward) {
   if (const auto* const currency = dynamic_cast<const RewardCurrency*>(&reward))
     EventDelegate::FirePlayCurrencyAnim(
@@ -78,18 +94,23 @@ void RewardFlow::Prepare() {
 
 Engine::Routine RewardFlow::ShowAll() {
   const std::vector<RewardScreen> screens = ScreensFor(_collection.Rewards, _collection.Origin);
+  size_t inside = 0;  // the incubator that was opened last
   for (size_t i = 0; i < screens.size(); i++) {
     UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
     // He sees how many are still to come.
     _view->ShowRemaining(screens.size() > 1 ? std::optional(screens.size() - i) : std::nullopt);
     const Reward::Rewards& rewards = screens[i].Rewards;
+    const bool wasInside = inside > 0;
+    inside = TellOfContents(rewards, inside);
     if (rewards.size() > 1) {
       co_await ShowTogether(rewards);
     } else if (const auto incubator = rewards.front().As<RewardIncubator>()) {
       co_await ShowIncubator(incubator);
+      inside = CountContents(screens, i);
     } else {
       co_await ShowSingle(rewards.front(), screens[i].IsLast ? Farewell::Flies : Farewell::Leaves);
     }
+    if (wasInside && inside == 0) EventDelegate::OnCloseContainer();
   }
   End();
 }
@@ -127,6 +148,7 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
 }
 
 Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
+  if (const auto dna = reward.As<RewardDna>()) EventDelegate::OnStartCardAnticipation(dna);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOf(*reward)));
   const Engine::Ref<RewardView> view = _view->CreateReward(*reward, _collection.Origin);
   _isTapped = false;

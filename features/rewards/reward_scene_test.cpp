@@ -110,6 +110,10 @@ TEST_F(RewardSceneTest, WhatComesTogetherIsShownAtOnceButForWhatIsSpecial) {
             Resource("dna", dnaOf("mossback_dna"), 15), Resource("cr", 191, 3),
             Map({{"rwt", "cltb"}, {"clbt", "bdg"}, {"clid", "badge_explorer"}}),
             Map({{"rwt", "inc"}, {"rid", "incubator_nest"}, {"rew", SessionList{Coins(5), Coins(6)}}})});
+  std::string inside;
+  _listeners.Add(EventDelegate::UpdateContainer,
+                 [&inside](int32_t count) { inside += std::to_string(count) + " "; });
+  _listeners.Add(EventDelegate::CloseContainer, [&inside] { inside += "closed"; });
   _rewards.CollectRewards({.Rewards = rewards});
   std::vector<std::string> screens;
   for (int taps = 0; taps < 20 && _rewards.IsCollecting(); taps++) {
@@ -123,6 +127,7 @@ TEST_F(RewardSceneTest, WhatComesTogetherIsShownAtOnceButForWhatIsSpecial) {
   EXPECT_THAT(screens, ElementsAre("one", "one", "1 cards", "4 cards"))
       << "a creature that is new, a clutch, what is in it, and all else";
   EXPECT_EQ(Held(COINS), 131);
+  EXPECT_EQ(inside, "2 1 closed") << "what others hear of the clutch";
 
   // What he has just read in a list is his without another word.
   const int before = _shown;

@@ -13,6 +13,7 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Backend {
@@ -73,6 +74,7 @@ void Collect(Session& session, const CollectBattlePassReward_Request& request,
     throw Refused(CommandResults::CANT_COLLECT);
   pass.SetCollected(request.RewardIndex, request.RewardTrack);
   Payout payout(*session.Player, PayoutOf(request.RewardTrack));
+  const RewardLevel atStart(pass.PlayerInitialLevel);
   payout.Give(reward);
   answer.RewardTrack = request.RewardTrack == PassTrack::Free ? "free" : "paid";
   answer.RewardIndex = request.RewardIndex;

@@ -15,6 +15,7 @@
 #include "commands/returning/returning_cheats.h"
 #include "commands/session/welcome_back_bootstrap.h"
 #include "data/records/events/welcome_back_events.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/settings/welcome_back_config_data.h"
 
 namespace Backend {
@@ -97,6 +98,7 @@ void Pay(WBReturnerPass& pass, const std::string& track, int32_t step, Payout& p
   RewardItem item;
   item.Quantity = reached->Quantity;
   item.Reward = reached->Reward;
+  const RewardLevel atStart(pass.PlayerInitialLevel);
   payout.Give(item);
 }
 

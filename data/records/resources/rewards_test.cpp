@@ -6,6 +6,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/reward_track_data.h"
 #include "data/records/resources/single_rewards.h"
@@ -108,6 +109,11 @@ TEST_F(RewardsTest, AListMultipliesTheAmountsBelowIt) {
   EXPECT_THAT(Texts(list->GetRewardPreview()),
               ElementsAre(R"({"$type":"FiQu, x","v":2})", R"({"$type":"Ra, x","min":5,"max":15})",
                           R"({"$type":"FiQu, x","v":2})"));
+  {
+    const RewardLevel earlier(1);
+    EXPECT_EQ(Texts(list->GetRewardPreview()).back(), R"({"$type":"FiQu, x","v":1})");
+  }
+  EXPECT_EQ(Texts(list->GetRewardPreview()).back(), R"({"$type":"FiQu, x","v":2})") << "his own again";
   EXPECT_EQ(list->GetRewardsDict().size(), 3u) << "coins come up once, gems from below";
   EXPECT_EQ(list->GetFirstReward(), DataLink<RewardData>("coins").Get());
 

@@ -6,6 +6,8 @@
 #include "devtools/framework/cheat.h"
 #include "devtools/framework/debug_factory.h"
 #include "devtools/menus/goals/goal_menus.h"
+#include "events/cheat_events.h"
+#include "events/mission_events.h"
 #include "features/achievements/achievement_progress.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/growth_guide/growth_guide_manager.h"
@@ -27,6 +29,23 @@ void DefineGuideCheats(Engine::World& world) {
        world, [](const CheatGrowthGuide_Response& answer) { GrowthGuideManager::Replace(answer.Save); }),
    ...);
 }
+void TakeOverGuideMission(const CheatProgressGGMissions_Request& request,
+                          const CheatGrowthGuide_Response& answer) {
+  GrowthGuideManager::Replace(answer.Save);
+  EventDelegate::FireGrowthGuideCheatMissionProgressUpdatedEvent(request.MissionGuid);
+}
+void TellDayTimer(const Ptr<CheatGrowthGuide_Response>& answer) {
+  if (answer->Save) EventDelegate::FireUpdateGrowthGuideDayTimerEvent(*answer->Save);
+}
+void TakeOverAchievementProgress(const CheatAchievementV2Progress_Response& answer) {
+  if (!answer.AchievementMap) return;
+  UpdateAchievements(*answer.AchievementMap);
+  Orvex::Dictionary<std::string, Ptr<AchievementV2Progress>> told;
+  for (const auto& [guid, progress] : *answer.AchievementMap)
+    told[guid] = New<AchievementV2Progress>(progress);
+  EventDelegate::FireCheatAchievementV2ProgressChanged(told);
+}
+
 template <class... Requests>
 void DefinePassCheats(Engine::World& world) {
   (DefineCheat<Requests>(
@@ -42,15 +61,14 @@ const Setup GOAL_MENUS([](Engine::World& world) {
                       CheatMissionV2AdjustStreakStep_Request, CheatMissionV2AdjustTimePeriodRefresh_Request>(
       world);
   DefineDebugMenu(world, DebugMenuId::AchievementsV2, &ShowAchievementMenu);
-  DefineCheat<CheatAchievementV2Progress_Request>(world,
-                                                  [](const CheatAchievementV2Progress_Response& answer) {
-                                                    if (answer.AchievementMap)
-                                                      UpdateAchievements(*answer.AchievementMap);
-                                                  });
+  DefineCheat<CheatAchievementV2Progress_Request>(world, &TakeOverAchievementProgress);
   DefineDebugMenu(world, DebugMenuId::GrowthGuide, &ShowGrowthGuideMenu);
   DefineGuideCheats<CheatCompleteAllMissions_Request, CheatResetGrowthGuide_Request,
-                    CheatProgressGGMissions_Request, CheatUpdateGrowthGuideMilestoneProgress_Request,
-                    CheatAdvanceGrowthGuideDay_Request>(world);
+                    CheatUpdateGrowthGuideMilestoneProgress_Request, CheatAdvanceGrowthGuideDay_Request>(
+      world);
+  DefineCheat<CheatProgressGGMissions_Request>(world, &TakeOverGuideMission);
+  RaiseWithAnswers<CheatResetGrowthGuide_Request>(world, &EventDelegate::FireForceRebuildGrowthGuideEvent);
+  RaiseWithAnswers<CheatAdvanceGrowthGuideDay_Request>(world, &TellDayTimer);
   DefineDebugMenu(world, DebugMenuId::BattlePass, &ShowBattlePassMenu);
   DefinePassCheats<Cheat_AdjustBattlePassProgress_Request, Cheat_ResetBattlePassProgress_Request,
                    Cheat_SetPaidBattlePassOwnership_Request,

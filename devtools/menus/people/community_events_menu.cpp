@@ -3,6 +3,7 @@
 #include "commands/live_events/community_messages.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/people/people_menus.h"
+#include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_communication.h"
@@ -79,7 +80,9 @@ void ListPopups(DebugMenu& menu, const Ptr<CommunityEvent>& event) {
 }
 
 void TakeOver(const CheatCommunityEventUpdateProgress_Response& answer) {
-  if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
+  if (!answer.Save) return;
+  CommunityEventsManager::Replace(*answer.Save);
+  EventDelegate::FireCheatCommunityEventsProgressUpdated(answer.CounterUniqueId);
 }
 
 }  // namespace

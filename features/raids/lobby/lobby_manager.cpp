@@ -22,6 +22,7 @@
 #include "features/raids/matchmaking/enter_lobby.h"
 #include "features/raids/matchmaking/loop_congregate_controller.h"
 #include "features/raids/matchmaking/raid_reports.h"
+#include "features/returning/welcome_back.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/states/game_state_controller.h"
@@ -405,7 +406,18 @@ void LobbyManager::OnSceneSelected(MainMenuScene scene) {
 void LobbyManager::TryToRecover() {
   if (!_recoverLobbyData || !_isRadarScene || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID))
     return;
-  OpenLobbyPopup(std::exchange(_recoverLobbyData, nullptr));
+  _recovery.Stop();
+  if (WelcomeBackManager::IsGiftAhead()) {
+    _recovery = Start(RecoverAfterGift());
+  } else {
+    OpenLobbyPopup(std::exchange(_recoverLobbyData, nullptr));
+  }
+}
+
+Engine::Routine LobbyManager::RecoverAfterGift() {
+  const auto hasIt = [] { return !WelcomeBackManager::IsGiftAhead(); };
+  co_await Engine::Until(hasIt);
+  TryToRecover();
 }
 
 }  // namespace Zal

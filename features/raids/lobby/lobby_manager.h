@@ -90,8 +90,9 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   void OnLobbyInProgress(const OrvexNet::GameServerMap& lobby);
   void OnSceneSelected(MainMenuScene scene);
   void OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected);
-  // As soon as the player is on the map.
+  // As soon as the player is on the map, and has the gift with which he is welcomed back.
   void TryToRecover();
+  Engine::Routine RecoverAfterGift();
   bool GiveUp(const std::string& reason);
   static void AskWhereHeIs();
   // The lobby is on his screen.
@@ -104,6 +105,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   std::string _currentLoopUUID;
   std::string _lobbyLeft;            // the last one that he has left himself
   Ptr<LobbyData> _recoverLobbyData;  // waits to be opened again
+  Engine::RoutineHandle _recovery;
   bool _isRadarScene = false;
   Engine::RoutineHandle _transfer;
   // What the player had chosen in the lobby that he is leaving for another one.

@@ -14,7 +14,7 @@
 
 namespace Zal {
 
-class CollectableReward : public Engine::Component {
+class CollectableReward : public Engine::Component, public Engine::ClickHandler {
  public:
   enum class RewardState : int32_t {
     None,
@@ -41,7 +41,7 @@ class CollectableReward : public Engine::Component {
   // Something to tell him first, which then has him go on; none: he collects at once.
   std::function<void(std::function<void()> goOn)> Before;
   void SetState(RewardState state);
-  // In a row that shows how far he is, there is no button before its time.
+  // In a row that shows how far he is, there is no button before its time. A tap on the rewards then says what AheadText does.
   void HideButtonAhead() { _isSilentAhead = true; }
   // For a template whose card is frame enough.
   void HideFrames();
@@ -49,6 +49,10 @@ class CollectableReward : public Engine::Component {
   void PlaceButton(Engine::Vector2 middle, Engine::Vector2 size);
   RewardState GetState() const { return _state; }
   bool CanCollect() const { return _state == RewardState::ReadyToCollect; }
+  bool WantsClick() const override {
+    return _isSilentAhead && _state == RewardState::Available && !AheadText.empty();
+  }
+  void OnPointerClick(const Engine::PointerEvent&) override { ExplainState(); }
 
   // What he reads when he tries to collect it too early, or while it is closed to him; localisation keys, or empty.
   std::string AheadText, LockedText;

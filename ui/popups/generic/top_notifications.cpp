@@ -49,10 +49,10 @@ void QueueableTopNotification::OnCreated() {
 void QueueableTopNotification::Show(const TopNotificationInfo& notification) {
   _toasterText->SetText(notification.ToasterText);
   _toasterImage->Sprite = notification.Sprite;
-  Start(ComeAndGo());
+  Start(ComeAndGo(notification.WhenSeen));
 }
 
-Engine::Routine QueueableTopNotification::ComeAndGo() {
+Engine::Routine QueueableTopNotification::ComeAndGo(std::function<void()> whenSeen) {
   const std::function<void(float)> come = [this](float progress) {
     RectOf(*this).SetAnchoredY(HIDDEN_Y + (SHOWN_Y - HIDDEN_Y) * progress);
   };
@@ -63,6 +63,7 @@ Engine::Routine QueueableTopNotification::ComeAndGo() {
   Engine::Routine going = Animate(SLIDING_TIME, Easing::QuadEaseIn, go);
   co_await std::move(going);
   GetWorld().Destroy(Owner());
+  if (whenSeen) whenSeen();
   EventDelegate::FireToasterTopNotificationCompleted();
 }
 

@@ -19,7 +19,8 @@ namespace Zal {
 
 struct TopNotificationInfo {
   std::string ToasterText;
-  Engine::Ptr<Engine::Sprite> Sprite;  // needed
+  Engine::Ptr<Engine::Sprite> Sprite;   // needed
+  std::function<void()> WhenSeen = {};  // once the banner has gone
 };
 
 // One banner. It comes, stays for a moment, and goes.
@@ -31,7 +32,7 @@ class QueueableTopNotification : public Engine::Component {
 
  private:
   void OnCreated() override;
-  Engine::Routine ComeAndGo();
+  Engine::Routine ComeAndGo(std::function<void()> whenSeen);
 
   Engine::Ref<Engine::GradientImage> _banner;
   Engine::Ref<Engine::Image> _toasterImage;
