@@ -1,8 +1,18 @@
 // The alliance's chat, and gifts among its members.
 #pragma once
 #include "commands/forward.h"
+#include "engine/interface/forward.h"
 #include "events/event.h"
 #include "net/services/forward.h"
+
+namespace Zal {
+
+class CreateGift_Response;
+class DebugEditGift_Response;
+class DonateGift_Response;
+class GetDonationInfo_Response;
+
+}  // namespace Zal
 
 namespace Zal::EventDelegate {
 
@@ -41,6 +51,10 @@ using MessageSentHandler = Handler<>;
 inline constinit Event<MessageSentHandler> MessageSent;
 inline void OnMessageSent() { MessageSent.Raise(); }
 
+using OpenGuildChatHandler = Handler<>;
+inline constinit Event<OpenGuildChatHandler> OpenGuildChatEvent;
+inline void FireOpenGuildChatEvent() { OpenGuildChatEvent.Raise(); }
+
 using ChatPageLoadedHandler = Handler<>;
 inline constinit Event<ChatPageLoadedHandler> ChatPageLoaded;
 inline void OnChatPageLoaded() { ChatPageLoaded.Raise(); }
@@ -71,5 +85,89 @@ inline void FireReadGuildGiftEvent() { ReadGuildGiftEvent.Raise(); }
 using CollectGiftHandler = Handler<const Ptr<CollectGift_Response>&>;
 inline constinit Event<CollectGiftHandler> CollectGift;
 inline void OnCollectGift(const Ptr<CollectGift_Response>& response) { CollectGift.Raise(response); }
+
+// --- Gifts: the list of them, and each that comes, changes or goes
+// Without an answer, none.
+using GetGuildGiftListtHandler = Handler<const Ptr<OrvexNet::GuildGiftListResponse>&>;
+inline constinit Event<GetGuildGiftListtHandler> GetGuildGiftList;
+inline void OnGetGuildGiftList(const Ptr<OrvexNet::GuildGiftListResponse>& response) {
+  GetGuildGiftList.Raise(response);
+}
+
+using GuildGiftReceivedHandler = Handler<const Ptr<OrvexNet::GuildGift>&>;
+inline constinit Event<GuildGiftReceivedHandler> GuildGiftReceivedEvent;
+inline void FireGuildGiftReceivedEvent(const Ptr<OrvexNet::GuildGift>& gift) {
+  GuildGiftReceivedEvent.Raise(gift);
+}
+
+// Another player's, for which nothing can be done any more.
+using GuildGiftExpiredHandler = Handler<const Ptr<OrvexNet::GuildGift>&>;
+inline constinit Event<GuildGiftExpiredHandler> GuildGiftExpired;
+inline void OnGuildGiftExpired(const Ptr<OrvexNet::GuildGift>& gift) { GuildGiftExpired.Raise(gift); }
+
+using DeleteGiftRequestHandler = Handler<int64_t>;
+inline constinit Event<DeleteGiftRequestHandler> DeleteGiftRequest;
+inline void OnDeleteGiftRequest(int64_t guildGiftId) { DeleteGiftRequest.Raise(guildGiftId); }
+
+// Its row in the list.
+using GiftMessageCreatedHandler = Handler<int64_t, const Ref<Engine::RectTransform>&>;
+inline constinit Event<GiftMessageCreatedHandler> GiftMessageCreated;
+inline void OnGiftMessageCreated(int64_t id, const Ref<Engine::RectTransform>& place) {
+  GiftMessageCreated.Raise(id, place);
+}
+
+using GiftMessageDeletedHandler = Handler<int64_t>;
+inline constinit Event<GiftMessageDeletedHandler> GiftMessageDeleted;
+inline void OnGiftMessageDeleted(int64_t id) { GiftMessageDeleted.Raise(id); }
+
+// --- Gifts: what the player asks for, gives and takes
+using FinaliseCreateGuildGiftHandler = Handler<const Ptr<CreateGift_Response>&>;
+inline constinit Event<FinaliseCreateGuildGiftHandler> FinaliseCreateGuildGift;
+inline void OnFinaliseCreateGuildGift(const Ptr<CreateGift_Response>& response) {
+  FinaliseCreateGuildGift.Raise(response);
+}
+
+using DonateGiftHandler = Handler<const Ptr<DonateGift_Response>&>;
+inline constinit Event<DonateGiftHandler> DonateGift;
+inline void OnDonateGift(const Ptr<DonateGift_Response>& response) { DonateGift.Raise(response); }
+
+using GuildGiftDonationTrackedHandler = Handler<const Ptr<OrvexNet::TrackGuildGiftDonationResponse>&>;
+inline constinit Event<GuildGiftDonationTrackedHandler> GuildGiftDonationTracked;
+inline void OnGuildGiftDonationTracked(const Ptr<OrvexNet::TrackGuildGiftDonationResponse>& response) {
+  GuildGiftDonationTracked.Raise(response);
+}
+
+using GuildGiftDeletedHandler = Handler<const Ptr<OrvexNet::DeleteGuildGiftResponse>&>;
+inline constinit Event<GuildGiftDeletedHandler> GuildGiftDeleted;
+inline void OnGuildGiftDeleted(const Ptr<OrvexNet::DeleteGuildGiftResponse>& response) {
+  GuildGiftDeleted.Raise(response);
+}
+
+using GuildGiftDonatorListHandler = Handler<const Ptr<OrvexNet::GuildGiftDonatorListResponse>&>;
+inline constinit Event<GuildGiftDonatorListHandler> GuildGiftDonatorList;
+inline void OnGuildGiftDonatorList(const Ptr<OrvexNet::GuildGiftDonatorListResponse>& response) {
+  GuildGiftDonatorList.Raise(response);
+}
+
+using DonationInfoRetrievedHandler = Handler<const Ptr<GetDonationInfo_Response>&>;
+inline constinit Event<DonationInfoRetrievedHandler> DonationInfoRetrieved;
+inline void FireDonationInfoRetrieved(const Ptr<GetDonationInfo_Response>& response) {
+  DonationInfoRetrieved.Raise(response);
+}
+
+using WeeklyGiftSaveResetHandler = Handler<bool>;
+inline constinit Event<WeeklyGiftSaveResetHandler> WeeklyGiftSaveReset;
+inline void FireWeeklyGiftSaveReset(bool shouldReset) { WeeklyGiftSaveReset.Raise(shouldReset); }
+
+using DebugGiftEditedHandler = Handler<const Ptr<DebugEditGift_Response>&>;
+inline constinit Event<DebugGiftEditedHandler> DebugGiftEdited;
+inline void OnDebugGiftEdited(const Ptr<DebugEditGift_Response>& response) {
+  DebugGiftEdited.Raise(response);
+}
+
+// What others have given for one is there.
+using RegisterToolTipHandler = Handler<Engine::SceneObject&>;
+inline constinit Event<RegisterToolTipHandler> RegisterToolTipEvent;
+inline void FireRegisterToolTipEvent(Engine::SceneObject& toolTip) { RegisterToolTipEvent.Raise(toolTip); }
 
 }  // namespace Zal::EventDelegate

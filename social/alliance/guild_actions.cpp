@@ -9,6 +9,7 @@
 #include "engine/core/contains.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/world.h"
+#include "events/alliance_request_events.h"
 #include "events/championship_events.h"
 #include "social/alliance/guild_tracking.h"
 #include "ui/shell/server_wait.h"
@@ -192,7 +193,10 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
   const Task<> sent = request->Send();
   co_await sent;
   Edit edit = {request->Response(), nullptr};
-  if (!edit.Answer || edit.Answer->Failure) co_return edit;
+  if (!edit.Answer || edit.Answer->Failure) {
+    EventDelegate::OnGuildEdit(request, nullptr);
+    co_return edit;
+  }
   for (const auto& [isChanged, action] :
        {std::pair(isRenamed, "change_guild_name"), std::pair(isDescribed, "change_guild_description"),
         std::pair(isElsewhere, "change_guild_location"), std::pair(hasOtherIcon, "change_guild_icon"),
@@ -219,6 +223,7 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
   if (!GuildProvider::IsValid()) co_return edit;
   const Task<> told = GuildProvider::Refresh();
   co_await told;
+  EventDelegate::OnGuildEdit(request, edit.State);
   EventDelegate::OnGuildStatusChanged(GuildStatus::Edited);
   co_return edit;
 }

@@ -9,6 +9,7 @@
 #include "core/prefs/own_key.h"
 #include "core/util/batches.h"
 #include "core/util/localize.h"
+#include "events/alliance_request_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
@@ -121,13 +122,15 @@ Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   }
   if (!IsValid()) co_return;
   GuildProvider& self = Instance();
-  if (!info || turn < self._lastTaken) co_return;
-  self._lastTaken = turn;
-  // What was known of the alliance holds until its profile comes.
-  if (profile) KeepProfile(*profile);
-  if (!profile && info->GuildId == self._info.GuildId) profile = self._profile;
-  if (!profile && info->GuildId) profile = LoadProfile(*info->GuildId);
-  self.TakeOver(*info, profile, reason);
+  if (info && turn >= self._lastTaken) {
+    self._lastTaken = turn;
+    // What was known of the alliance holds until its profile comes.
+    if (profile) KeepProfile(*profile);
+    if (!profile && info->GuildId == self._info.GuildId) profile = self._profile;
+    if (!profile && info->GuildId) profile = LoadProfile(*info->GuildId);
+    self.TakeOver(*info, profile, reason);
+  }
+  EventDelegate::FireAccountGuildInfo(request);
 }
 
 void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, const GuildProfile& profile,
@@ -217,6 +220,7 @@ Task<std::vector<OrvexNet::ActiveGuild>> GuildProvider::GetSuggestedGuilds() {
   storages->Body->Keys = {SuggestedGuilds::SORTING_VALUES};
   const Task<> alsoSent = storages->Send(WithoutLine::Waits);
   co_await alsoSent;
+  EventDelegate::OnSuggestedSortableGuilds(request, storages);
   const auto known = storages->HasPayloadData() ? storages->Response()->Guilds
                                                 : std::vector<OrvexNet::GuildOnlineCollectionData>();
   co_return SuggestedGuilds::Sort(guilds, known);

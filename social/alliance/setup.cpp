@@ -5,13 +5,19 @@
 #include "commands/framework/command_results.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "events/alliance_request_events.h"
 #include "events/championship_events.h"
+#include "net/services/alliance_founding.h"
+#include "net/services/alliance_membership.h"
+#include "net/webservices/outcome_events.h"
 #include "session/start_up/bootstrap_modules.h"
 #include "session/start_up/player_modules.h"
 #include "social/alliance/alliance_news.h"
 #include "social/alliance/guild_provider.h"
 
 namespace Zal {
+
+using namespace OrvexNet;
 
 namespace {
 
@@ -44,6 +50,33 @@ void TakeOver(const GuildMemberScoreIsRemoved& removed) {
     EventDelegate::FireGuildScoreRemovedFromGuildStorage(removed.IsBan);
 }
 
+// His role is known as it was until now.
+void TellNewRole(const Engine::Ptr<ChangeGuildRoleRequest>& request) {
+  if (!GuildProvider::IsValid()) return;
+  const GuildProvider& guild = GuildProvider::Instance();
+  const GuildRole* const last = guild.RoleOfMember(request->Body->AccountId);
+  const GuildRole* const next = guild.FindRole(request->Body->GuildRoleId);
+  const bool isDemotion = last && next && next->HierarchyOrder > last->HierarchyOrder;
+  (isDemotion ? &EventDelegate::OnDemoteMember : &EventDelegate::OnPromoteMember)(request);
+}
+
+void RaiseWithOutcomes(Engine::World& world) {
+  RaiseWithOutcome<GetGuildRolesRequest>(world, &EventDelegate::OnGetGuildRoles);
+  RaiseWithOutcome<JoinGuildByToken>(world, &EventDelegate::OnGuildJoinRequestByToken);
+  RaiseWithOutcome<AcceptGuildInviteRequest>(world, &EventDelegate::OnAcceptGuildInvite);
+  RaiseWithOutcome<DeclineGuildInviteRequest>(world, &EventDelegate::OnRefuseGuildInvite);
+  RaiseWithOutcome<QuitGuildRequest>(world, &EventDelegate::FireQuitGuild);
+  RaiseWithOutcome<SendGuildInviteRequest>(world, &EventDelegate::OnSendGuildInvite);
+  RaiseWithOutcome<GetGuildJoinShareableLink>(world, &EventDelegate::OnGuildJoinShareableLink);
+  RaiseWithOutcome<AcceptJoinGuildRequest>(world, &EventDelegate::OnAcceptGuildJoinRequest);
+  RaiseWithOutcome<RefuseJoinGuildRequest>(world, &EventDelegate::OnRefuseGuildJoinRequest);
+  RaiseWithOutcome<RemoveGuildMemberRequest>(world, &EventDelegate::OnKickGuildMember);
+  RaiseWithOutcome<ChangeGuildRoleRequest>(world, &TellNewRole);
+  RaiseWithOutcome<TransferGuildMastershipRequest>(world, &EventDelegate::OnTransferLeadership);
+  RaiseWithOutcome<EditGuildSettingRequest>(world, &EventDelegate::OnEditGuildSetting);
+  RaiseWithOutcome<ReportGuildRequest>(world, &EventDelegate::OnReportGuild);
+}
+
 }  // namespace
 
 const Setup ALLIANCE([](Engine::World& world) {
@@ -53,6 +86,7 @@ const Setup ALLIANCE([](Engine::World& world) {
   DefineCommand<RemoveGuildMemberScore_Request>(world);
   DefineCommand<CheckGuildSortingValues_Request>(world);
   DefinePush<GuildMemberScoreIsRemoved>(world, &TakeOver);
+  RaiseWithOutcomes(world);
 });
 
 }  // namespace Zal

@@ -57,6 +57,7 @@ void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {
                  [this] { CloseThen([objective = _objective] { objective->OnObjectiveGoToPressed(); }); });
   _listeners.Add(EventDelegate::GuildMissionListUpdatedEvent, this, &PopupGuildMission::Refresh);
   _listeners.Add(EventDelegate::ChatMissingInfoFetched, this, &PopupGuildMission::Refresh);
+  EventDelegate::FireGuildMissionToolTipShownEvent();
   Refresh();
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "events/alliance_events.h"
 #include "features/incubators/popup_incubator.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
@@ -116,11 +117,14 @@ void PopupTierInfos::ArrangeTemplate() {
 
 void PopupTierInfos::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
+void PopupTierInfos::OnDisabled() { EventDelegate::FireClosePopupTierInfo(); }
+
 // The highest on top.
 void PopupTierInfos::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   const auto track = GuildMissionManager::Instance().Find(parameters.getParam(TRACK_KEY));
   if (!track) return ClosePopup();
+  EventDelegate::FireOpenPopupTierInfo(track, track->ActiveTier());
   _title->SetText(Localize(track->Data->Title));
   _levelText->SetText(Localize("IDS_CONTAINER_LEVEL", {RunningGame::Current().PlayerLevel()}));
   std::vector<size_t> places;

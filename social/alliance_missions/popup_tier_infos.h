@@ -45,6 +45,7 @@ class PopupTierInfos : public Popup {
  private:
   static constexpr Key<std::string> TRACK_KEY = "track";
   void OnCreated() override;
+  void OnDisabled() override;
   Engine::Routine ScrollTo(size_t row);
 
   Ref<Engine::Image> _background;

@@ -3,6 +3,7 @@
 #include "commands/alliance/mission_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "events/alliance_events.h"
 #include "features/rewards/collect.h"
 #include "social/alliance/guild_modules.h"
 #include "social/alliance_missions/guild_mission_manager.h"
@@ -17,18 +18,41 @@ namespace {
 
 void TakeOver(const GuildMissionsChanged& missions) {
   if (GuildMissionManager::IsValid()) GuildMissionManager::Instance().TakeOver(missions);
+  EventDelegate::FireUpdateGuildMissions(missions);
 }
 
 // The state that they change comes by itself.
-template <class Answer>
-void Show(const Answer& answer) {
-  Collect(answer);
+void ShowMission(const ClaimGuildMission_Response& answer) {
+  EventDelegate::FireGuildMissionRewardReadyToCollect(true);
+  EventDelegate::FireGuildMissionRewardStartToCollect();
+  Collect(answer, {.WhenDone = &EventDelegate::FireGuildMissionRewardDoneToCollect});
+}
+
+void ShowTier(const ClaimGuildMissionTier_Response& answer) {
+  EventDelegate::FireGuildMissionTierRewardReadyToCollect(true);
+  EventDelegate::FireGuildMissionTierRewardStartToCollect();
+  Collect(answer, {.WhenDone = &EventDelegate::FireGuildMissionTierRewardDoneToCollect});
 }
 
 void ShowUpgrade(const ClaimGuildMissionTierUpgrade_Request& request,
                  const ClaimGuildMissionTierUpgrade_Response& answer) {
-  if (!GuildMissionManager::IsValid()) return Show(answer);
-  GuildMissionManager::Instance().OnUpgraded(request.GuildMissionTierTrackKey, CollectionOf(answer));
+  EventDelegate::FireGuildMissionTierUpgradeReadyToCollect(true);
+  EventDelegate::FireGuildMissionTierUpgradeStartToCollect();
+  const RewardCollection how{.WhenDone = &EventDelegate::FireGuildMissionTierUpgradeDoneToCollect};
+  if (!GuildMissionManager::IsValid()) return void(Collect(answer, how));
+  GuildMissionManager::Instance().OnUpgraded(request.GuildMissionTierTrackKey, CollectionOf(answer, how));
+}
+
+void RaiseWithClaims(Engine::World& world) {
+  RaiseWithAnswers<ClaimGuildMission_Request>(world, &EventDelegate::FireGuildMissionClaimed);
+  RaiseWithAnswers<ClaimGuildMissionTier_Request>(world, &EventDelegate::FireGuildMissionTierClaimed);
+  RaiseWithAnswers<ClaimGuildMissionTierUpgrade_Request>(world, &EventDelegate::FireGuildMissionTierUpgraded);
+  RaiseWithRefusals<ClaimGuildMission_Request>(
+      world, [] { EventDelegate::FireGuildMissionRewardReadyToCollect(false); });
+  RaiseWithRefusals<ClaimGuildMissionTier_Request>(
+      world, [] { EventDelegate::FireGuildMissionTierRewardReadyToCollect(false); });
+  RaiseWithRefusals<ClaimGuildMissionTierUpgrade_Request>(
+      world, [] { EventDelegate::FireGuildMissionTierUpgradeReadyToCollect(false); });
 }
 
 }  // namespace
@@ -36,11 +60,10 @@ void ShowUpgrade(const ClaimGuildMissionTierUpgrade_Request& request,
 const Setup ALLIANCE_MISSIONS([](Engine::World& world) {
   DefineCommand<GetGuildMissionList_Request>(world);
   DefinePush<GuildMissionsChanged>(world, &TakeOver);
-  DefineCommand<ClaimGuildMission_Request>(world, &Show<ClaimGuildMission_Response>,
-                                           {.WaitsForAnswer = true});
+  DefineCommand<ClaimGuildMission_Request>(world, &ShowMission, {.WaitsForAnswer = true});
   DefineCommand<ClaimGuildMissionTierUpgrade_Request>(world, &ShowUpgrade, {.WaitsForAnswer = true});
-  DefineCommand<ClaimGuildMissionTier_Request>(world, &Show<ClaimGuildMissionTier_Response>,
-                                               {.WaitsForAnswer = true});
+  DefineCommand<ClaimGuildMissionTier_Request>(world, &ShowTier, {.WaitsForAnswer = true});
+  RaiseWithClaims(world);
   DefineManager<GuildMissionManager>(world);
   DefineGuildModule(world, GuildModulePlace::Missions,
                     {.TextKey = "IDS_GUILDMISSION_BUTTON",

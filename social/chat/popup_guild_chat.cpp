@@ -148,6 +148,7 @@ void PopupGuildChat::OnEnabled() {
   _untilRefresh = 0;
   ShowRules();
   if (ChatController::Instance().IsGuidelineAccepted()) Start(BeginToWrite());
+  EventDelegate::FireOpenGuildChatEvent();
 }
 
 // The popup takes input only once it is open.

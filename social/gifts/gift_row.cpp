@@ -99,6 +99,8 @@ void GiftRow::Show(Engine::Ptr<OrvexNet::GuildGift> gift) {
   _donatorsButton->Owner().SetActive(gift->Donated > 0 || !isOwn);
   SetLabel(*_donatorsButton, Localize(gift->Donated > 0 ? "IDS_GIFT_DONATORS" : "IDS_GIFT_INFO"));
   ShowButton();
+  if (!before || before->Id != gift->Id)
+    EventDelegate::OnGiftMessageCreated(gift->Id, Engine::Ref(Engine::RectOf(*this)));
 }
 
 // Its bar grows when somebody has given more of it, and stands there at once for another one.

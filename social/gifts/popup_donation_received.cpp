@@ -5,6 +5,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
+#include "events/chat_events.h"
 #include "social/gamer_id_provider.h"
 #include "social/gifts/social_gift_manager.h"
 #include "ui/popups/popup_manager.h"
@@ -88,6 +89,7 @@ Engine::Routine PopupDonationReceived::ShowDonators(int64_t giftId) {
     text += (text.empty() ? "" : "\n") + name + ": " + TextOfNumber(amount);
   }
   _donators->SetText(text);
+  EventDelegate::FireRegisterToolTipEvent(Owner());
 }
 
 }  // namespace Zal

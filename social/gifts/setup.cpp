@@ -12,9 +12,12 @@
 #include "core/util/sprite_constant.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
+#include "events/chat_events.h"
 #include "events/player_events.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
+#include "net/services/guild_gifts.h"
+#include "net/webservices/outcome_events.h"
 #include "session/player/experience.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
@@ -105,6 +108,22 @@ void TakeOver(const CollectGift_Response& answer) {
   RefreshGifts();
 }
 
+void TellReset(const Ptr<ResetWeeklyGiftSave_Response>& answer) {
+  EventDelegate::FireWeeklyGiftSaveReset(HasSucceeded(answer));
+}
+
+void RaiseWithGifts(Engine::World& world) {
+  RaiseWithAnswers<GetDonationInfo_Request>(world, &EventDelegate::FireDonationInfoRetrieved);
+  RaiseWithAnswers<ResetWeeklyGiftSave_Request>(world, &TellReset);
+  RaiseWithAnswers<CreateGift_Request>(world, &EventDelegate::OnFinaliseCreateGuildGift);
+  RaiseWithAnswers<DonateGift_Request>(world, &EventDelegate::OnDonateGift);
+  using namespace OrvexNet;
+  RaiseWithOutcome<GetGuildGiftListRequest>(world, &EventDelegate::OnGetGuildGiftList);
+  RaiseWithOutcome<GetGuildGiftDonatorListRequest>(world, &EventDelegate::OnGuildGiftDonatorList);
+  RaiseWithOutcome<TrackGuildGiftDonationRequest>(world, &EventDelegate::OnGuildGiftDonationTracked);
+  RaiseWithOutcome<DeleteGuildGiftRequest>(world, &EventDelegate::OnGuildGiftDeleted);
+}
+
 // When the weekly gifts have opened, by the clock of the player's device.
 std::optional<int64_t> SecondsUntilWeeklyGift() {
   const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
@@ -127,6 +146,7 @@ const Setup GIFTS([](Engine::World& world) {
                                     {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<CollectGift_Request>(world, &TakeOver,
                                      {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithGifts(world);
   FetchAtStartUp<GetDonationInfo_Request>(world);
   DefineManager<SocialGiftManager>(world);
   DefineManager<ResetWeeklyGiftSaveController>(world);

@@ -16,6 +16,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/alliance_events.h"
@@ -152,7 +153,11 @@ void SocialGiftManager::FollowGuild() {
 }
 
 void SocialGiftManager::OnFrame() {
-  if (std::ranges::any_of(_gifts, &HasEndedForOthers)) Take(std::vector(_gifts));
+  if (std::ranges::any_of(_gifts, &HasEndedForOthers)) {
+    for (const Ptr<Gift>& gift : _gifts)
+      if (HasEndedForOthers(gift)) EventDelegate::OnGuildGiftExpired(gift);
+    Take(std::vector(_gifts));
+  }
   if (_guildId == 0 || _isAsking) return;
   _untilRefresh -= GetWorld().Clock.UnscaledDelta();
   if (_untilRefresh <= 0) ForceRefresh();
@@ -187,7 +192,7 @@ Task<> SocialGiftManager::Fetch() {
 
 void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
   for (const Ptr<Gift>& gift : _gifts) CallToActionHelper::RemoveSocialMessage(BadgeOf(*gift));
-  _gifts.clear();
+  const std::vector<Ptr<Gift>> former = std::exchange(_gifts, {});
   const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
   std::ranges::copy_if(gifts, std::back_inserter(_gifts), [&config](const Ptr<Gift>& gift) {
     return IsOwn(*gift) ||
@@ -197,6 +202,9 @@ void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
     return std::pair(!IsOwn(*one), -one->Created) < std::pair(!IsOwn(*other), -other->Created);
   });
   ShowBadges();
+  for (const Ptr<Gift>& gift : former)
+    if (!Engine::Contains(_gifts, gift->Id, &Gift::Id)) EventDelegate::OnDeleteGiftRequest(gift->Id);
+  for (const Ptr<Gift>& gift : _gifts) EventDelegate::FireGuildGiftReceivedEvent(gift);
   EventDelegate::FireReadGuildGiftEvent();
 }
 
@@ -325,6 +333,7 @@ Task<bool> SocialGiftManager::Discard(const Gift& gift) {
   Instance().ForceRefresh();
   const bool isDone = request->Continue() && request->HasPayloadData() && !request->Response()->Failure;
   if (!isDone) Tell("IDS_GENERICGIFTERROR");
+  if (isDone) EventDelegate::OnGiftMessageDeleted(request->Body->GiftId);
   co_return isDone;
 }
 

@@ -2,6 +2,7 @@
 #include "data/records/social/gifting_time_window.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/people/people_menus.h"
+#include "events/chat_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/gifts/social_gift_manager.h"
@@ -65,6 +66,9 @@ void ShowGiftingMenu(DebugMenu& menu) {
   menu.Button("Use the real time", &ResetLocalTime);
 }
 
-void DefineGiftingCheats(Engine::World& world) { DefineCheat<DebugEditGift_Request>(world, &TakeOver); }
+void DefineGiftingCheats(Engine::World& world) {
+  DefineCheat<DebugEditGift_Request>(world, &TakeOver);
+  RaiseWithAnswers<DebugEditGift_Request>(world, &EventDelegate::OnDebugGiftEdited);
+}
 
 }  // namespace Zal

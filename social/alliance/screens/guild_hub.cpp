@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/label.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
@@ -11,6 +12,7 @@
 #include "social/alliance/guild_name.h"
 #include "social/alliance/screens/popup_guild_profile.h"
 #include "social/presence/presence_controller.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -135,8 +137,11 @@ void GuildHub::OnEnabled() {
   for (const auto& [place, module] : GetWorld().Get<GuildModules>().ByPlace) {
     const auto& button = _buttons[size_t(place)];
     SetLabel(*button, Localize(module.TextKey));
-    _listeners.Add(button->Clicked, [open = module.Open] { open(); });
+    _listeners.Add(button->Clicked, [this, open = module.Open] { _module = Start(ShowModule(open)); });
   }
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).BackPressed, [this] {
+    if (_module.IsRunning()) EventDelegate::FireGuildBackButtonPressedEvent();
+  });
   SetLabel(*_profileButton, Localize("IDS_ALLIANCE_MORE"));
   _listeners.Add(_profileButton->Clicked,
                  [] { PopupGuildProfile::Open(GuildProvider::Instance().GuildId()); });
@@ -146,6 +151,13 @@ void GuildHub::OnEnabled() {
   Refresh();
   // Others may have done something that nobody told this player.
   GuildProvider::Refresh().Forget();
+}
+
+Engine::Routine GuildHub::ShowModule(std::function<void()> open) {
+  open();
+  EventDelegate::FireGuildModuleChangedEvent(true);
+  while (PopupManager::Instance().IsPopupOpen()) co_await Engine::NextFrame();
+  EventDelegate::FireGuildModuleChangedEvent(false);
 }
 
 void GuildHub::Refresh() {

@@ -21,6 +21,7 @@ class GuildHub : public Engine::Component {
   void PlaceWidgets(float top);
   void Refresh();
   void ShowFacts();
+  Engine::Routine ShowModule(std::function<void()> open);
 
   Engine::Ref<GuildIcon> _icon;
   Engine::Ref<Engine::Text> _name, _facts;
@@ -29,6 +30,7 @@ class GuildHub : public Engine::Component {
   std::array<Engine::Ref<CallToActionNotification>, COUNT> _badges;
   std::vector<Engine::Ref<Engine::RectTransform>> _widgets;
   Engine::Ref<GuildMemberList> _members;
+  Engine::RoutineHandle _module;  // runs while one of them covers the page
 };
 
 }  // namespace Zal

@@ -89,7 +89,10 @@ void GuildMemberList::ShowEntries() {
   } else {
     _list->Initialise(*this);
   }
-  if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
+  if (std::exchange(_isNew, false)) {
+    TurnIn(*this, _list->Cells());
+    EventDelegate::OnMemberListCreation();
+  }
   const bool isThere = Engine::Contains(_shown, RunningGame::Current().AccountId(), &Entry::Account);
   if (isThere && std::exchange(_leadsToOwnRow, false)) Start(GoToOwnRow());
 }

@@ -12,6 +12,7 @@ void GuildState::Begin() {
 }
 
 void RenameGuildState::Begin() {
+  if (GuildProvider::Instance().IsGuildMaster()) EventDelegate::FireOnRenameGuildOnBoot();
   GuildCelebration::Instance().LookAtNews();
   Done();
 }

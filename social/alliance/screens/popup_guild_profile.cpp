@@ -220,6 +220,7 @@ void PopupGuildProfile::AskWhetherToLeave() {
 Engine::Routine PopupGuildProfile::Leave() {
   const InputBlock wait("Alliance being left");
   const auto asked = GuildActions::Quit();
+  EventDelegate::OnLeaveGuildAsked();
   const auto answer = co_await asked;
   // Somebody may have made him the leader meanwhile.
   const bool isLeader = answer && answer->Failure == OrvexNet::QuitGuildFailure::IsNotAuthorized;
