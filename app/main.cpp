@@ -3,10 +3,12 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 #include <thread>
 
 #include "app/advertisement_card.h"
 #include "app/desktop_notifier.h"
+#include "app/link_inbox.h"
 #include "app/log_file.h"
 #include "app/options.h"
 #include "app/scenario_report.h"
@@ -72,7 +74,7 @@ void CatchUpWith(Orvex::DateTime date, Engine::Clock& clock) {
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
 // player. Answers whether the game got where the options want it.
 bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window* window,
-               DesktopNotifier* notifier) {
+               const std::function<void()>& listenToDesktop) {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
   const auto isOver = [&world] { return world.WantsToQuit() || world.WantsToBeginAnew(); };
@@ -90,7 +92,7 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
       last = now;
     }
     if (window) window->Show(world);
-    if (notifier) notifier->Step();
+    if (listenToDesktop) listenToDesktop();
     // Phones end games without a word.
     if (frame % FRAMES_BETWEEN_WRITES == 0) world.Get<Engine::Preferences>().Flush();
     if (options.EndsInMainMenu && IsInMainMenu()) return true;
@@ -99,22 +101,35 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
   return !options.EndsInMainMenu;
 }
 
+// The game takes it as soon as it can.
+void TakeLink(Engine::World& world, Window& window, LinkInbox& links) {
+  const std::string link = links.Take();
+  if (link.empty()) return;
+  window.ComeToFront();
+  world.Get<Engine::Device>().OpenedByUrl = link;
+}
+
 // Until this world ends. Answers the same as RunFrames.
-bool Play(Engine::World& world, Window* window) {
+bool Play(Engine::World& world, Window* window, LinkInbox* links) {
   const Options& options = world.Get<Options>();
   Walk walk(world);
   if (!options.Track.empty()) walk.Replay(options.Track);
   world.Get<Feet>().GoTo = [&walk](const OrvLatLng& place) { walk.Appear(place); };
   std::optional<Speaker> speaker;
   std::optional<DesktopNotifier> notifier;
+  std::function<void()> listenToDesktop;
   if (window) {
     speaker.emplace(world);
     SystemSheet::AddTo(world);
     AdvertisementCard::AddTo(world);
     CarryOutRequests(world);
     notifier.emplace(world, [window] { window->ComeToFront(); });
+    listenToDesktop = [&] {
+      notifier->Step();
+      TakeLink(world, *window, *links);
+    };
   }
-  return RunFrames(world, options, walk, window, notifier ? &*notifier : nullptr);
+  return RunFrames(world, options, walk, window, listenToDesktop);
 }
 
 // Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
@@ -122,6 +137,12 @@ int Run(Options options) {
   std::optional<ScenarioReport> report;
   if (options.Scenario) report.emplace();
   const Engine::Directories folders = DirectoriesFor(options);
+  std::optional<LinkInbox> links;
+  if (options.HasWindow()) {
+    if (!options.Link.empty() && LinkInbox::HandOver(folders.Persistent, options.Link))
+      return std::puts("The game that runs has the link."), 0;
+    links.emplace(folders.Persistent);
+  }
   if (options.HasWindow() && options.Server.empty() && !options.Player)
     options.Player = Backend::Beginning{.IsFirstDay = true};
   const LogFile log(folders.Persistent);
@@ -133,10 +154,11 @@ int Run(Options options) {
     std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
     return 1;
   }
-  bool hasArrived = Play(*world, window.get());
+  LinkInbox* const inbox = links ? &*links : nullptr;
+  bool hasArrived = Play(*world, window.get(), inbox);
   while (world->WantsToBeginAnew() && !world->WantsToQuit()) {
     world = BeginAnew(std::move(world));
-    hasArrived = Play(*world, window.get());
+    hasArrived = Play(*world, window.get(), inbox);
   }
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(*world), options.Picture);
   if (report) return report->Conclude(world->Get<Engine::Device>().TestLab);

@@ -136,6 +136,8 @@ void StartGame(Engine::World& world, const Options& options, Engine::Directories
 std::unique_ptr<Engine::World> BeginAnew(std::unique_ptr<Engine::World> last) {
   Options options = last->Get<Options>();
   if (last->Get<InAppLink>().Account != 0) options.Link.clear();  // somebody has come by it
+  const std::string opened = last->Get<Engine::Device>().OpenedByUrl;
+  if (!opened.empty()) options.Link = opened;
   options.Track.clear();
   options.Accounts = last->Get<OutsideAccounts>().Folder;
   const Engine::Directories folders = last->Get<Engine::Directories>();

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "commands/social/referral_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/game_mode.h"
 #include "data/records/settings/in_app_event_configuration.h"
+#include "engine/core/contains.h"
 #include "features/live_events/live_events.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
@@ -70,7 +72,9 @@ InAppEventType InAppLink::Type() const {
   // An invitation that a member has shared.
   using OrvexNet::DynamicLink;
   const std::string action = DynamicLink::Parse(Address).Action;
-  if (action == DynamicLink::JOIN_GUILD || action == DynamicLink::BECOME_FRIENDS) return Invitation;
+  constexpr std::string_view INVITATIONS[] = {DynamicLink::JOIN_GUILD, DynamicLink::BECOME_FRIENDS,
+                                              ReferredFriendSave::LINK_ACTION};
+  if (Engine::Contains(INVITATIONS, action)) return Invitation;
   const std::string word = WordOf(Address);
   const std::pair<const std::string&, InAppEventType> types[] = {
       {words->ESDLink, ESD},   {words->PromosLink, Market},    {words->RaidLink, Raid},
@@ -89,13 +93,12 @@ std::string InAppLink::RewardCode() const {
 }
 
 auto InAppLink::FindBlocker() const -> Blocker {
-  const GameStateController& states = GameStateController::Instance();
+  if (!RunningGame::Current().IsTutorialComplete()) return Blocker::FTUE;
+  // Afterwards, its results come first (ui/main_menu/main_menu_sequences.cpp).
+  if (GameStateController::Instance().IsInCurrentState(GameState::Battle)) return Blocker::InBattle;
+  if (IsInLobby()) return Blocker::InLobby;
   const InAppEventType type = Type();
   UnlockManager& unlocks = UnlockManager::Instance();
-  if (!RunningGame::Current().IsTutorialComplete()) return Blocker::FTUE;
-  if (states.GetPreviousState() == GameState::Battle || states.IsInCurrentState(GameState::Battle))
-    return Blocker::InBattle;
-  if (IsInLobby()) return Blocker::InLobby;
   if (type == InAppEventType::Lot) {
     if (!TournamentEventManager::Instance().HasVisibleTournament(TournamentType::SpecialEvent) &&
         !TournamentEventManager::Instance().HasVisibleTournament(TournamentType::Seasonal))

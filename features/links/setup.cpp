@@ -14,6 +14,7 @@ const Setup LINKS([](Engine::World& world) {
   DefineMapPart<ClosestObjectFocus>(world);
   DefineMainMenuStep<InAppEventRedirectState>(world);
   world.Get<OpeningLink>().Find = [&world] { return world.Get<InAppLink>().Address; };
+  world.Get<MainMenuSteps>().IsLinkDue = &WaitingLinks::IsOneDue;
   world.Get<MainMenuSteps>().LeadsToEvent = [&world] {
     const auto& link = world.Get<InAppLink>();
     return link.Type() != InAppEventType::None && link.FindBlocker() == InAppLink::Blocker::None;

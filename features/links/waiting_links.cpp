@@ -1,9 +1,14 @@
 #include "features/links/waiting_links.h"
 
 #include "data/framework/running_game.h"
+#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/player_events.h"
+#include "events/start_up_events.h"
 #include "features/links/in_app_link.h"
+#include "net/runtime/deep_link.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -18,17 +23,39 @@ void WaitingLinks::OnPlayerThere() {
   const int64_t account = RunningGame::Current().AccountId();
   if (account == link.Account) return;
   _links.Load(account);
-  if (link.Account == 0 && !link.Address.empty()) {
-    std::erase(_links.Items, link.Address);
-    _links.Items.insert(_links.Items.begin(), link.Address);
-    _links.Save();
-  }
+  if (link.Account == 0 && !link.Address.empty()) Keep(link.Address);
   link = {_links.Items.empty() ? "" : _links.Items.front(), account};
+}
+
+void WaitingLinks::Keep(const std::string& address) {
+  std::erase(_links.Items, address);
+  _links.Items.insert(_links.Items.begin(), address);
+  _links.Save();
+}
+
+// One that comes earlier than the player waits for him with the device.
+void WaitingLinks::OnFrame() {
+  InAppLink& link = GetWorld().Get<InAppLink>();
+  if (GetWorld().Get<Engine::Device>().OpenedByUrl.empty() || link.Account == 0) return;
+  constexpr double SECOND_TAP = 10;  // seconds: later, he wants to be led there again
+  const std::string address = OrvexNet::DeepLink::Consume().RawUrl;
+  if (address == _followed.Address && GetWorld().Clock.UnscaledTime() - _followed.Time < SECOND_TAP) return;
+  link.Address = address;
+  Keep(address);
+  EventDelegate::FireCheckDeeplink();
+}
+
+bool WaitingLinks::IsOneDue() {
+  const InAppLink& link = Engine::World::Current().Get<InAppLink>();
+  return !link.Address.empty() && !PopupManager::Instance().IsPopupOpen() &&
+         !UIManager::Instance().IsInputsAllBlocked() && !InAppLink::IsForLater(link.FindBlocker());
 }
 
 void WaitingLinks::Forget() {
   std::string& present = GetWorld().Get<InAppLink>().Address;
-  if (std::erase(_links.Items, std::exchange(present, "")) > 0) _links.Save();
+  if (present.empty()) return;
+  _followed = {std::exchange(present, ""), GetWorld().Clock.UnscaledTime()};
+  if (std::erase(_links.Items, _followed.Address) > 0) _links.Save();
 }
 
 }  // namespace Zal

@@ -12,6 +12,7 @@
 #include "events/notification_events.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
+#include "events/start_up_events.h"
 #include "features/links/in_app_link.h"
 #include "features/links/waiting_links.h"
 #include "net/services/alliance_membership.h"
@@ -35,6 +36,7 @@ void ReferralNews::OnCreated() {
   _listeners.Add(EventDelegate::DroneEndEvent,
                  [](const auto&) { Ask(GetReferredFriend_Request()).Forget(); });
   _listeners.Add(EventDelegate::GetFriends, this, &ReferralNews::OnFriendsChanged);
+  _listeners.Add(EventDelegate::CheckDeeplink, this, &ReferralNews::TakeInvitation);
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
     if (link.Action == ReferredFriendSave::LINK_ACTION) Start(Join(link.Token));

@@ -50,6 +50,12 @@ void MainMenuSequencer::SetupStateMachine(GameState from) {
   }
 }
 
+void MainMenuSequencer::SetupForLink() {
+  Reset();
+  Present().IsUnderWay = true;
+  AddSteps(MainMenuSequences::Link());
+}
+
 MainMenuSequencer& MainMenuSequencer::InitializeLateABStateMachine() {
   AddSteps(MainMenuSequences::LateDownload());
   return *this;

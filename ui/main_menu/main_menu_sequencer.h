@@ -26,6 +26,8 @@ class MainMenuSequencer {
   void SetupStateMachine(GameState from = GameState::None);
   // Adds the download of content that the start-up left for later.
   MainMenuSequencer& InitializeLateABStateMachine();
+  // The same for a player who is there already, and has opened a link.
+  void SetupForLink();
   // Begins with the first step. Steps that have nothing to do end at once, so that the whole sequence may be over
   // when this returns.
   void Start();

@@ -46,6 +46,8 @@ MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRa
   return names;
 }
 
+MainMenuSequences::Names MainMenuSequences::Link() { return {"InAppEventRedirectState"}; }
+
 MainMenuSequences::Names MainMenuSequences::LateDownload() { return {"LateAssetDownloadState"}; }
 
 MainMenuSequences::Names MainMenuSequences::Tutorial() {

@@ -16,6 +16,8 @@ struct MainMenuSequences {
   static Names InAppEventStart();
   // Whenever the player comes back from another part of the game.
   static Names Transition(GameState from, bool isRaid);
+  // When he opens a link while he plays.
+  static Names Link();
   static Names LateDownload();
   // While the tutorial leads the player.
   static Names Tutorial();

@@ -40,11 +40,15 @@ MainMenu_State::MainMenu_State(GameStateController& owner) : AbstractState(owner
 void MainMenu_State::OnUpdate() {
   if (_isSequenceDue) StartSequence();
   _sequencer.Update();
-  const bool isLed = _owner.GetWorld().Get<MainMenuSteps>().IsPlayerLed();
-  if (!_hasCompletedTutorial || isLed || !_isReadyToStartMainSequencer) return;
-  _hasCompletedTutorial = false;
-  _sequencer.SetupStateMachine();
-  StartSequence();
+  const MainMenuSteps& steps = _owner.GetWorld().Get<MainMenuSteps>();
+  if (steps.IsPlayerLed() || !_isReadyToStartMainSequencer) return;
+  if (std::exchange(_hasCompletedTutorial, false)) {
+    _sequencer.SetupStateMachine();
+    StartSequence();
+  } else if (!MainMenuSequencer::IsUnderWay() && !_runningLateABDownload && steps.IsLinkDue()) {
+    _sequencer.SetupForLink();
+    StartSequence();
+  }
 }
 
 void MainMenu_State::OnEnter() {

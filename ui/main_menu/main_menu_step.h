@@ -63,6 +63,8 @@ struct MainMenuSteps {
 
   // The game was opened through a link to an event, and nothing keeps the player from it.
   std::function<bool()> LeadsToEvent = [] { return false; };
+  // The player has opened another link since, and nothing keeps him from it. Asked in every frame.
+  std::function<bool()> IsLinkDue = [] { return false; };
   // The tutorial leads the player: nothing gets in between.
   std::function<bool()> IsPlayerLed = [] { return false; };
   // The match that the player comes from was a raid.

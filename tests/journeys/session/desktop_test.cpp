@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "app/desktop_notifier.h"
+#include "app/link_inbox.h"
 #include "app/two_processes.h"
 #include "app/walk.h"
 #include "app/window.h"
@@ -140,6 +141,32 @@ TEST_F(NotifierTest, WithoutANotifierTheGameAsksByItself) {
   EXPECT_EQ(_device.Questions.Current()->Text, "Your drone is back.");
   _device.Questions.Answer(0);
   EXPECT_TRUE(RunUntil([this] { return _device.Notifications.OpenedGame.has_value(); }));
+}
+
+TEST(LinkInboxTest, ALinkReachesTheGameThatRunsInItsHome) {
+  const Engine::TemporaryFolder home, otherHome;
+  EXPECT_FALSE(LinkInbox::HandOver(home, "news")) << "nobody plays";
+  {
+    LinkInbox links(home), otherLinks(otherHome);
+    EXPECT_TRUE(LinkInbox::HandOver(home, "news"));
+    EXPECT_EQ(links.Take(), "news");
+    EXPECT_EQ(links.Take(), "") << "once";
+    EXPECT_EQ(otherLinks.Take(), "");
+    EXPECT_THROW(LinkInbox::HandOver(home, std::string(10'000, 'x')), Engine::ArgumentError);
+    LinkInbox::HandOver(home, "mail");
+    LinkInbox::HandOver(home, "raid");
+    EXPECT_EQ(links.Take(), "raid") << "he has tapped it last";
+  }
+  EXPECT_FALSE(LinkInbox::HandOver(home, "news")) << "the game is over";
+}
+
+TEST(LinkInboxTest, OnlyTheHomesOwnerCanWriteToIt) {
+  const Engine::TemporaryFolder home;
+  const LinkInbox links(home);
+  for (const auto& file : std::filesystem::directory_iterator(home.Path())) {
+    using enum std::filesystem::perms;
+    EXPECT_EQ(file.status().permissions(), owner_read | owner_write) << file.path();
+  }
 }
 
 class MemoryTest : public GameFixture {};

@@ -1,4 +1,5 @@
 // A link brings the player to a place in the game, or tells him why he can't go there.
+#include "features/help/popup_help.h"
 #include "features/links/in_app_link.h"
 #include "features/mailbox/mail_news_navigation.h"
 #include "tests/journeys/fixtures/game_fixture.h"
@@ -32,6 +33,28 @@ TEST_F(LinksTest, BringAGiftOnce) {
 TEST_F(LinksTest, SayWhatThePlayerLacks) {
   ComeBy("raid", 4);
   EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), "Raids open at level 7.");
+}
+
+TEST_F(LinksTest, LeadWhoPlaysAlreadyAsSoonAsHeIsFree) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isNewsOpen = [] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); };
+  PopupManager::Instance().Show(PopupHelp::POPUP_ID);
+  std::string& opened = _world->Get<Engine::Device>().OpenedByUrl;
+  opened = "ourgame://nothing/that/exists";
+  ASSERT_TRUE(RunUntil([&] { return opened.empty(); }));
+  opened = "ourgame://news/today";
+  ASSERT_TRUE(RunUntil([&] { return opened.empty(); }));
+  _world->Step(10, 0.05f);
+  EXPECT_FALSE(isNewsOpen()) << "he reads something else";
+  PopupManager::Instance().Close(PopupHelp::POPUP_ID);
+  ASSERT_TRUE(RunUntil(isNewsOpen));
+  LeavePicture();
+
+  opened = "ourgame://news/today";
+  PopupManager::Instance().Close(MailNewsNavigation::POPUP_ID);
+  _world->Step(20, 0.05f);
+  EXPECT_FALSE(isNewsOpen()) << "he has tapped it twice";
 }
 
 }  // namespace
