@@ -38,6 +38,7 @@
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "engine/core/contains.h"
+#include "features/constraints/constraints.h"
 #include "session/player/creature_deck_factory.h"
 
 namespace Backend {
@@ -68,6 +69,12 @@ bool Allows(const ITeamSelectSlotData& place, const Creature& creature) {
   return std::ranges::all_of(place.GetConstraints(), [&](const auto& constraint) {
     return constraint->IsCreatureValidForConstraint(creature);
   });
+}
+
+// Where only some rarities may stand, omega creatures fight with fewer milestones.
+void LowerMilestones(const ITeamSelectSlotData& place, Creature& creature) {
+  const auto most = ConstraintHelper::GetHighestMilestoneCreatureLevelAllowed(place.GetConstraints());
+  if (most && !ForcedCreatureOf(place)) creature.MilestoneLevel = creature.GetFlooredMilestoneLevel(*most);
 }
 
 // The team has those who stand in the places, in their order.
@@ -115,6 +122,10 @@ std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Reques
   }
   if (!areAllAllowed || !FitsPlaces(places, team, battle))
     throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  const auto rules = battle.GetPlayerSlots();
+  auto creature = team.begin();
+  for (size_t place = 0; place < std::min(places.size(), rules.size()); ++place)
+    if (!places[place].empty()) LowerMilestones(*rules[place], **creature++);
   return team;
 }
 

@@ -110,6 +110,17 @@ TEST_F(OpponentsTest, EachCreatureNeedsAPlaceThatAllowsIt) {
   EXPECT_EQ(fight({"mossback", "briarkin"}), CommandResults::OK);
   allow({"epic"});
   EXPECT_EQ(fight({"mossback"}), CommandResults::INVALID_PVE_CREATURES);
+
+  const auto milestone = [this] {
+    MatchSetup setup;
+    EXPECT_EQ(Try({"cmpn", "cmid", "mission_meadow_5", {"auroryx"}}, &setup), CommandResults::OK);
+    return setup.Seats[0].Deck.at(0)->MilestoneLevel;
+  };
+  Look([](Account& player) { player.Get<Creatures>().Find("auroryx")->MilestoneLevel = 1; });
+  allow({""});
+  EXPECT_EQ(milestone(), 1);
+  allow({"omega"});
+  EXPECT_EQ(milestone(), 0) << "among omegas, those of a low level count";
 }
 
 TEST_F(OpponentsTest, ABattleCanBringCreaturesForThePlayer) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "commands/tournaments/tournament_event.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/fusion_icon_states.h"
 #include "creatures/cards/icon_states.h"
@@ -18,11 +17,11 @@ namespace Zal {
 
 using Engine::Ptr;
 
-void ExplainMilestoneFlooring(const ITournamentEvent& tournament,
+void ExplainMilestoneFlooring(int32_t milestoneCreatureLevelMax,
                               const std::vector<Ptr<Creature>>& creatures) {
-  const int32_t most = tournament.GetHighestMilestoneCreatureLevelAllowed();
-  const bool isAnyLowered = std::ranges::any_of(creatures, [most](const Ptr<Creature>& creature) {
-    return creature->Data->IsOmega() && creature->GetFlooredMilestoneLevel(most) < creature->MilestoneLevel;
+  const bool isAnyLowered = std::ranges::any_of(creatures, [&](const Ptr<Creature>& creature) {
+    return creature->Data->IsOmega() &&
+           creature->GetFlooredMilestoneLevel(milestoneCreatureLevelMax) < creature->MilestoneLevel;
   });
   PopupManager& popups = PopupManager::Instance();
   if (!isAnyLowered || !PopupOmegaRarityFlooring::ShowOmegaRarityFlooring()) return;

@@ -49,9 +49,9 @@ class CreateIconController : public BaseIconController {
   bool _isInGdnaConversionFlow = false;  // the sheet asks before it is left
 };
 
-// Some omega creatures have more milestones than count in the tournament, and the player wants to be told: explains
-// that, once at a time.
-void ExplainMilestoneFlooring(const ITournamentEvent& tournament,
+// Some omega creatures have more milestones than count where they are to fight: those up to a creature level. If the player
+// wants to be told, explains that, once at a time.
+void ExplainMilestoneFlooring(int32_t milestoneCreatureLevelMax,
                               const std::vector<Engine::Ptr<Creature>>& creatures);
 
 }  // namespace Zal

@@ -161,7 +161,9 @@ bool CharacterSheetAep::Refresh(const CharacterSheetModel& sheet) {
   const bool isFirst =
       notice.empty() && !GetWorld().Get<BoostTip>().IsRead && !DontShowAgainCache::HasEntry(TIP_IS_KNOWN);
   const bool isOpen = notice.empty() && !isFirst;
-  _title->SetText(Localize(NameOfBoost(_attribute)));
+  const int64_t tokens = AmountOf(AEPHelper::GetResetTokenResource(_attribute));
+  _title->SetText(Localize(NameOfBoost(_attribute)) + "\n<size=60%>" +
+                  Localize("IDS_BOOST_RESETS_HELD", {tokens}) + "</size>");
   Say(_notice, isFirst ? Localize("IDS_BOOST_TIP") : notice);
   SetButton(_continueButton, isFirst, Localize("IDS_CONTINUE"));
   SetButton(_neverAgainButton, isFirst, Localize("IDS_DONT_SHOW_AGAIN"));
@@ -207,9 +209,8 @@ void CharacterSheetAep::ShowButtons(const Creature& creature) {
             Localize("IDS_BOOST_PACK"));
   SetButton(_allLevelsButton, true, Localize("IDS_BOOST_TABLE"));
   SetButton(_refundButton, boost.Level > 0, Localize("IDS_BOOST_REFUND"));
-  const int64_t tokens = AmountOf(AEPHelper::GetResetTokenResource(_attribute));
-  SetButton(_refundAllButton, boost.Level > 0 && tokens > 0,
-            Localize("IDS_BOOST_REFUND_ALL") + "\n" + Localize("IDS_BOOST_RESETS_HELD", {tokens}));
+  const bool hasToken = AmountOf(AEPHelper::GetResetTokenResource(_attribute)) > 0;
+  SetButton(_refundAllButton, boost.Level > 0 && hasToken, Localize("IDS_BOOST_REFUND_ALL"));
 }
 
 // --- Buying

@@ -47,6 +47,13 @@ std::string TextOf(BoostType attribute, float bonus) {
                                        : InPercent(Orvex::Format("+{0:0.0}", (bonus - 1) * 100));
 }
 
+// How far the creature is in each of them can be seen before the tap.
+std::string NameWithLevel(BoostType attribute) {
+  const Ptr<Creature> creature = ShownCreature();
+  const int32_t level = creature ? CreatureHelper::GetBoost(*creature, attribute).Level : 0;
+  return Localize(NameOfBoost(attribute)) + "\n<size=70%>" + Localize("IDS_AEP_TIER", {level}) + "</size>";
+}
+
 }  // namespace
 
 const char* NameOfBoost(BoostType attribute) { return StatLook::Of(StatOf(attribute)).Name; }
@@ -110,7 +117,7 @@ void AepInfosController::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize(CharacterSheetModel::Instance().CreatureStaticData->LocalizedKeyName));
   for (size_t i = 0; i < _boostTabs.size(); i++) {
     const AttributeType attribute = AEPHelper::BOOSTED[i];
-    SetLabel(*_boostTabs[i], Localize(NameOfBoost(attribute)));
+    SetLabel(*_boostTabs[i], NameWithLevel(attribute));
     _boostTabs[i]->SetIsOnSilently(attribute == chosen);
     _listeners.Add(_boostTabs[i]->Changed, [this, attribute](bool isOn) {
       if (isOn) ShowLevels(attribute);

@@ -143,6 +143,7 @@ void RosterSectionController::OnEnabled() {
   _listeners.Add(EventDelegate::ReloadRosterEvent, becomeStale);
   _listeners.Add(EventDelegate::ForceSorting, becomeStale);
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { _isStale = true; });
+  _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { _isStale = true; });
   _listeners.Add(EventDelegate::EnterEditMode, reload);
   _listeners.Add(EventDelegate::ExitEditMode, [this](bool) { Reload(); });
   _listeners.Add(EventDelegate::EndSwap, this, &RosterSectionController::OnEndSwap);
@@ -232,8 +233,14 @@ void RosterSectionController::SortAllSections() {
 std::string RosterSectionController::TitleOf(int32_t section) const {
   const bool isNarrowed = _order->Filters().IsFilteringEnabled() || _search->IsSearching();
   // The tabs above say which team it is.
-  if (SECTIONS[section] == RosterSection::Team)
-    return RosterGlobalState::Instance().IsEditing ? "<size=34>" + Localize("IDS_EDIT_HINT") + "</size>" : "";
+  if (SECTIONS[section] == RosterSection::Team) {
+    const bool isEditing = RosterGlobalState::Instance().IsEditing;
+    if (!isEditing && PlayerSave::Instance().IsPvpUnlocked()) return "";
+    return "<size=34>" +
+           (isEditing ? Localize("IDS_EDIT_HINT")
+                      : "<sprite=lock> " + Localize("IDS_TOASTER_TTE_PVP_NOT_UNLOCKED")) +
+           "</size>";
+  }
   const std::vector<Species>& list = _lists[static_cast<size_t>(section)];
   std::string title = Localize(KeyOfTitle(SECTIONS[section]));
   if (list.empty()) {

@@ -8,6 +8,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/recycling/recycling_messages.h"
 #include "core/setup/setup.h"
+#include "core/util/localize.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"
@@ -90,6 +91,18 @@ TEST_F(RosterTest, ShowsWhatThePlayerHasInSections) {
 
   Tap(_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>()->Title(1).Owner());
   EXPECT_THAT(Shown(), testing::Not(testing::Contains("Siltskim"))) << "its section was folded";
+}
+
+TEST_F(RosterTest, TheTeamSaysThatItCannotFightYet) {
+  Meet("mossback", 12, 40);
+  Open({"mossback"});
+  const auto title = [this] { return Part("_creatures").Get<VirtualCanvasView>()->Title(0).GetText(); };
+  EXPECT_THAT(title(), testing::HasSubstr(Localize("IDS_TOASTER_TTE_PVP_NOT_UNLOCKED")));
+  LeavePicture("RosterLocked");
+  PlayerSave::Instance().AddUnlockFeature("Pvp", 1);
+  EventDelegate::FireReloadRosterEvent();
+  _world.Step();
+  EXPECT_EQ(title(), "");
 }
 
 TEST_F(RosterTest, TheSliderLeadsToTheEndOfTheList) {

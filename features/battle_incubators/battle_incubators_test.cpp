@@ -115,6 +115,7 @@ TEST_F(BattleIncubatorsTest, ThePointsOfABattleFillTheOneOfTheDay) {
     return daily.Owner().FindChild(part)->Get<Engine::Text>()->GetText();
   };
   _world.Step();
+  EXPECT_NE(say("_vipBanner"), "") << "he is no member";
   EXPECT_EQ(say("_progressText"), "8/10");
   _world.Step(20, 0.1f);
   EXPECT_EQ(say("_progressText"), "10/10");

@@ -32,6 +32,7 @@ namespace {
 constexpr Engine::Colour QUIET = Engine::Hex(0x33475F), FULL = Engine::Hex(0x3FA535),
                          OF_MEMBERS = Engine::Hex(0x7A5A1E);
 constexpr float PICTURE = 120, MARGIN = 24, LEFT = PICTURE + 2 * MARGIN, BADGE = 52;
+constexpr float TEXTS = DailyBattleIncubatorController::WIDTH - LEFT - MARGIN;
 constexpr float FROM_ABOVE = 420;  // points come from the button that begins battles
 
 Ptr<DailyBattleIncubator> Current() {
@@ -76,18 +77,19 @@ void DailyBattleIncubatorController::Describe(Engine::Fields& fields) {
   fields("_progressText", _progressText);
   fields("_cooldownTimer", _cooldownTimer);
   fields("_memberBadge", _memberBadge);
+  fields("_vipBanner", _vipBanner);
   fields("_points", _points);
 }
 
 void DailyBattleIncubatorController::ArrangeTemplate() {
   MakeSurface(*_plate, QUIET);
   _plate->IsRaycastTarget = true;
-  const float width = WIDTH - LEFT - MARGIN;
   PlacePart(*_picture, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
-  PlacePart(*_titleText, {LEFT, 80, width, 50});
-  PlacePart(*_progressBar, {LEFT, 34, width - 140, 26});
-  PlacePart(*_progressText, {LEFT + width - 120, 22, 120, 50});
-  PlacePart(*_cooldownTimer, {LEFT, 22, width, 50});
+  PlacePart(*_cooldownTimer, {LEFT, 22, TEXTS, 50});
+  PlacePart(*_vipBanner, {LEFT, 8, TEXTS, 38});
+  PlaceProgress(false);
+  StyleLabel(*_vipBanner, 28, Engine::TextAlignment::Left);
+  _vipBanner->Colour = Engine::Hex(0xFFD15A);
   StyleLabel(*_titleText, 36, Engine::TextAlignment::Left);
   StyleLabel(*_progressText, 34, Engine::TextAlignment::Right);
   StyleLabel(*_cooldownTimer->Text, 34, Engine::TextAlignment::Left);
@@ -100,6 +102,13 @@ void DailyBattleIncubatorController::ArrangeTemplate() {
   PlacePart(*_points, {WIDTH / 2, HEIGHT + FROM_ABOVE, 10, 10});
   _points->Target = _picture->Owner();
   _points->NumberOfItem = 1;
+}
+
+void DailyBattleIncubatorController::PlaceProgress(bool isAboveBanner) {
+  const float below = isAboveBanner ? 52 : 34;
+  PlacePart(*_progressBar, {LEFT, below, TEXTS - 140, 26});
+  PlacePart(*_progressText, {LEFT + TEXTS - 120, below - 12, 120, 50});
+  PlacePart(*_titleText, {LEFT, isAboveBanner ? 90.0f : 80.0f, TEXTS, 50});
 }
 
 void DailyBattleIncubatorController::OnEnabled() {
@@ -140,6 +149,9 @@ void DailyBattleIncubatorController::InitDailyIncubator() {
   _cooldownTimer->Owner().SetActive(isCoolingDown);
   const bool isMember = RunningGame::Current().HasActiveSubscription();
   _memberBadge->Owner().SetActive(isMember);
+  const bool offersMore = !isMember && !isCoolingDown;
+  _vipBanner->SetText(offersMore ? "<sprite=vip> " + Localize("IDS_INCUBATOR_VIP") : "");
+  PlaceProgress(offersMore);
   _plate->Colour = isMember ? OF_MEMBERS : QUIET;
   if (isCoolingDown) return ShowCooldown(*incubator);
   _cooldownTimer->StopTimer();

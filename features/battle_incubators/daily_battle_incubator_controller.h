@@ -27,6 +27,7 @@ class DailyBattleIncubatorController : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override;
 
+  void PlaceProgress(bool isAboveBanner);
   void InitDailyIncubator();
   void ShowCooldown(const DailyBattleIncubator& incubator);
   void SetProgress(const DailyBattleIncubator& incubator);
@@ -41,6 +42,7 @@ class DailyBattleIncubatorController : public Engine::Component {
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _titleText;
+  Engine::Ref<Engine::Text> _vipBanner;  // what members get, to those who are none
   Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Text> _progressText;
   Engine::Ref<Timer> _cooldownTimer;

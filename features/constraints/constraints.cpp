@@ -10,6 +10,7 @@
 #include "core/util/percent.h"
 #include "creatures/stats/creature_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
+#include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_class.h"
@@ -432,6 +433,23 @@ bool ConstraintHelper::DoesConstraintExistInList(const Ptr<IConstraint>& constra
            AreBoth<LevelConstraint>(constraint, other) || AreBoth<RarityConstraint>(constraint, other) ||
            AreBoth<ResistanceConstraint>(constraint, other) || AreBoth<StatConstraint>(constraint, other);
   });
+}
+
+std::optional<int32_t> ConstraintHelper::GetHighestMilestoneCreatureLevelAllowed(
+    const std::vector<Ptr<IConstraint>>& constraints) {
+  auto allowed = DataManager::Instance().GetAllRarityDataOrdered();
+  bool areSomeForbidden = false;
+  for (const auto& constraint : constraints) {
+    const auto rarities = constraint.As<RarityConstraint>();
+    if (!rarities || (rarities->Operator != Equal && rarities->Operator != NonEqual)) continue;
+    areSomeForbidden = true;
+    const auto named = rarities->GetRarityValues();
+    std::erase_if(allowed, [&](const auto& rarity) {
+      return Engine::Contains(named, rarity) != (rarities->Operator == Equal);
+    });
+  }
+  if (!areSomeForbidden || allowed.empty()) return std::nullopt;
+  return allowed.back()->BaseMilestoneCreatureLevel;
 }
 
 std::string ConstraintHelper::GetNoRestrictionsLocalized() { return Localize("IDS_NO_RESTRICTION"); }

@@ -98,6 +98,10 @@ struct ConstraintHelper {
   static bool DoesConstraintExistInList(const Ptr<IConstraint>& constraint,
                                         const std::vector<Ptr<IConstraint>>& list);
   static std::string GetNoRestrictionsLocalized();
+  // For omega creatures, where only some rarities are allowed: the creature level up to which their milestones count. None
+  // where all rarities are.
+  static std::optional<int32_t> GetHighestMilestoneCreatureLevelAllowed(
+      const std::vector<Ptr<IConstraint>>& constraints);
 };
 
 }  // namespace Zal

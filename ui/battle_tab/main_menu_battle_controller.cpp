@@ -9,6 +9,7 @@
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
@@ -19,8 +20,10 @@
 #include "session/player/player_save.h"
 #include "ui/arenas/arena_info_unlock_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/announcements/arena_info_popup.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
 
@@ -36,6 +39,11 @@ void TellOfFloors() {
 void OnTrophiesChanged() {
   if (ArenaUnlockFlow::IsDue()) return EventDelegate::FireTriggerArenaUnlockFlow();
   if (!ArenaUnlockFlow::IsNeeded()) TellOfFloors();
+}
+
+bool IsAtBattles() {
+  return ScrollRectSnap::IsValid() &&
+         ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::BATTLE_INDEX;
 }
 
 constexpr float LEFT = 44, WIDTH = 992, GAP = 16, HALF = (WIDTH - GAP) / 2;
@@ -135,6 +143,10 @@ void MainMenuBattleController::OnEnabled() {
   _listeners.Add(EventDelegate::PopupTeamSelectionClosedEvent, this, &MainMenuBattleController::ShowMode);
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &OnTrophiesChanged);
   _listeners.Add(EventDelegate::RewardCollectFinished, &TellOfFloors);
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene scene, bool, const std::string&) {
+    if (scene == MainMenuScene::Battle) Start(Welcome());
+  });
+  if (IsAtBattles()) Start(Welcome());
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
   _listeners.Add(EventDelegate::UserTryingToReconnect,
                  [this](const auto&...) { _battleButtonController->Reset(); });
@@ -155,6 +167,13 @@ Engine::Routine MainMenuBattleController::ReturnToArena() {
   _modes->SetMode(GameMode::Seasonal);
   co_await Engine::NextFrame();  // which can come late
   co_await Engine::UnscaledSeconds(0.4);
+}
+
+// Once the menu has shown him what else there is.
+Engine::Routine MainMenuBattleController::Welcome() {
+  co_await Engine::Until(
+      [] { return !MainMenuSequencer::IsUnderWay() && !PopupManager::Instance().IsPopupOpen(); });
+  if (IsAtBattles() && !ArenaUnlockFlow::IsNeeded()) TellOfFloors();
 }
 
 void MainMenuBattleController::ShowMode() {

@@ -24,6 +24,8 @@ class MainMenuBattleController : public Engine::Component {
   void OnLateFrame() override;
 
   Engine::Routine ReturnToArena();
+  // Whoever has come to this page reads once about the rules of its arenas.
+  Engine::Routine Welcome();
   // What there is to see beside the battle depends on its mode.
   void ShowMode();
   void PlaceBattleButton();

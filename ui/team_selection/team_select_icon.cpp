@@ -1,6 +1,7 @@
 #include "ui/team_selection/team_select_icon.h"
 
 #include "creatures/cards/dino_card_health_state.h"
+#include "creatures/cards/other_icon_controllers.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
 #include "ui/widgets/card_parts.h"
@@ -34,6 +35,9 @@ void TeamSelectIcon::OnEnabled() {
 void TeamSelectIcon::AssignCreature(const Ptr<Creature>& creature) {
   _creature = creature;
   Refresh();
+  const auto milestones =
+      ConstraintHelper::GetHighestMilestoneCreatureLevelAllowed(Restrictions.GetConstraints());
+  if (creature && milestones && !IsOpponent && !IsLent) ExplainMilestoneFlooring(*milestones, {creature});
 }
 
 void TeamSelectIcon::UnassignCreature() {

@@ -10,6 +10,7 @@
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/team_selection_events.h"
+#include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
@@ -206,6 +207,24 @@ TEST_F(TeamSelectionTest, WhoMayNoLongerComeAlongIsNamed) {
   const std::string rules = screen.Owner().GetBelow<RestrictionsViewer>()->Sibling<Text>().GetText();
   EXPECT_THAT(rules, testing::HasSubstr("level 10"));
   EXPECT_THAT(rules, testing::HasSubstr(Localize(epic->Data->LocalizedKeyName)));
+}
+
+TEST_F(TeamSelectionTest, WhoseMilestonesCountLessInAPlaceIsToldSo) {
+  Own("auroryx", 30)->MilestoneLevel = 3;
+  const auto battle = DataLink<CampaignMissionData>("mission_meadow_5").Get()->BattleData.Get();
+  battle->PlayerSlots = {New<TeamSelectSlotData>()};
+  const auto isTold = [this] {
+    Pick(Open("mission_meadow_5"), "auroryx");
+    const bool isOpen = _popups.IsPopupOpen(PopupOmegaRarityFlooring::POPUP_ID);
+    _popups.CloseAllPopup();
+    _world.Step(5, 0.1f);
+    return isOpen;
+  };
+  EXPECT_FALSE(isTold()) << "anybody may stand there";
+  const auto omegas = New<RarityConstraintData>();
+  omegas->RarityValues = {DataLink<RarityStaticData>("omega")};
+  battle->PlayerSlots.front()->Constraints = {omegas};
+  EXPECT_TRUE(isTold());
 }
 
 TEST_F(TeamSelectionTest, ASlotJudgesCreatures) {

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "commands/tournaments/tournament_creature.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/other_icon_controllers.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/core/contains.h"
+#include "engine/rendering/sprite.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -105,6 +107,19 @@ void PopupEditTeam::SetPopupParameters(const Parameters& parameters) {
   const auto wrong = std::ranges::find_if(_team, [&team](const auto& one) { return team.IsInvalid(*one); });
   const auto place = static_cast<size_t>(wrong - _team.begin());
   SelectSlot(place < TEAM_SIZE ? place : 0);
+  LoadRuleIcons();
+}
+
+void PopupEditTeam::LoadRuleIcons() {
+  for (const auto& rule : _tournamentEvent->GetTeamRules()) {
+    const auto icon = rule.As<IBaseTournamentData>()->Icon();
+    if (!icon) continue;
+    AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+        *this, *icon, [this, rule](const Engine::Asset& asset, const std::string&) {
+          _teamRuleIcons[rule.Get()] = asset.As<Engine::Sprite>();
+          ShowRoster();
+        });
+  }
 }
 
 // --- The team
@@ -121,7 +136,7 @@ void PopupEditTeam::Pick(const Engine::Ptr<Creature>& fighter) {
   const auto creature = PlayerSave::Instance().GetOwnedCreature(fighter->CreatureDataId);
   if (!creature) return;
   if (IsResting(*creature)) return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
-  if (IsProhibited(*creature))
+  if (FindProhibitingRule(*creature))
     return ToasterNotificationCenter::Instance().Post("IDS_TOURNRESTRIC_GENERAL_ERROR");
   if (_selected < _team.size()) {
     _team[_selected] = creature;
@@ -129,7 +144,7 @@ void PopupEditTeam::Pick(const Engine::Ptr<Creature>& fighter) {
     _team.push_back(creature);
   }
   SelectSlot(_team.size() < TEAM_SIZE ? _team.size() : _selected);
-  ExplainMilestoneFlooring(*_tournamentEvent, {creature});
+  ExplainMilestoneFlooring(_tournamentEvent->GetHighestMilestoneCreatureLevelAllowed(), {creature});
 }
 
 void PopupEditTeam::ShowTeam() {
@@ -183,20 +198,25 @@ int32_t PopupEditTeam::RankOf(const Creature& fighter) const {
   }
 }
 
-bool PopupEditTeam::IsProhibited(const Creature& creature) const {
+Ptr<ITournamentTeamRuleData> PopupEditTeam::FindProhibitingRule(const Creature& creature) const {
   std::vector<Engine::Ptr<CreatureStaticData>> team;
   for (const auto& member : _team) team.push_back(member->Data);
   const auto selected = _selected < team.size() ? team[_selected] : nullptr;
-  return std::ranges::any_of(_tournamentEvent->GetTeamRules(), [&](const auto& rule) {
-    return !rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty();
-  });
+  for (const auto& rule : _tournamentEvent->GetTeamRules())
+    if (!rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty()) return rule;
+  return nullptr;
 }
 
 void PopupEditTeam::MarkCard(CreaturePickerCard& card) const {
   if (!card.GetCreature() || !_tournamentEvent) return;
   const bool isResting = IsResting(*card.GetCreature());
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
-  card.Card().Restriction->Owner().SetActive(isResting || IsProhibited(*card.GetCreature()));
+  const auto rule = isResting ? nullptr : FindProhibitingRule(*card.GetCreature());
+  card.Card().Restriction->Owner().SetActive(isResting || rule);
+  const auto icon = _teamRuleIcons.find(rule.Get());
+  const bool isIconThere = icon != _teamRuleIcons.end() && icon->second;
+  card.Card().TeamRuleIcon->Owner().SetActive(isIconThere);
+  if (isIconThere) card.Card().TeamRuleIcon->Sprite = icon->second;
 }
 
 void PopupEditTeam::OnValidateTeam() {

@@ -1,6 +1,8 @@
 // Where the player changes his team for a tournament: its eight places, and below them the creatures that the rules let
 // into the selected one. Nothing changes until he confirms; then EventDelegate::TeamEdited tells.
 #pragma once
+#include <map>
+
 #include "commands/tournaments/tournament_event.h"
 #include "creatures/picker/creature_slot.h"
 #include "ui/popups/popup.h"
@@ -26,6 +28,7 @@ class PopupEditTeam : public Popup {
  private:
   using Creatures = TournamentTeam::Creatures;
 
+  void LoadRuleIcons();
   void SelectSlot(size_t place);
   void Pick(const Engine::Ptr<Creature>& creature);
   void ShowTeam();
@@ -33,8 +36,8 @@ class PopupEditTeam : public Popup {
   // Those that fight better in this tournament come first, as far as the list is sorted by that.
   int32_t RankOf(const Creature& fighter) const;
   void MarkCard(CreaturePickerCard& card) const;
-  // A rule of the team keeps the creature out of the selected place.
-  bool IsProhibited(const Creature& creature) const;
+  // The rule of the team that keeps the creature out of the selected place; none when it may join.
+  Ptr<ITournamentTeamRuleData> FindProhibitingRule(const Creature& creature) const;
   void OnValidateTeam();
 
   Ref<Engine::Image> _background;
@@ -48,6 +51,7 @@ class PopupEditTeam : public Popup {
   Engine::Ptr<ITournamentEvent> _tournamentEvent;
   Creatures _team;
   size_t _selected = 0;
+  std::map<const ITournamentTeamRuleData*, Ptr<Engine::Sprite>> _teamRuleIcons;
 };
 
 }  // namespace Zal

@@ -171,7 +171,8 @@ void PopupTournamentDetail::SetPopupParameters(const Parameters& parameters) {
   AskForRank();
   Refresh();
   if (!_tournamentEvent->IsOver()) {
-    ExplainMilestoneFlooring(*_tournamentEvent, TournamentTeam(*_tournamentEvent).GetCreatures());
+    ExplainMilestoneFlooring(_tournamentEvent->GetHighestMilestoneCreatureLevelAllowed(),
+                             TournamentTeam(*_tournamentEvent).GetCreatures());
   }
 }
 

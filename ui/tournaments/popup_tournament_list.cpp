@@ -11,6 +11,7 @@
 #include "session/player/player_save.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/cdn_texture_pool.h"
@@ -36,6 +37,7 @@ void TournamentListItemController::Describe(Fields& fields) {
   fields("_openButton", _openButton);
   fields("_leaderboardButton", _leaderboardButton);
   fields("_alliancePoints", _alliancePoints);
+  fields("_rewardsInfoButton", _rewardsButton);
 }
 
 void TournamentListItemController::ArrangeTemplate() {
@@ -46,10 +48,11 @@ void TournamentListItemController::ArrangeTemplate() {
   PlaceFromTop(*_name, LEFT, 14, {TEXTS, 48});
   PlaceFromTop(*_timer, LEFT, 64, {TEXTS, 40});
   PlaceFromTop(*_medal, MARGIN, 114, {44, 44});
-  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152, 40});
+  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152 - 84, 40});
   PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 16, {220, 88});
   PlaceFromTop(*_leaderboardButton, WIDTH - 220 - MARGIN, 112, {220, 60});
-  PlaceFromTop(*_alliancePoints, WIDTH - 220 - 2 * MARGIN - 80, 112, {80, 60});
+  PlaceFromTop(*_rewardsButton, WIDTH - 220 - MARGIN - 84, 112, {72, 60});
+  PlaceFromTop(*_alliancePoints, WIDTH - 220 - MARGIN - 2 * 84, 112, {72, 60});
   PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
   _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
   _prize->SetCaptionSize(32 / PRIZE_SCALE);
@@ -65,6 +68,7 @@ void TournamentListItemController::OnEnabled() {
     if (const auto open = OnOpened) open();
   });
   _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(_event); });
+  _listeners.Add(_rewardsButton->Clicked, [this] { PopupEventRewardList::OpenFor(_event); });
   _listeners.Add(_alliancePoints->Clicked, [this] {
     const std::string factor = std::to_string(_event->GetSettings().AlliancePointsMultiplier) + "X";
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_ALLIANCE_POINT_COUNT", {factor}));

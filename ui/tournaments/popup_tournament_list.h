@@ -34,7 +34,7 @@ class TournamentListItemController : public Engine::Component {
   Ref<Text> _name, _score;
   Ref<Timer> _timer;
   Ref<RewardPreviewCarousel> _prize;  // until he takes part
-  Ref<Button> _openButton, _leaderboardButton, _alliancePoints;
+  Ref<Button> _openButton, _leaderboardButton, _rewardsButton, _alliancePoints;
   Engine::Ptr<ITournamentEvent> _event;
 };
 

@@ -28,11 +28,12 @@ Ptr<IPrizeBracketList> GetElitePrizes(const ITournamentEvent& tournament) {
 
 int32_t GetEliteRewardTier(const ITournamentEvent& tournament, int64_t rank) {
   const auto prizes = GetElitePrizes(tournament);
-  const int64_t score =
+  // Who is in that arena has the trophies for it now, whatever his best score picks there.
+  const int64_t trophies =
       PlayerSave::Instance().Get<TournamentSave>().GetPlayerCurrentScore(tournament.TrackingId);
   const bool isElite =
-      tournament.IsSubscribed() && DataManager::Instance().MeetsEliteArenaRequirements(score, rank);
-  return prizes && isElite ? prizes->GetPlayerRewardTier(rank, score) : -1;
+      tournament.IsSubscribed() && DataManager::Instance().MeetsEliteArenaRequirements(trophies, rank);
+  return prizes && isElite ? prizes->GetPlayerRewardTier(rank, GetScoreForRewards(tournament)) : -1;
 }
 
 }  // namespace Zal

@@ -17,6 +17,7 @@
 #include "ui/tournaments/popup_season_reward_cap.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/tournaments/popup_tournament_list.h"
+#include "ui/tournaments/reward_tier.h"
 
 namespace Zal {
 
@@ -178,6 +179,23 @@ TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
   EXPECT_EQ(shownPrizes(400, 900), 1u);
   EXPECT_EQ(shownPrizes(Orvex::SECONDS_PER_HOUR, 40), 2u);
   EXPECT_EQ(shownPrizes(400, 0), 0u) << "he hasn't fought";
+}
+
+TEST_F(TournamentScreensTest, TheScoreThatPaysPicksThePrizesOfTheEliteArenaToo) {
+  _cup->Settings.Type = TournamentType::Seasonal;
+  _cup->TournamentData = DataLink<TournamentData>("season");
+  const int64_t top = _cup->GetTournamentData()->GetEliteArenaPrizeBrackets()->GetPrizeBrackets()[0]->Score;
+  PlayerSave::Instance().Get<TournamentSave>().Progressions["cup"].HighScore = top + 500;
+  const auto tier = [this](int64_t trophies) {
+    Enter(trophies, 40);
+    return GetEliteRewardTier(*_cup, 40);
+  };
+  _cup->GetTournamentData()->GetEliteArenaPrizeBrackets()->GetPrizeBrackets()[0]->Score = top + 300;
+  for (const bool paysBest : {true, false}) {
+    _cup->Settings.UseHighScoreForRewards = paysBest;
+    EXPECT_EQ(tier(top), paysBest ? 0 : 1);
+    EXPECT_EQ(tier(top - 1), -1) << "he has fallen out of that arena";
+  }
 }
 
 TEST_F(TournamentScreensTest, ThePrizesOfTheEliteArenaHaveATabWhereThereAreAny) {

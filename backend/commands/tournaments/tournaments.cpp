@@ -218,7 +218,7 @@ Payout PayPrizes(Account& player, const ITournamentEvent& tournament, Tournament
   const auto elite =
       data && tournament.GetType() == TournamentType::Seasonal ? data->GetEliteArenaPrizeBrackets() : nullptr;
   if (elite && DataManager::Instance().MeetsEliteArenaRequirements(own.Score, own.FinalRank)) {
-    for (const auto& item : elite->GetRewards(own.FinalRank, own.Score)) payout.Give(*item);
+    for (const auto& item : elite->GetRewards(own.FinalRank, score)) payout.Give(*item);
   }
   return payout;
 }

@@ -303,6 +303,25 @@ TEST_F(TournamentsTest, EachSeasonOfBrawlsExchangesTheCrestsOfTheLastOnce) {
   }
 }
 
+TEST_F(TournamentsTest, TheBestScoreOfASeasonIsPaidInTheEliteArenaToo) {
+  const auto season = WaitFor("season");
+  ASSERT_TRUE(season);
+  Enter(season->TrackingId);
+  Look([](Account&) {
+    DataLink<PrizeBracketList>("season_elite_prizes").Get()->PrizeBrackets[0]->Score = 4000;
+  });
+  World->IsForDevelopers = true;
+  Cheat_EditTournamentProgression_Request edit;
+  edit.EventId = season->TrackingId;
+  edit.Modifications = {.Score = 3600, .HighScore = 4200, .BattleCount = 1};
+  EXPECT_EQ(Ask(edit).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(73));
+  const auto collected = Collect(season->TrackingId);
+  EXPECT_EQ(collected.FinalRank, 1);
+  const auto gems = [](const auto& reward) { return reward->template Get<int64_t>("ra") == 300; };
+  EXPECT_TRUE(std::ranges::any_of(collected.Rewards, gems)) << "which only the first of its prizes has";
+}
+
 TEST_F(TournamentsTest, DevelopersChangeWhatTheyHaveReached) {
   const auto season = WaitFor("season");
   Enter(season->TrackingId);

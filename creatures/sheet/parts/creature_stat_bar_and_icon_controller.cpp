@@ -93,7 +93,7 @@ void CreatureStatBarAndIconController::ArrangeTemplate() {
   _callToAction->IsRaycastTarget = false;
   _prestigeIcon->Sprite = New<Engine::Sprite>("Icon_Prestige");
   _prestigeIcon->IsRaycastTarget = false;
-  _boostBar->SetInteractable(false);
+  _boostBar->IsRaycastTarget = false;
   _name->FontSize = 24;
   _value->FontSize = 32;
 }

@@ -7,7 +7,6 @@
 #include "creatures/sheet/parts/stat_distribution.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
-#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/tooltip.h"
 
@@ -45,7 +44,7 @@ class CreatureStatBarAndIconController : public Engine::Component {
   Engine::Ref<Engine::Image> _upgradeFiller;
   Engine::Ref<Engine::Image> _appliedFiller;
   Engine::Ref<Engine::Image> _baseline;
-  Engine::Ref<Engine::Slider> _boostBar;  // how far the next boost is paid
+  Engine::Ref<Engine::Image> _boostBar;  // how far the next boost is paid
   Engine::Ref<Engine::Image> _icon, _prestigeIcon;
   Engine::Ref<TooltipTrigger> _explanation;
   Engine::Ref<Engine::Text> _name;

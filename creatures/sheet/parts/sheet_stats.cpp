@@ -70,13 +70,18 @@ BoostType BoostOf(EAttributeType stat) {
   }
 }
 
-void ShowBoost(const Creature& creature, BoostType type, Engine::Text& value, Engine::Slider& progress) {
+void ShowBoost(const Creature& creature, BoostType type, Engine::Text& value, Engine::Image& progress) {
+  constexpr Engine::Colour ENOUGH{0.8f, 1, 0.486f, 1};
   const TierLevelInformation boost = CreatureHelper::GetBoost(creature, type);
   const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
   AEPHelper::SetAepTextColor(value, boost.Level, isMax, false);
   const int64_t held = ResourceManager::Instance().GetCurrencyAmount(AEPHelper::GetAepResource(type));
   const auto price = static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
-  progress.SetNormalisedValue(isMax ? 0 : static_cast<float>(held) / price);
+  progress.Type = Engine::ImageType::Filled;
+  progress.SetFillAmount(isMax ? 0 : static_cast<float>(held) / price);
+  const bool isEnough =
+      held >= boost.PointsForNextLevel && !RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+  progress.Colour = isEnough ? ENOUGH : AEPHelper::ColorAep;
 }
 
 // --- One stat
@@ -113,7 +118,7 @@ void CharacterSheetStatsContainer::ArrangeTemplate() {
   _prestigeIcon->Sprite = New<Engine::Sprite>("Icon_Prestige");
   for (const auto& image : {_icon, _prestigeIcon, _upgradeIcon}) image->IsRaycastTarget = false;
   _value->IsRaycastTarget = false;
-  _boostBar->SetInteractable(false);
+  _boostBar->IsRaycastTarget = false;
 }
 
 void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& creature, const Stats& stats) {

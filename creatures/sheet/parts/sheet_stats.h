@@ -7,7 +7,6 @@
 #include "creatures/sheet/parts/stat_look.h"
 #include "creatures/stats/creature_helper.h"
 #include "engine/interface/image.h"
-#include "engine/interface/slider.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {
@@ -33,7 +32,7 @@ class CharacterSheetStatsContainer : public Engine::Component {
   Engine::Ref<Engine::Text> _gain;
   Engine::Ref<Engine::Image> _prestigeIcon;
   Engine::Ref<Engine::Image> _upgradeIcon;  // the player could raise it now
-  Engine::Ref<Engine::Slider> _boostBar;
+  Engine::Ref<Engine::Image> _boostBar;
 };
 
 class CharacterSheetStats : public SheetSection {
@@ -63,8 +62,8 @@ class CharacterSheetStats : public SheetSection {
 float ValueOf(const Stats& stats, EAttributeType stat);
 // The boosts of a stat; Invalid for one without.
 AepTierData::AttributeType BoostOf(EAttributeType stat);
-// The value in the colour of its boost, and how far the next one is paid.
+// The value in the colour of its boost, and how far the next one is paid: the bar turns green once the player has enough.
 void ShowBoost(const Creature& creature, AepTierData::AttributeType type, Engine::Text& value,
-               Engine::Slider& progress);
+               Engine::Image& progress);
 
 }  // namespace Zal
