@@ -11,6 +11,7 @@
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/layout_element.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/login/end_session.h"
@@ -108,7 +109,12 @@ void AepInfosController::Describe(Fields& fields) {
 }
 
 void AepInfosController::ArrangeTemplate() {
-  for (const auto& tab : _boostTabs) tab->Group = _group;
+  for (const auto& tab : _boostTabs) {
+    tab->Group = _group;
+    auto& size = tab->Sibling<Engine::LayoutElement>();
+    size.PreferredWidth = 250;  // beside one another
+    size.PreferredHeight = 104;
+  }
 }
 
 void AepInfosController::SetPopupParameters(const Parameters& parameters) {

@@ -35,7 +35,7 @@ void LoadIcon(BattleRestrictionView& view, const AssetIdentifier& icon) {
   const auto add = [&pictures, name](const Engine::Asset& asset, const std::string&) {
     const auto sprite = asset.As<Engine::Sprite>();
     if (!sprite) return LogWrapper::LogError("The icon " + name + " of a rule can't be loaded.");
-    if (!sprite->Texture) return;  // there is only its name, which the symbol follows
+    if (!sprite->Texture || sprite->Texture->Pixels.empty()) return;  // a symbol follows its name
     pictures.Find = [name, sprite, others = pictures.Find](const std::string& asked) {
       return asked == name ? sprite : others(asked);
     };

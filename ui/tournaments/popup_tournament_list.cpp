@@ -37,7 +37,7 @@ void TournamentListItemController::Describe(Fields& fields) {
   fields("_openButton", _openButton);
   fields("_leaderboardButton", _leaderboardButton);
   fields("_alliancePoints", _alliancePoints);
-  fields("_rewardsInfoButton", _rewardsButton);
+  fields("_rewardsButton", _rewardsButton);
 }
 
 void TournamentListItemController::ArrangeTemplate() {
@@ -48,11 +48,11 @@ void TournamentListItemController::ArrangeTemplate() {
   PlaceFromTop(*_name, LEFT, 14, {TEXTS, 48});
   PlaceFromTop(*_timer, LEFT, 64, {TEXTS, 40});
   PlaceFromTop(*_medal, MARGIN, 114, {44, 44});
-  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152 - 84, 40});
+  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152 - 72, 40});
   PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 16, {220, 88});
   PlaceFromTop(*_leaderboardButton, WIDTH - 220 - MARGIN, 112, {220, 60});
-  PlaceFromTop(*_rewardsButton, WIDTH - 220 - MARGIN - 84, 112, {72, 60});
-  PlaceFromTop(*_alliancePoints, WIDTH - 220 - MARGIN - 2 * 84, 112, {72, 60});
+  PlaceFromTop(*_rewardsButton, WIDTH - 220 - MARGIN - 72, 112, {60, 60});
+  PlaceFromTop(*_alliancePoints, WIDTH - 220 - MARGIN - 72 - 84, 112, {72, 60});
   PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
   _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
   _prize->SetCaptionSize(32 / PRIZE_SCALE);
@@ -99,6 +99,7 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   // A ranking begins with the tournament.
   _leaderboardButton->Owner().SetActive(tournament->IsRunning() || tournament->IsOver());
   SetLabel(*_leaderboardButton, Localize("IDS_LEADERBOARD"));
+  SetLabel(*_rewardsButton, "<sprite=gift>");
   ShowMultiplier();
   ShowButton();
   ShowTime();

@@ -102,6 +102,27 @@ TEST_F(TournamentScreensTest, WhereAllFightAtOneLevelTheTeamIsPickedByIt) {
   EXPECT_EQ(cards, 2u) << "the one in the team, and the one who could join";
 }
 
+TEST_F(TournamentScreensTest, WhomARuleKeepsOutOfTheTeamShowsItsPicture) {
+  Own({"briarkin", "puddlefang"});
+  PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::TOURNAMENT, _cup->TrackingId)->CreatureList =
+      {"briarkin"};
+  const auto oneCommon = New<BalanceTeamRestrictionDataObject>();
+  oneCommon->Rarity = DataLink<RarityStaticData>("common");
+  oneCommon->NbOfCreaturesAllowed = 1;
+  _cup->TournamentBalanceTeamRuleObject = New<TournamentBalanceTeamRuleObject>();
+  _cup->TournamentBalanceTeamRuleObject->BalanceTeamRestrictions = {oneCommon};
+  PopupEditTeam::OpenFor(_cup);
+  _world.Step(5, 0.1f);
+  SeePopup();
+  const auto hasPicture = [this] {
+    const auto card = _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>()->FindCard("puddlefang");
+    return card->Card().TeamRuleIcon->Owner().IsActive();
+  };
+  EXPECT_TRUE(hasPicture()) << "the only place is taken";
+  _popups.GetLastPopupOpened()->GetAllBelow<CreatureSlot>().front()->OnTapped();
+  EXPECT_FALSE(hasPicture()) << "it would become free";
+}
+
 TEST_F(TournamentScreensTest, TheTeamEditorKeepsTheOrderThatWasChosenLast) {
   Own({"briarkin", "puddlefang"});
   const auto open = [this] {
