@@ -20,6 +20,7 @@
 #include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
 #include "store/catalogue/store_manager.h"
+#include "store/purchases/purchase.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -61,6 +62,13 @@ class BattlePassTest : public GamePopupFixture {
     return season;
   }
 
+  std::string Toasts() {
+    std::string texts;
+    for (const auto& text : _world.Find<ToasterNotificationCenter>()->Owner().GetAllBelow<Engine::Text>())
+      texts += text->GetText() + "\n";
+    return texts;
+  }
+
   FakeLiveEvents _events{_world};
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
   const DefinedCommandManager _commands{{.GameServer = _server}, _world.Get<DefinedCommands>()};
@@ -85,6 +93,9 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   };
   EXPECT_THAT(states(), ElementsAre(State::Collected, State::Locked, State::ReadyToCollect, State::Locked,
                                     State::Available, State::Locked));
+  Engine::Tap(Engine::RectOf(*_world.FindAll<CollectableReward>().at(4)).WorldRectangle().Centre());
+  _world.Step(3, 0.1f);
+  EXPECT_THAT(Toasts(), testing::HasSubstr("Reach this step first"));
 
   const auto told = New<GetBattlePassSave_Response>();
   told->Ok = true;
@@ -160,6 +171,28 @@ TEST_F(BattlePassTest, RewardsWithPointsTellOnceHowFarTheyBringThePlayer) {
   EXPECT_EQ(_world.FindAll<PassProgressTip>().size(), 1u);
   _world.Step(20, 0.1f);
   EXPECT_FALSE(_world.Find<PassProgressTip>()) << "it goes by itself";
+}
+
+TEST_F(BattlePassTest, OthersHearWhichPassWasBoughtAndWhetherThatWorked) {
+  const auto season = AddSeason(1);
+  for (const auto& [product, id] : {std::pair(&season->BattlePassProduct, "premium"),
+                                    std::pair(&season->GrandPremiumPassProduct, "grand"),
+                                    std::pair(&season->DiscountGrandPremiumProduct, "upgrade")}) {
+    *product = New<StoreItemObject>();
+    (*product)->ItemId = id;
+  }
+  _world.AddObject("Pass").Add<BattlePassManager>();
+  _world.Step();
+  std::string heard;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::BuyBattlePassEvent,
+                [&heard](bool isBought) { heard += isBought ? "P" : "p"; });
+  listeners.Add(EventDelegate::BuyBattleGrandPremiumPassEvent,
+                [&heard](bool isBought) { heard += isBought ? "G" : "g"; });
+  for (const char* const item : {"premium", "grand", "upgrade", "coins"})
+    TellPurchaseDone(item, ErrorStore::None);
+  TellPurchaseDone("premium", ErrorStore::Failed);
+  EXPECT_EQ(heard, "PGGp");
 }
 
 TEST_F(BattlePassTest, WhoHasTooFewGemsReadsHowManyHeLacks) {

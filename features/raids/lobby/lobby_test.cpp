@@ -2,11 +2,13 @@
 
 #include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
+#include "commands/rewards/resource_rewards.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
@@ -18,11 +20,14 @@
 #include "features/raids/lobby/popup_lobby_kick_player.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "features/raids/matchmaking/raid_matchmaking_manager.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/presence/presence_controller.h"
 #include "social/profiles/open_profile.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -161,6 +166,21 @@ TEST_F(LobbyTest, WhoComesBackToTheMapIsInHisLobbyStill) {
   EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
   ASSERT_TRUE(_server->Last<HaveLoopInProgress_Request>());
   _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+  EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
+}
+
+TEST_F(LobbyTest, WhoIsWelcomedBackSeesHisGiftFirst) {
+  MainMenuSequencer opening;
+  opening.SetupStateMachine(GameState::Bootstrap);
+  _world.AddObject("States").Add<GameStateController>();
+  _world.AddObject("Rewards").Add<RewardCollectController>().CollectRewards(
+      {.Rewards = {New<RewardCurrency>(int32_t(SorvelResourceType::Softcash), 5)}});
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+  _world.Step(3, 0.1f);
+  EXPECT_FALSE(IsOpen(PopupLobby::POPUP_ID));
+  opening.Reset().Start();  // all of it is over
+  _world.Step(2, 0.1f);
   EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
 }
 

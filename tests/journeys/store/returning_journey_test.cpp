@@ -7,6 +7,7 @@
 #include "features/returning/popup_welcome_back.h"
 #include "features/returning/popup_welcome_back_gift.h"
 #include "features/returning/welcome_back.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/days_fixture.h"
 #include "ui/popups/generic/popup_action_cost_with_back.h"
@@ -73,6 +74,16 @@ TEST_F(ReturningJourney, WhoComesBackGetsHisGiftHisOffersAndAStepOfHisPass) {
   EXPECT_TRUE(WelcomeBackManager::Pass()->FreeRewardsCollected.contains("0"));
 
   Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(PopupWelcomeBack::POPUP_ID);
+  TapOnPopup("_premiumButton");
+  SeePopup(PopupBuyConfirmation::POPUP_ID);
+  TapOnPopup("_buyButton");
+  ASSERT_TRUE(RunUntil([] { return WelcomeBackManager::Pass()->PlayerOwnsPass; }));
+  _world->Step(20, 0.05f);
+  LeavePicture("WelcomeBackPassBought");
+  const auto bought = Orvex::FindObject(popup, "_premiumButton")->Get<PriceButton>();
+  EXPECT_TRUE(bought->Owner().IsActive());
+  EXPECT_FALSE(bought->Button->IsInteractable());
+
   Engine::Tap(*Orvex::FindObject(popup, "_offersTab")->Get<Engine::Toggle>());
   _world->Step(20, 0.05f);
   LeavePicture("WelcomeBackOffers");
