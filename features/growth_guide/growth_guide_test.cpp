@@ -257,6 +257,11 @@ TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
   PopupGrowthGuide::Open();
   SeePopup();
   EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre("Ends in 1h 59m"));
+  _world.Find<GuideOfferCard>()->Press();
+  SeePopup();
+  EXPECT_THAT(TextOf("_timerText"), testing::HasSubstr("1h 59m")) << "also where he buys it";
+  Tap("_closeButton");
+  _world.Step(5, 0.1f);
   EXPECT_THAT(TextOf("_description"), testing::HasSubstr("flights"));
   offer.Purchased = true;
   GrowthGuideManager::Replace(_save);
