@@ -1,6 +1,7 @@
 #include "battle/commands/battle_interface_manager.h"
 
 #include "battle/commands/choice_commands.h"
+#include "battle/commands/choice_numbers.h"
 #include "battle/commands/match_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/battle_input_parameters.h"
@@ -24,9 +25,11 @@ BattleInterfaceManager::BattleInterfaceManager(const CommandServices& services)
   AddCommand<ReplacementChoice_Dispatcher>();
   AddCommand<UnitSpecialAbility_Dispatcher>();
 
-  _match.Add(EventDelegate::IncreaseSequenceID, [this](int64_t accountId) { ++_sequenceIds[accountId]; });
-  _match.Add(EventDelegate::SyncSequenceId, [this](const std::vector<Ptr<OrvexNet::GameServerMap>>& sent) {
-    for (const auto& entry : sent) _sequenceIds[entry->Get<int64_t>("id")] = entry->Get<uint32_t>("seq_id");
+  _match.Add(EventDelegate::IncreaseSequenceID,
+             [](int64_t accountId) { ChoiceNumbers::Current().Accept(accountId); });
+  _match.Add(EventDelegate::SyncSequenceId, [](const std::vector<Ptr<OrvexNet::GameServerMap>>& sent) {
+    for (const auto& entry : sent)
+      ChoiceNumbers::Current().Synchronise(entry->Get<int64_t>("id"), entry->Get<uint32_t>("seq_id"));
   });
   _match.Add(EventDelegate::ReadyToGoInBattle, [] {
     const GameMode mode = MatchController::Instance().Settings.GameMode;
@@ -44,9 +47,7 @@ void BattleInterfaceManager::BuildCommandParameters(Parameters& parameters) {
   using namespace BattleInputCommandParameters;
   if (!MatchController::IsValid()) return;
   const MatchController& match = MatchController::Instance();
-  const auto from = parameters.getParam(FROM, match.MyAccountId);
   parameters.addParam(PLAYER_IDS, match.AccountsIdInTheMatch());
-  parameters.addParam(NEXT_SEQUENCE_ID, [this, from] { return _sequenceIds[from]; });
   parameters.addParam(FRAME_NUMBER, match.Datas().FrameNumber);
   parameters.addParam(MATCH_ID, match.MatchId());
   parameters.addParam(LOOP_UUID, match.MatchLoopUUID());

@@ -1,8 +1,6 @@
 // The commands of battles. To every command, whoever owns it, it adds what the running match knows: its accounts, its
-// loop, its frame, and the number of the acting account's next choice.
+// loop and its frame.
 #pragma once
-#include <map>
-
 #include "commands/framework/interface_manager.h"
 
 namespace Zal {
@@ -15,7 +13,6 @@ class BattleInterfaceManager : public AbstractInterfaceManager {
   void BuildCommandParameters(Parameters& parameters) override;
 
  private:
-  std::map<int64_t, uint32_t> _sequenceIds;  // by account
   Engine::Listeners _match;
 };
 

@@ -1,5 +1,6 @@
 #include "battle/commands/choice_commands.h"
 
+#include "battle/commands/choice_numbers.h"
 #include "battle/commands/match_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
@@ -16,6 +17,13 @@ namespace Zal {
 
 using namespace BattleInputCommandParameters;
 
+namespace {
+
+// The server tells them to whoever is ready.
+void AskForNumbers() { EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY); }
+
+}  // namespace
+
 bool IsChoiceUnderWay() { return MessageQueue::IsValid() && MessageQueue::Instance().IsBusy(); }
 
 template <class Request>
@@ -31,16 +39,22 @@ void ChoiceCommand<Request>::Fill(Request& request) {
 
 template <class Request>
 std::function<uint32_t()> ChoiceCommand<Request>::NextNumber() const {
-  return this->Arguments().getParam(NEXT_SEQUENCE_ID, [] { return 0u; });
+  return [account = ActingAccount()] { return ChoiceNumbers::Current().Take(account); };
 }
 
 template <class Request>
 void ChoiceCommand<Request>::CommandCallBack(const Ptr<typename Request::ResponseType>& response) {
-  if (!response || !response->Ok) return;
-  const std::string& result = response->Result;
+  const int64_t account = ActingAccount();
+  ChoiceNumbers& numbers = ChoiceNumbers::Current();
+  const bool isKnown = response && response->Ok;
+  if (!isKnown) numbers.Lose(account);
+  // It was given up, and whoever made it hears of that by himself.
+  if (!response) return AskForNumbers();
+  const std::string result = isKnown ? response->Result : CommandResults::FAILED;
+  const bool isThere = result == CommandResults::SEQUENCE_ID_ALREADY_RECEIVED;
   // A choice that was sent again may have arrived the first time.
-  if (result == CommandResults::OK || result == CommandResults::SEQUENCE_ID_ALREADY_RECEIVED) {
-    EventDelegate::OnIncreaseSequenceID(ActingAccount());
+  if (result == CommandResults::OK || (isThere && !numbers.IsInDoubt(account))) {
+    EventDelegate::OnIncreaseSequenceID(account);
     return OnAccepted();
   }
   LogResult(this->CommandId, result);
@@ -48,8 +62,7 @@ void ChoiceCommand<Request>::CommandCallBack(const Ptr<typename Request::Respons
   // Whoever waits for the choice can let the player choose again.
   const auto whenFailed = this->Arguments().getParam(MessageParameters::WHEN_FAILED);
   if (whenFailed) whenFailed();
-  if (result == CommandResults::SEQUENCE_ID_OUT_OF_SYNC)
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
+  if (!isKnown || isThere || result == CommandResults::SEQUENCE_ID_OUT_OF_SYNC) AskForNumbers();
 }
 
 template class ChoiceCommand<ActionChoice_Request>;

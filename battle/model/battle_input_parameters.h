@@ -1,7 +1,6 @@
 // The keys under which screens hand their arguments to the battle commands. What the running match knows, such as its
 // loop and frame, the commands add themselves.
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,7 +11,6 @@ namespace Zal::BattleInputCommandParameters {
 
 // --- The match
 constexpr Key<std::vector<std::vector<int64_t>>> PLAYER_IDS = "players";
-constexpr Key<std::function<uint32_t()>> NEXT_SEQUENCE_ID = "seq_id";  // to be asked when a choice is sent
 constexpr Key<uint32_t> FRAME_NUMBER = "fts";
 constexpr Key<std::string> MATCH_ID = "mid";
 constexpr Key<std::string> LOOP_UUID = "lu";
