@@ -21,8 +21,4 @@ struct RaisedStat {
 std::string TextOfRaised(const std::string& value, const RaisedStat& raised,
                          const CreatureStaticData& species);
 
-// What it is made of, and what can be made of it, a line each. Empty for a species without fusions, or one that the player
-// hasn't met.
-std::string DescribeFusions(const CreatureStaticData& species);
-
 }  // namespace Zal

@@ -38,6 +38,21 @@ TEST_F(CreatureToolTipTest, AHeldCardTellsAboutThePlayersCreature) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
+// A hybrid that is an ingredient, too.
+TEST_F(CreatureToolTipTest, ThePartInFusionsIsToldWithPictures) {
+  const auto creature = New<Creature>();
+  creature->CreatureDataId = "mossrime";
+  creature->Level = 12;
+  creature->Initialize();
+  PlayerSave::Instance().AddCreature(creature);
+  PopupCreatureToolTip::Show(creature, false);
+  _world.Step(20, 0.05f);
+  EnglishPictures::Save(_world, "CreatureToolTipHybrid");
+  const auto cards =
+      Orvex::FindObject(*_popups.GetLastPopupOpened(), "_fusions")->GetAllBelow<CreatureCard>();
+  EXPECT_EQ(cards.size(), 3u) << "two that it is made of, and one that can be made of it";
+}
+
 TEST_F(CreatureToolTipTest, OfAnUnknownSpeciesThePlayerLearnsOnlyWhereItIs) {
   EventDelegate::FireStaticCardHoldEvent(Species("mossback"), false);
   EXPECT_EQ(TextOf("_creatureName"), Localize("IDS_UNDISCOVERED_CREATURE_TITLE"));

@@ -120,7 +120,7 @@ void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species, b
   _card->ShowSpecies(*species, isSeen ? CardLook::Owned : isKnown ? CardLook::NotOwned : CardLook::Unknown);
   const auto kind = species->CreatureClass();
   Say(*_class, kind ? Localize(kind->NameLocId) + ": " + Localize(kind->DescLocId) : "");
-  Say(*_fusions, DescribeFusions(*species));
+  _fusions->Owner().SetActive(_fusions->Show(*species));
   _bookmark->Initialize(species);
   _whereToFind->Owner().SetActive(_whereToFind->Refresh(species));
 }

@@ -7,6 +7,7 @@
 #include "creatures/sheet/battle_tooltip_resistances.h"
 #include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/where_to_find.h"
+#include "creatures/tooltip/fusion_cards.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -38,7 +39,7 @@ class PopupCreatureToolTip : public Popup {
   Ref<ActiveDescriptionPanelController> _activeAbilities;
   Ref<PassiveDescriptionPanelController> _passiveAbilities;
   Ref<BattleTooltipResistances> _resistances;
-  Ref<Text> _fusions;
+  Ref<FusionCards> _fusions;
   Ref<WhereToFindDino> _whereToFind;
   Ref<Button> _closeButton;
 };

@@ -50,15 +50,22 @@ void Tooltip::Hide() {
 
 void Tooltip::Show(const Engine::Component& target, const std::string& title, const std::string& text) {
   Hide();
+  TooltipManager::ShowTooltip(Engine::Template<Tooltip>(), ScreenOf(target))->Explain(target, title, text);
+}
+
+Engine::SceneObject& Tooltip::ScreenOf(const Engine::Component& target) {
   Engine::SceneObject* screen = &target.Owner();
   for (Engine::SceneObject* above = screen; above; above = above->Parent()) {
     if (above->Get<Engine::Canvas>()) screen = above;
   }
-  Tooltip& tooltip = *TooltipManager::ShowTooltip(Engine::Template<Tooltip>(), *screen);
-  tooltip._title->SetText(title);
-  tooltip._title->Owner().SetActive(!title.empty());
-  tooltip._description->SetText(text);
-  tooltip.PlaceBeside(RectOf(target).WorldRectangle());
+  return *screen;
+}
+
+void Tooltip::Explain(const Engine::Component& target, const std::string& title, const std::string& text) {
+  _title->SetText(title);
+  _title->Owner().SetActive(!title.empty());
+  _description->SetText(text);
+  PlaceBeside(RectOf(target).WorldRectangle());
 }
 
 // Above the target; below it when there is no room beneath the top bar.
@@ -66,7 +73,7 @@ void Tooltip::PlaceBeside(const Engine::Rectangle& target) {
   const Engine::Rectangle page = Engine::PageArea(GetWorld());
   const float widest = std::max(_title->PreferredSize().X, _description->PreferredSize().X) + 2 * MARGIN;
   Engine::RectTransform& bubble = RectOf(*this);
-  bubble.SetWidth(std::min(widest, MOST_WIDTH));
+  bubble.SetWidth(std::clamp(widest, LeastWidth(), MOST_WIDTH));
   Engine::Layout::Rebuild(*this);
   const Vector2 half = bubble.Size() * 0.5f;
   const float above = target.Top() + DISTANCE + half.Y, below = target.Bottom() - DISTANCE - half.Y;

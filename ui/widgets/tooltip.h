@@ -19,7 +19,13 @@ class Tooltip : public Engine::Component {
   static void Show(const Engine::Component& target, const std::string& title, const std::string& text);
   static void Hide();
 
+ protected:
+  // For tooltips that show more than words: what they are put on, and what brings one beside its target.
+  static Engine::SceneObject& ScreenOf(const Engine::Component& target);
+  void Explain(const Engine::Component& target, const std::string& title, const std::string& text);
+
  private:
+  virtual float LeastWidth() const { return 0; }
   void OnEnabled() override;
   void PlaceBeside(const Engine::Rectangle& target);
 

@@ -19,9 +19,9 @@
 #include "events/command_events.h"
 #include "ui/battle/parts/ability_colours.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/tooltips/ability_tool_tip.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/slow_hold.h"
-#include "ui/widgets/tooltip.h"
 
 namespace Zal {
 
@@ -227,16 +227,14 @@ void AbilitySlotController::Choose() {
 
 // What the ability does for this creature, in its own numbers.
 void AbilitySlotController::ShowDetails() {
-  const auto ability = _unit ? GetActiveAbility(*_unit, _abilityIndex) : nullptr;
-  if (ability)
-    Tooltip::Show(*this, ability->GetLocalizedAbilityName(), ability->DescriptionModel->ToSingleTextBlock());
+  if (_unit) AbilityToolTip::Show(*this, *_unit, _abilityIndex);
   EventDelegate::FireAbilitySlotHoldEvent(_unit, _abilityIndex);
   _areDetailsShown = true;
 }
 
 void AbilitySlotController::HideDetails() {
   if (!std::exchange(_areDetailsShown, false)) return;
-  Tooltip::Hide();
+  AbilityToolTip::Hide();
   EventDelegate::FireAbilitySlotReleasedEvent();
 }
 

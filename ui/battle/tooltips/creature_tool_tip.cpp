@@ -10,8 +10,10 @@
 #include "core/util/percent.h"
 #include "creatures/classes/popup_class_info.h"
 #include "creatures/tooltip/creature_texts.h"
+#include "data/records/map/tutorial_battle_data.h"
 #include "engine/interface/label.h"
 #include "engine/interface/layout.h"
+#include "events/battle_tutorial_events.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/resistance_banner.h"
 #include "ui/battle/tooltips/status_effects.h"
@@ -25,7 +27,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr Engine::Vector2 WHERE_TO_FIND{900, 240};
+constexpr Engine::Vector2 WHERE_TO_FIND{900, 300};
 
 // A value as the battle has it, in the colour of what became of it.
 std::string Changed(float initial, float now, const std::string& value) {
@@ -86,23 +88,30 @@ void CreatureToolTip::ArrangeTemplate() {
   PutPart(_moreEffectsButton->Owner(), {0, 262}, {440, 64});
   PutPart(_abilities->Owner(), {0, 0}, {900, 540});
   PutPart(_resistances->Owner(), {0, -445}, {900, 290});
-  PlaceLabel(*_fusions, {0, -345}, {880, 90}, 28);
-  _fusions->Wraps = true;
-  PutPart(_whereToFind->Owner(), {0, -505}, WHERE_TO_FIND);
+  PutPart(_fusions->Owner(), {0, -445}, FusionCards::SIZE);
+  PutPart(_whereToFind->Owner(), {0, -455}, WHERE_TO_FIND);
   PutPart(_footButton->Owner(), {0, -660}, {440, 64});
   PutPart(_bookmark->Owner(), {414, 690}, {112, 112});
   RectOf(*_damagePreview).SetAnchoredPosition({0, -800});
 }
 
-void CreatureToolTip::OnPointerClick(const Engine::PointerEvent&) { TooltipManager::HideTooltip(); }
+// The tutorial may have waited for it.
+void CreatureToolTip::OnPointerClick(const Engine::PointerEvent&) {
+  using enum TutorialBattleInteractibleId;
+  if (EventDelegate::IsBattleTutorial && EventDelegate::IsBattleTutorial())
+    EventDelegate::FireTutorialBattleInteractibleInteractEvent(_isMine ? PlayerCloseDinoHpBar
+                                                                       : OpponentCloseDinoHpBar);
+  TooltipManager::HideTooltip();
+}
 
 void CreatureToolTip::OnEnabled() {
   _listeners.Add(_moreEffectsButton->Clicked, [this] { ShowEffects(true); });
-  _listeners.Add(_footButton->Clicked, [this] { ShowFoot(!_isAboutSpecies); });
+  _listeners.Add(_footButton->Clicked, [this] { ShowFoot(_shownFoot + 1); });
 }
 
 void CreatureToolTip::Fill(const Unit& unit) {
   if (!unit.CreatureData()) return;
+  _isMine = MatchController::Instance().IsUnitInMyTeam(unit.Id);
   _title->SetText(TitleOf(unit));
   const auto creatureClass = unit.CreatureData()->CreatureClass();
   _creatureClass->SetCreatureClass(creatureClass, true);
@@ -121,15 +130,15 @@ void CreatureToolTip::Fill(const Unit& unit) {
   for (const auto& resistance : unit.Resistances)
     resistances.push_back({resistance->Type, resistance->GetInitialValue(), resistance->GetBuffedValue(),
                            IsRaisedByPrestige(unit, resistance->Type)});
-  const bool resists = _resistances->Initialize(resistances);
+  _feet.clear();
+  if (_resistances->Initialize(resistances)) _feet.push_back(Foot::Resistances);
   // Bosses are like creatures that players can have.
   const auto linked = unit.CreatureData()->GetLinkedCollectibleCreature();
   const auto species = linked ? linked : unit.CreatureData();
-  _fusions->SetText(DescribeFusions(*species));
-  const bool isFound = _whereToFind->Refresh(species);
+  if (_whereToFind->Refresh(species)) _feet.push_back(Foot::WhereToFind);
   FitWhereToFind();
-  SetShown(*_footButton, resists && (isFound || !_fusions->GetText().empty()));
-  ShowFoot(!resists);
+  if (_fusions->Show(*species)) _feet.push_back(Foot::Fusions);
+  ShowFoot(0);
   _bookmark->Initialize(species, CreatureBookmarkController::When::AfterBattle);
 }
 
@@ -142,12 +151,16 @@ void CreatureToolTip::FitWhereToFind() {
   _whereToFind->Owner().LocalScale = {scale, scale, 1};
 }
 
-void CreatureToolTip::ShowFoot(bool isAboutSpecies) {
-  _isAboutSpecies = isAboutSpecies;
-  _resistances->Owner().SetActive(!isAboutSpecies);
-  for (Engine::SceneObject* const part : {&_fusions->Owner(), &_whereToFind->Owner()})
-    part->SetActive(isAboutSpecies);
-  SetLabel(*_footButton, Localize(isAboutSpecies ? "IDS_BATTLE_RESISTS" : "IDS_WHERE_TO_FIND"));
+void CreatureToolTip::ShowFoot(size_t place) {
+  static constexpr const char* NAMES[] = {"IDS_BATTLE_RESISTS", "IDS_WHERE_TO_FIND", "IDS_FUSIONS"};
+  const size_t count = _feet.size();
+  _shownFoot = count > 0 ? place % count : 0;
+  const auto isShown = [this](Foot foot) { return !_feet.empty() && _feet[_shownFoot] == foot; };
+  SetShown(*_resistances, isShown(Foot::Resistances));
+  SetShown(*_whereToFind, isShown(Foot::WhereToFind));
+  SetShown(*_fusions, isShown(Foot::Fusions));
+  SetShown(*_footButton, count > 1);
+  if (count > 1) SetLabel(*_footButton, Localize(NAMES[size_t(_feet[(_shownFoot + 1) % count])]));
 }
 
 // Below the name stand the boss's round and the prestige.

@@ -8,6 +8,7 @@
 #include "creatures/sheet/battle_tooltip_resistances.h"
 #include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/where_to_find.h"
+#include "creatures/tooltip/fusion_cards.h"
 #include "engine/interface/pointer_event.h"
 #include "ui/battle/tooltips/card_slot_damage_preview.h"
 
@@ -36,9 +37,10 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
   void Fill(const Unit& unit);
   static std::vector<Ptr<BattleEffectDuration>> EffectsOn(const Unit& unit);
   void ShowEffects(bool areAllShown);
-  // At the foot stands what it resists, or else where it is found and what it is fused from.
+  // At the foot stands what it resists, where it is found, or its part in fusions. A button leads from one to the next.
+  enum class Foot { Resistances, WhereToFind, Fusions };
   void FitWhereToFind();
-  void ShowFoot(bool isAboutSpecies);
+  void ShowFoot(size_t place);
   static std::string TitleOf(const Unit& unit);
   static std::string StatsOf(const Unit& unit);
 
@@ -48,13 +50,15 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<Engine::Button> _moreEffectsButton;
   Engine::Ref<BattleAbilitiesPanel> _abilities;
   Engine::Ref<BattleTooltipResistances> _resistances;
-  Engine::Ref<Engine::Text> _fusions;
+  Engine::Ref<FusionCards> _fusions;
   Engine::Ref<WhereToFindDino> _whereToFind;
   Engine::Ref<Engine::Button> _footButton;
   Engine::Ref<BookmarkVisualManager> _bookmark;
   Engine::Ref<CardSlotDamagePreview> _damagePreview;
   std::vector<Ptr<BattleEffectDuration>> _shownEffects;
-  bool _isAboutSpecies = false;
+  std::vector<Foot> _feet;  // those that have something to say
+  size_t _shownFoot = 0;
+  bool _isMine = false;  // the creature fights on the player's side
 };
 
 }  // namespace Zal

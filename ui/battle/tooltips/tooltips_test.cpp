@@ -2,6 +2,7 @@
 #include "battle/model/ability_result.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
+#include "ui/battle/tooltips/ability_tool_tip.h"
 #include "ui/battle/tooltips/creature_tool_tip.h"
 #include "ui/battle/tooltips/creature_touch.h"
 #include "ui/battle/tooltips/status_effects.h"
@@ -57,6 +58,14 @@ TEST_F(BattleTooltipsTest, ACreatureThatIsTouchedTellsAboutItself) {
   ASSERT_TRUE(TooltipManager::IsTooltipShown());
   _world.Step(20, 0.05f);
   EnglishPictures::Save(_world, "CreatureToolTip");
+  TooltipManager::HideTooltip();
+
+  auto& slot = canvas.AddChild("Slot").Add<Engine::Image>();
+  Engine::RectOf(slot).SetSize({300, 260});
+  AbilityToolTip::Show(slot, UnitOf(2), 1);
+  ASSERT_TRUE(TooltipManager::IsTooltipShown());
+  _world.Step(20, 0.05f);
+  EnglishPictures::Save(_world, "AbilityToolTip");
   TooltipManager::HideTooltip();
 }
 
