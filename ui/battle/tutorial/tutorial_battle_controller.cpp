@@ -41,22 +41,21 @@ void Track(const std::string& action, TutorialBattleInteractibleId element) {
   if (place < std::size(NAMES)) FTUE::Instance().TrackSubStep(action + NAMES[place]);
 }
 
-TutorialBattleInteractibleId At(TutorialBattleInteractibleId first, int32_t place) {
-  return TutorialBattleInteractibleId(static_cast<int32_t>(first) + place);
-}
-bool IsHealthBar(TutorialBattleInteractibleId element) {
-  return element >= TutorialBattleInteractibleId::PlayerActionBar;
-}
-bool IsOfPlayer(TutorialBattleInteractibleId bar) {
-  using enum TutorialBattleInteractibleId;
-  return bar == PlayerActionBar || bar == PlayerCloseDinoHpBar || bar == PlayerOpenDinoHpBar;
-}
+// The swap button and the cards, in the order of their covers.
+constexpr TutorialBattleInteractibleId COVERED[] = {
+    TutorialBattleInteractibleId::Swap, TutorialBattleInteractibleId::DinoSwap1,
+    TutorialBattleInteractibleId::DinoSwap2, TutorialBattleInteractibleId::DinoSwap3,
+    TutorialBattleInteractibleId::DinoSwap4};
+
+constexpr Colour SHADE = Hex(0x0D1B2E, 0.6f), INVISIBLE = Hex(0x0D1B2E, 0);
 
 }  // namespace
 
 void TutorialBattleController::Describe(Engine::Fields& fields) {
-  fields("_shades", _shades, Engine::Count{4});
+  fields("_shades", _shades, Engine::Count{5});
+  fields("_covers", _covers, Engine::Count{std::size(COVERED)});
   fields("_pointer", _pointer);
+  fields("_frame", _frame);
   fields("_dialog", _dialog);
   fields("_mascot", _mascot);
   fields("_title", _title);
@@ -67,9 +66,17 @@ void TutorialBattleController::ArrangeTemplate() {
   GatherOverScreen(*this);
   for (const auto& shade : _shades) {
     PutPart(shade->Owner(), {}, {});
-    MakeSurface(*shade, Hex(0x0D1B2E, 0.6f));
+    MakeSurface(*shade, SHADE);
     shade->IsRaycastTarget = true;
+    shade->Owner().Add<HoldEventTrigger>();
   }
+  for (const auto& cover : _covers) {
+    PutPart(cover->Owner(), {}, {});
+    MakeSurface(*cover, INVISIBLE);
+    cover->IsRaycastTarget = true;
+  }
+  PutPart(_frame->Owner(), {}, {});
+  _frame->Colour = GOLD;
   PutPart(_pointer->Owner(), {}, {96, 96});
   _pointer->IsRaycastTarget = false;
   PlaceSurface(*_dialog, {}, {980, 250}, Hex(0x1C3A5E));
@@ -89,8 +96,13 @@ void TutorialBattleController::OnEnabled() {
     return MatchController::IsValid() && MatchController::Instance().Settings.IsGameModeBattleTuto();
   };
   SetShown(*_dialog, false);
-  SetShown(*_pointer, false);
-  for (const auto& shade : _shades) SetShown(*shade, false);
+  LeaveAllOpen();
+  for (const auto& shade : _shades) {
+    // Who only has to read can tap anywhere.
+    _listeners.Add(shade->Owner().Get<HoldEventTrigger>()->Tapped, [this] {
+      if (WaitsForDialog()) OnDialogTapped();
+    });
+  }
   _listeners.Add(_dialog->Owner().Get<HoldEventTrigger>()->Tapped, this,
                  &TutorialBattleController::OnDialogTapped);
   ListenToBattle();
@@ -119,13 +131,19 @@ void TutorialBattleController::ListenToBattle() {
     for (const Action action : actions) OnTutorialBattleAction(action);
   });
   _listeners.Add(AbilitySlotHoldEvent, [this](const Engine::Ref<Unit>&, int32_t ability) {
-    OnTouched(Action::AbilityHold, At(Element::Ability1, ability));
+    OnTouched(Action::AbilityHold, TutorialElements::At(Element::Ability1, ability));
   });
   _listeners.Add(HealthBarClickedEvent, [this](const Engine::Ref<Unit>& unit) {
     const bool isMine = unit && MatchController::Instance().IsUnitInMyTeam(unit->Id);
     const Element bar = isMine ? Element::PlayerOpenDinoHpBar : Element::OpponentOpenDinoHpBar;
     OnTouched(Action::HpBarSelected, bar);
     OnTouched(Action::DinoHold, bar);
+  });
+  _listeners.Add(CardSlotHoldEvent, [this](const Ptr<UnitDescriptor>& unit) {
+    OnTouched(Action::DinoHold, _elements.CardOf(unit->UnitId));
+  });
+  _listeners.Add(TutorialBattleInteractibleInteractEvent, [this](Element element) {
+    if (TutorialElements::IsTooltip(element)) OnTouched(Action::HpBarSelected, element);
   });
   _listeners.Add(SwapButtonClicked,
                  [this](BottomHudViewMode) { OnTouched(Action::SwapSelected, Element::Swap); });
@@ -135,15 +153,8 @@ void TutorialBattleController::RememberChoice(const Parameters& choice) {
   using namespace BattleInputCommandParameters;
   const int32_t ability = choice.getParam(ABILITY_ID, -1);
   _chosen = ability < 0 ? Action::DinoSelected : Action::AbilitySelected;
-  if (ability >= 0) return void(_chosenElement = At(Element::Ability1, ability));
-  const int32_t creature = choice.getParam(SWAP_TO, choice.getParam(UNIT_ID, -1));
-  const auto interface = GetWorld().Find<BattleUiController>();
-  const auto cards =
-      interface ? interface->Owner().GetAllBelow<CardSlot>() : std::vector<Engine::Ref<CardSlot>>();
-  const auto card = std::ranges::find_if(
-      cards, [&](const auto& one) { return one->AssignedUnit() && one->AssignedUnit()->Id == creature; });
-  _chosenElement = card == cards.end() ? Element::None
-                                       : At(Element::DinoSwap1, static_cast<int32_t>(card - cards.begin()));
+  if (ability >= 0) return void(_chosenElement = TutorialElements::At(Element::Ability1, ability));
+  _chosenElement = _elements.CardOf(choice.getParam(SWAP_TO, choice.getParam(UNIT_ID, -1)));
 }
 
 // --- Steps
@@ -156,16 +167,21 @@ void TutorialBattleController::TriggerFTUE() {
   if (_data) return;
   const auto battle = MatchController::Instance().PVEBattleData;
   _data = battle ? battle->GetTutoBattleData() : nullptr;
+  _elements.Use(GetWorld().Find<BattleUiController>());
   if (_data) GoToNextStep();
 }
 
 void TutorialBattleController::GoToNextStep() {
+  FollowElement(false);
   _currentStep = nullptr;
-  // What the data don't have any more is passed over.
-  while (!_currentStep && _nextStep < _data->TutorialBattleSteps.size())
+  // What the data don't have any more is passed over, and so is a dialog in which nothing is said.
+  while (!_currentStep && _nextStep < _data->TutorialBattleSteps.size()) {
     _currentStep = _data->TutorialBattleSteps[_nextStep++].Get();
+    if (WaitsForDialog() && !IsAnythingToRead()) _currentStep = nullptr;
+  }
   _nextDialog = 0;
   _time = 0;
+  _isNarrativeOpen = false;
   if (_currentStep) {
     ShowNextDialog();
     return ShowNarrative();
@@ -179,9 +195,8 @@ void TutorialBattleController::GoToNextStep() {
 void TutorialBattleController::OnTouched(Action action, Element element) {
   if (!_currentStep) return;
   const Element asked = _currentStep->InteractibleId;
-  const bool isSameBar =
-      IsHealthBar(asked) && IsHealthBar(element) && IsOfPlayer(asked) == IsOfPlayer(element);
-  if (asked <= Element::None || asked == element || isSameBar) OnTutorialBattleAction(action);
+  if (asked <= Element::None || asked == element || TutorialElements::AreOneBar(asked, element))
+    OnTutorialBattleAction(action);
 }
 
 // What is reported in another step is of no account.
@@ -191,7 +206,8 @@ void TutorialBattleController::OnTutorialBattleAction(Action action) {
   if (action == Action::DinoSelected) Track("DinoSelected", element);
   if (action == Action::AbilitySelected) Track("AbilitySelected", element);
   if (action == Action::SwapSelected) Track("", element);
-  if (element > Element::None) EventDelegate::FireTutorialBattleInteractibleInteractEvent(element);
+  if (element > Element::None && !TutorialElements::IsTooltip(element))
+    EventDelegate::FireTutorialBattleInteractibleInteractEvent(element);
   GoToNextStep();
 }
 
@@ -209,6 +225,7 @@ void TutorialBattleController::ShowNextDialog() {
   const Position position = _currentStep->PopupPosition;
   const float height = position == Position::Bottom         ? 0.45f
                        : position == Position::MiddleBottom ? 0.5f
+                       : position == Position::MiddleTop    ? 0.69f
                        : position == Position::Top          ? 0.76f
                                                             : 0.62f;
   RectOf(*_dialog).SetAnchors({0.5f, height}, {0.5f, height});
@@ -243,33 +260,8 @@ void TutorialBattleController::OnDialogTapped() {
 
 // --- What it is about
 
-Engine::Ref<Engine::SceneObject> TutorialBattleController::FindElement(Element element) const {
-  const auto interface = GetWorld().Find<BattleUiController>();
-  if (!interface || element <= Element::None) return nullptr;
-  const auto at = [](const auto& all, int32_t place) -> Engine::Ref<Engine::SceneObject> {
-    if (place >= std::ssize(all)) return nullptr;
-    return all[place]->Owner();
-  };
-  const auto number = static_cast<int32_t>(element);
-  if (element <= Element::DinoSwap4)
-    return at(interface->Owner().GetAllBelow<CardSlot>(), number - static_cast<int32_t>(Element::DinoSwap1));
-  if (element == Element::Swap) {
-    const auto panel = interface->Owner().GetBelow<SwapPanelController>();
-    return panel ? panel->Owner().FindChild("_swapButton") : nullptr;
-  }
-  if (element <= Element::Ability4)
-    return at(interface->Owner().GetAllBelow<AbilitySlotController>(),
-              number - static_cast<int32_t>(Element::Ability1));
-  const bool isMine = IsOfPlayer(element);
-  for (const auto& bar : interface->HealthBars().Bars()) {
-    if (bar->Unit() && MatchController::Instance().IsUnitInMyTeam(bar->Unit()->Id) == isMine)
-      return bar->Owner();
-  }
-  return nullptr;
-}
-
 std::optional<Engine::Rectangle> TutorialBattleController::PlaceOf(Element element) const {
-  const auto found = FindElement(element);
+  const auto found = _elements.Find(element);
   if (!found || !found->IsActive()) return std::nullopt;
   const Engine::Rectangle seen = Engine::RectOf(*found).WorldRectangle(),
                           mine = RectOf(*this).WorldRectangle();
@@ -279,31 +271,115 @@ std::optional<Engine::Rectangle> TutorialBattleController::PlaceOf(Element eleme
                            seen.Height * scale + 2 * MARGIN};
 }
 
-void TutorialBattleController::OnFrame() {
-  const bool isAllSaid = !_currentStep || (_nextDialog >= _currentStep->Dialogs.size() && !_body->IsTyping());
-  _time = isAllSaid ? _time + GetWorld().Clock.Delta() : 0;
-  const auto place = _currentStep ? PlaceOf(_currentStep->InteractibleId) : std::nullopt;
-  SetShown(*_pointer, place && _currentStep->VisualHelper && _time >= SECONDS_TO_POINTER);
-  for (const auto& shade : _shades) SetShown(*shade, place && _currentStep->DisableUiInputs);
-  if (place) LeaveOpen(*place, _currentStep->DisableUiInputs);
+bool TutorialBattleController::WaitsForDialog() const {
+  return _currentStep && _currentStep->ActionId == Action::DialogCompleted;
 }
 
-void TutorialBattleController::LeaveOpen(const Engine::Rectangle& place, bool isOnlyOne) {
+bool TutorialBattleController::IsAnythingToRead() const {
+  return !_currentStep->Dialogs.empty() || _currentStep->BigDialogs.GetNoWarning();
+}
+
+void TutorialBattleController::OnFrame() {
+  if (_currentStep) FollowNarrative();
+  if (!_currentStep) return LeaveAllOpen();
+  const bool isAllSaid = _nextDialog >= _currentStep->Dialogs.size() && !_body->IsTyping();
+  _time = isAllSaid || WaitsForDialog() ? _time + GetWorld().Clock.Delta() : 0;
+  // What was read may lie over what it speaks of.
+  _dialog->IsRaycastTarget = !isAllSaid || WaitsForDialog();
+  const auto place = PlaceOf(_currentStep->InteractibleId);
+  FollowElement(place.has_value());
+  const bool isPointedAt = place && _currentStep->VisualHelper && _time >= SECONDS_TO_POINTER;
+  SetShown(*_pointer, isPointedAt && !WaitsForDialog());
+  SetShown(*_frame, isPointedAt && WaitsForDialog());
+  if (place) Point(*place);
+  Block(place, IsBlocking());
+  KeepFromOthers();
+}
+
+void TutorialBattleController::LeaveAllOpen() {
+  SetShown(*_pointer, false);
+  SetShown(*_frame, false);
+  for (const auto& shade : _shades) SetShown(*shade, false);
+  for (const auto& cover : _covers) SetShown(*cover, false);
+}
+
+void TutorialBattleController::FollowElement(bool isThere) {
+  if (isThere == std::exchange(_isElementThere, isThere)) return;
+  const Element element = _currentStep->InteractibleId;
+  if (isThere) {
+    EventDelegate::FireTutorialBattleInteractibleEnabledEvent(element);
+  } else {
+    EventDelegate::FireTutorialBattleInteractibleDisabledEvent(element);
+  }
+}
+
+// Whoever closes it without reading on has had enough of it.
+void TutorialBattleController::FollowNarrative() {
+  const bool isOpen =
+      PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupCampaignDialog::POPUP_ID);
+  const bool isClosed = std::exchange(_isNarrativeOpen, isOpen) && !isOpen;
+  if (isClosed && _currentStep->Dialogs.empty()) OnTutorialBattleAction(Action::DialogCompleted);
+}
+
+void TutorialBattleController::Point(const Engine::Rectangle& place) {
   const float swing = SWING * std::abs(std::sin(_time * 4));
   RectOf(*_pointer).SetAnchoredPosition({place.Right() - 70, place.Bottom() + 70 - swing});
-  if (!isOnlyOne) return;
+  RectOf(*_frame).SetSize({place.Width, place.Height});
+  RectOf(*_frame).SetAnchoredPosition(place.Centre());
+}
+
+// --- What can't be touched
+
+bool TutorialBattleController::IsBlocking() const {
+  if (!_currentStep->DisableUiInputs) return false;
+  if (WaitsForDialog()) return _dialog->Owner().IsActive();
+  if (_currentStep->InteractibleId > Element::None)
+    return _elements.IsUsable(_currentStep->InteractibleId, _currentStep->ActionId);
+  // The step waits for a moment of the battle, which may wait for the player.
+  const MatchPhase phase = MatchController::Instance().CurrentPhase();
+  return phase != MatchPhase::ActionChoice && phase != MatchPhase::ReplacementChoice;
+}
+
+// All but that place, when there is one.
+void TutorialBattleController::Block(const std::optional<Engine::Rectangle>& place, bool isBlocked) {
+  for (const auto& shade : _shades) SetShown(*shade, isBlocked);
+  if (!isBlocked) return;
+  const Engine::Rectangle open = place.value_or(Engine::Rectangle{});
   const Vector2 half = RectOf(*this).Size() / 2 + Vector2(BEYOND, BEYOND);
   const float width = half.X * 2;  // also of those beside it, since narrow ones would have round corners
   const Engine::Rectangle around[] = {
-      {place.Left() - width, place.Bottom(), width, place.Height},
-      {place.Right(), place.Bottom(), width, place.Height},
-      {-half.X, -half.Y, width, place.Bottom() + half.Y},
-      {-half.X, place.Top(), width, half.Y - place.Top()},
+      {open.Left() - width, open.Bottom(), width, open.Height},
+      {open.Right(), open.Bottom(), width, open.Height},
+      {-half.X, -half.Y, width, open.Bottom() + half.Y},
+      {-half.X, open.Top(), width, half.Y - open.Top()},
+      WaitsForDialog() ? open : Engine::Rectangle{},
   };
+  const bool isSeen = place || WaitsForDialog();
   for (size_t i = 0; i < _shades.size(); ++i) {
     const Engine::Rectangle& area = around[i];
+    _shades[i]->Colour = isSeen && i < 4 ? SHADE : INVISIBLE;
     RectOf(*_shades[i]).SetSize({std::max(area.Width, 0.0f), std::max(area.Height, 0.0f)});
     RectOf(*_shades[i]).SetAnchoredPosition(area.Centre());
+  }
+}
+
+// Another creature would lead away from what the step is about.
+bool TutorialBattleController::IsKeptFrom(Element element) const {
+  const Action action = _currentStep->ActionId;
+  if (element == Element::Swap)
+    return action != Action::SwapSelected && action != Action::DinoSelected && _elements.IsAnyAbilityUsable();
+  const Element asked = _currentStep->InteractibleId;
+  return action == Action::DinoSelected && TutorialElements::IsCard(asked) && element != asked &&
+         _elements.IsUsable(asked, action);
+}
+
+void TutorialBattleController::KeepFromOthers() {
+  for (size_t i = 0; i < _covers.size(); ++i) {
+    const auto place = IsKeptFrom(COVERED[i]) ? PlaceOf(COVERED[i]) : std::nullopt;
+    SetShown(*_covers[i], place.has_value());
+    if (!place) continue;
+    RectOf(*_covers[i]).SetSize({place->Width, place->Height});
+    RectOf(*_covers[i]).SetAnchoredPosition(place->Centre());
   }
 }
 
