@@ -14,6 +14,7 @@
 #include "session/login/end_session.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "social/alliance/guild_provider.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/toaster.h"
@@ -192,7 +193,7 @@ void JoinMatchRequest_Dispatcher::CommandCallBack(const Ptr<JoinMatchRequest_Res
   EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
 }
 
-// How the others see the player.
+// How the others see the player, and his alliance.
 void JoinMatch_Dispatcher::Fill(JoinMatch_Request& request) {
   request.LoopUUID = LoopOf(Arguments());
   for (const auto& [account, me] : GamerIdProvider::Instance().GetMyGamerInfo()) {
@@ -200,6 +201,12 @@ void JoinMatch_Dispatcher::Fill(JoinMatch_Request& request) {
     request.PlayerGamerIcon = me.IconId;
   }
   request.PlayerTitle = PlayerSave::Instance().PlayerStatus->Title;
+  const GuildProvider& guild = GuildProvider::Instance();
+  request.PlayerGuildId = guild.GuildId();
+  if (guild.HasGuild()) {
+    request.PlayerGuildAlias = guild.Alias();
+    request.PlayerGuildIconId = guild.IconId();
+  }
   request.OnlineOptionVersion = Services().GetDataVersion();
 }
 

@@ -1,6 +1,7 @@
 #include "features/matchmaking/match_making_main.h"
 
 #include <cmath>
+#include <numeric>
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/live_events/live_event_facts.h"
@@ -40,6 +41,13 @@ namespace {
 
 constexpr float WIDTH = 1080, MARGIN = 60, TIP_PICTURE = 120;
 constexpr size_t BRAWLERS = 4;
+
+// The computer has an account of its own on each seat.
+std::vector<int64_t> ComputerBrawlers() {
+  std::vector<int64_t> accounts(BRAWLERS);
+  std::iota(accounts.begin(), accounts.end(), COMPUTER_BRAWLER);
+  return accounts;
+}
 
 int32_t Trophies() { return PlayerSave::Instance().PlayerStatus->Trophies; }
 
@@ -244,7 +252,9 @@ void MatchMakingMain::CreateMatch(int64_t opponent, const std::string& loopAcces
   } else if (IsAIAccount(opponent)) {
     match.Settings.GameMode = GameMode::Pvp_Legacy;
   }
-  match.SetAccountsIdInTheMatch({std::vector(seats, own), std::vector(seats, opponent)});
+  const bool hasComputerBrawlers = mode == GameMode::Brawl && IsAIAccount(opponent);
+  match.SetAccountsIdInTheMatch(
+      {std::vector(seats, own), hasComputerBrawlers ? ComputerBrawlers() : std::vector(seats, opponent)});
   if (IsAIAccount(opponent))
     parameters->addParam(BattleInputCommandParameters::PLAYER_CHOOSE_FIGHT_AI, _isComputerChosen);
   if (!loopAccessToken.empty())

@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/battle_input_parameters.h"
+#include "commands/battle/matchmaking_messages.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
 #include "commands/live_events/forced_creatures.h"
@@ -26,7 +27,19 @@ using Team = std::vector<std::string>;
 
 namespace {
 
-constexpr int64_t COMPUTER = -30;  // its account
+// One account meets another. Against a boss, the player comes once for each of his creatures, and each of the opponents has an
+// account of its own.
+std::vector<std::vector<int64_t>> SidesOf(const PveBattle& battle, const Team& team) {
+  const int64_t own = LoginManager::Instance().AccountId();
+  std::vector<int64_t> players = {own}, opponents = {COMPUTER_OPPONENT};
+  const auto rules = battle.Strategy->GetBattleData();
+  if (rules && (battle.Mode == GameMode::TourRaid || battle.Mode == GameMode::IOT_BOSS_BATTLE)) {
+    const auto chosen = std::ranges::count_if(team, [](const std::string& one) { return !one.empty(); });
+    players.resize(static_cast<size_t>(std::max<int64_t>(chosen, 1)), own);
+    for (size_t i = 1; i < rules->GetTeam().size(); i++) opponents.push_back(opponents.back() - 1);
+  }
+  return {players, opponents};
+}
 
 // The computer is found at once.
 void ReportStart(GameMode mode) {
@@ -42,7 +55,7 @@ void CreateMatch(const PveBattle& battle, const Team& team) {
   match.Settings.GameMode = battle.Mode;
   match.Settings.IsUsingCheatDeck = false;
   match.PVEBattleData = battle.Strategy->GetBattleData();
-  match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {COMPUTER}});
+  match.SetAccountsIdInTheMatch(SidesOf(battle, team));
   const auto parameters = New<Parameters>(battle.Options);
   parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, team);
   if (battle.WhenStarted) battle.WhenStarted();
