@@ -103,6 +103,9 @@ CreatureBody::CreatureBody(BattleCreature& creature, Engine::Animator& animator,
   _listeners.Add(animator.StateEntered, [this](const std::string& animation) {
     if (IsOfSkin(animation)) return;
     EventDelegate::OnUnitAnimationEnter(_creature.Id, animation, _index);
+    const auto& controller = _animator->Controller();
+    const Engine::AnimationState* const state = controller ? controller->Find(animation) : nullptr;
+    EventDelegate::OnUnitAnimationTimeAtStart(_creature.Id, animation, state ? state->Length : 0);
     if (_state == CreatureState::Ability && IsBlow(animation)) CallOut(animation);
   });
   _listeners.Add(animator.StateExited, this, &CreatureBody::OnAnimationDone);
@@ -151,6 +154,8 @@ void CreatureBody::Enter(int32_t number) {
     EventDelegate::OnRemoveAllVfxEffect(id, false);
     EventDelegate::FireTriggerRemoveVfxOnEscape(id);
   }
+  if (entered == CreatureState::Death || entered == CreatureState::DeathSlowMo)
+    EventDelegate::OnTriggerVfxFromAnim(id, Effects({"Death"}));
   if (entered == CreatureState::SwapOut) EventDelegate::FireRemoveVfxSwapEvent(id);
   if (entered == CreatureState::ChargeUp) EventDelegate::OnTriggerVfxChargingUp(id, Effects({"ChargeUp"}));
 }

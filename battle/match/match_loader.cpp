@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
 #include "engine/scene/world.h"
+#include "events/arena_events.h"
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
 
@@ -12,7 +13,8 @@ namespace Zal {
 
 MatchLoader::MatchLoader() {
   _listeners.Add(Engine::World::Current().Scenes.Loaded, [this](Engine::Scene& scene, Engine::LoadMode) {
-    std::erase(_loadingScenes, scene.Name());
+    const bool isOurs = std::erase(_loadingScenes, scene.Name()) > 0;
+    if (isOurs && _loadingScenes.empty()) EventDelegate::FireArenaBgAssetsPreloadedEvent();
   });
 }
 

@@ -46,6 +46,7 @@ void EndTurn() {
   for (const auto& unit : match.GetUnitsOnBoard()) FireShowSwapInVfx(unit->Id, false);
   match.AddTurn();
   match.ResetChosenAction();
+  OnNewTurnAvailable();
 }
 
 }  // namespace

@@ -165,6 +165,7 @@ void BattleCamera::Take(BattleShot kind, Shot shot) {
   std::vector<int32_t> seen;
   for (const auto& unit : _shot.Seen) seen.push_back(unit->Id);
   EventDelegate::FireMultiplayerCameraTrigger(static_cast<int32_t>(kind), seen);
+  if (seen.size() == 1) EventDelegate::FireSetUnitVisibleAndHideOthers();
   ClearView(kind);
   EventDelegate::FireMultiplayerCameraArrival(static_cast<int32_t>(kind), seen);
 }

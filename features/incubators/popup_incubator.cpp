@@ -19,6 +19,7 @@
 #include "data/records/resources/reward_level.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/rendering/sprite.h"
+#include "events/campaign_events.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
@@ -277,7 +278,10 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   SetLabel(*_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
                             (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
-  const auto cancel = closeWith(parameters.getParam(Keys::CALLBACK_CANCEL));
+  const auto cancel = [close = closeWith(parameters.getParam(Keys::CALLBACK_CANCEL))] {
+    close();
+    EventDelegate::FireTriggerNormalAnimationState();
+  };
   _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam(Keys::CALLBACK_OK)));
   const auto watch = parameters.getParam(Keys::CALLBACK_WATCH);
   _watchButton->Owner().SetActive(bool(watch));

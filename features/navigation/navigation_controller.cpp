@@ -82,6 +82,7 @@ Engine::Routine NavigationController::LoadLastReplay() {
     ToasterNotificationCenter::Instance().Post("IDS_NO_REPLAY");
   if (!HasSucceeded(matches) || matches->ReplayList.empty()) co_return;
   EventDelegate::OnReplayList(matches->ReplayList);
+  EventDelegate::OnReplayListReceived(matches->ReplayList);
   GetReplay_Request request;
   request.MatchId = matches->ReplayList.back();
   const auto asked = Ask(request);

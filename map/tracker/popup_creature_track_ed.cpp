@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
+#include "events/campaign_events.h"
 #include "events/drone_events.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
@@ -197,6 +198,7 @@ void PopupCreatureTrackEd::OnClickCloseButton() {
   if (ExpeditionTraining::IsPlaying()) return;
   ClosePopup();
   EventDelegate::FireCloseCreatureTrackerEdPopupEvent();
+  EventDelegate::FireTriggerNormalAnimationState();
 }
 
 }  // namespace Zal

@@ -13,6 +13,7 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
+#include "events/arena_events.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
@@ -186,9 +187,12 @@ void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
     picture.ShowCreature(*species);
     picture.SetAlpha(save.IsCreatureDiscovered(*species) ? 1 : UNKNOWN);
     _bookmarks[i]->Show(*species);
-    _listeners.Add(picture.Owner().Get<HoldEventTrigger>()->Tapped,
-                   [species] { CreatureWays::ShowTooltip(species); });
+    _listeners.Add(picture.Owner().Get<HoldEventTrigger>()->Tapped, [species] {
+      EventDelegate::ArenaInfoCreatureSelectedEvent(species);
+      CreatureWays::ShowTooltip(species);
+    });
   }
+  EventDelegate::OnArenaPageLayoutDone();
 }
 
 // --- The ladder

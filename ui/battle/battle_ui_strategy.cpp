@@ -36,6 +36,7 @@ void BattleUiStrategy::ListenToPhases() {
   });
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &BattleUiStrategy::OnActionChoiceEnter);
   _listeners.Add(MatchPhaseActionChosen, [this] { OnMatchPhaseActionChosen(); });
+  _listeners.Add(AddUnitOnTheBoard, [](const Engine::Ref<Unit>&, bool, bool) { FireHidePickYourDino(); });
   _listeners.Add(MatchPhaseActionRefused, this, &BattleUiStrategy::OnActionRefused);
   _listeners.Add(ActionChoiceRequestFailedEvent, this, &BattleUiStrategy::OnActionRefused);
   _listeners.Add(MatchPhaseActionChoiceExit, this, &BattleUiStrategy::OnActionChoiceExit);

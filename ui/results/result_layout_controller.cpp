@@ -55,6 +55,7 @@ namespace {
 constexpr float REWARD_WIDTH = 282;    // of a cell, with the gap beside it
 constexpr float SHEET_HEIGHT = 0.48f;  // of the screen's
 constexpr float SECONDS_BEFORE_POINTS = 0.5f, SECONDS_OF_POINT = 0.28f;
+constexpr float SECONDS_OF_TITLE = 0.45f;  // until it is in its place
 constexpr size_t MOST_COMPANIONS = 3;
 
 struct Look {
@@ -247,6 +248,7 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   ShowScore(playerPoints, opponentPoints);
   if (_result.Campaign) _result.Campaign->MarkNewSince(PlayerSave::Instance().Get<CampaignProgression>());
   _mission->Show(_result);
+  if (_mission->Owner().IsActive()) Start(TellWhenMissionIsShown());
   _shownCrests = _result.CrestsBefore();
   if (_result.CrestsNow() > _shownCrests) Start(CountCrests());
   _description->SetText(Describe());
@@ -279,14 +281,19 @@ void ResultLayoutController::ShowArena(const Engine::Colour& background) {
 
 // It falls into its place.
 void ResultLayoutController::ShowTitle(const std::string& text, const Engine::Colour& colour) {
-  constexpr float SECONDS = 0.45f, LARGER = 1.6f;
+  constexpr float LARGER = 1.6f;
   _title->SetText(text);
   _title->Colour = colour;
-  Start(Animate(SECONDS, Easing::BackEaseOut, [this](float share) {
+  Start(Animate(SECONDS_OF_TITLE, Easing::BackEaseOut, [this](float share) {
     const float scale = 1 + LARGER * (1 - share);
     _title->Owner().LocalScale = {scale, scale, 1};
     _title->SetAlpha(std::clamp(share, 0.0f, 1.0f));
   }));
+}
+
+Engine::Routine ResultLayoutController::TellWhenMissionIsShown() {
+  co_await Engine::Seconds(SECONDS_OF_TITLE);
+  EventDelegate::FireResultAnimationIsDone();
 }
 
 void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoints) {
@@ -363,6 +370,8 @@ std::string ResultLayoutController::Describe() const {
   if (const auto raid = RaidOf(_result)) {
     text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
                      {Localize(raid->Name)});
+    const bool isVotedOn = _result.CanRetry || _result.IsRecap;
+    if (_result.Outcome == BattleOutcome::Defeat && !isVotedOn) text += "\n" + Localize("IDS_RAID_NO_RETRY");
   } else if (_result.Mode == GameMode::FriendlyChallenge) {
     text += Localize("IDS_RESULT_FRIENDLY");
   } else if (_result.IsIncubatorLost) {
@@ -430,7 +439,20 @@ void ResultLayoutController::ShowBoss() {
   Place(*_description, {0.5f, 0.38f}, {-35, 0}, {560, 150});  // between them
 }
 
+// What the place of a tour or an isle pays, whether the player has had it before or not.
+void ResultLayoutController::TellRewardsOfPlace() const {
+  if (_result.Tour)
+    EventDelegate::FireShowTourRewardEvent(_result.Tour->IsRewardCollected, _result.Tour->BattleNodeRewards);
+  if (!_result.Isle) return;
+  std::vector<Ptr<IRewardItem>> items;
+  const auto node = DataLink<IsleNodeData>(_result.Isle->IOTNodeGuid).GetNoWarning().As<FightIsleNodeData>();
+  for (const auto& reward : node ? node->RewardList : decltype(node->RewardList)())
+    if (reward && reward->RewardItem) items.push_back(reward->RewardItem);
+  EventDelegate::FireShowResultRewardItemEvent(false, items);
+}
+
 void ResultLayoutController::ShowRewards() {
+  if (_result.Outcome == BattleOutcome::Victory) TellRewardsOfPlace();
   // What is shown later opens nothing any more: he reads what he had from it.
   const Reward::Rewards rewards = _result.IsRecap ? Reward::ToFlatAndConcatenateConcreteList(_result.Rewards)
                                                   : UnpackLists(_result.Rewards);

@@ -34,6 +34,7 @@ class ResultLayoutController : public Engine::Component {
   // The winners still stand in the arena. Other results have nothing to show behind them.
   void ShowArena(const Engine::Colour& background);
   void ShowTitle(const std::string& text, const Engine::Colour& colour);
+  Engine::Routine TellWhenMissionIsShown();
   void ShowScore(int32_t playerPoints, int32_t opponentPoints);
   // One after the other, the player's first.
   Engine::Routine CountPoints();
@@ -42,6 +43,7 @@ class ResultLayoutController : public Engine::Component {
   void ShowChallenge();
   // With his companions; after a defeat, they have cards of their own.
   void ShowBoss();
+  void TellRewardsOfPlace() const;
   void ShowRewards();
   // What the battle has paid when it was won for the first time, if that was before this one.
   std::vector<Ptr<IRewardItem>> FormerRewards() const;

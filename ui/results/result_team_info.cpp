@@ -69,6 +69,20 @@ void ResultTeamInfo::OnEnabled() {
   _listeners.Add(PostBattleReconnect, [this] { Leave(false); });
 }
 
+namespace {
+
+// Who has lost sees what the opponents have left, too.
+void TellHealthOfTour(const BattleResult& result) {
+  std::vector<std::string> opponents;
+  for (const auto& unit : result.Units)
+    if (!Engine::Contains(result.MySideSeats, unit->OwnerSeatId)) opponents.push_back(unit->CreatureId);
+  if (result.Outcome != BattleOutcome::Victory)
+    EventDelegate::FireOpponentCreatureHpResultSetup(opponents, result.Tour->NodeIndex);
+  EventDelegate::FirePlayerCreatureHpResultSetup(result.Tour->PlayerCreatures);
+}
+
+}  // namespace
+
 void ResultTeamInfo::Show(const BattleResult& result) {
   const bool isRaid = result.Mode == GameMode::Raid;
   if (isRaid)
@@ -76,7 +90,7 @@ void ResultTeamInfo::Show(const BattleResult& result) {
                                            result.CanRetry);
   AddCards(result);
   if (isRaid) EventDelegate::FireRaidTeamInfoShownEvent();
-  if (result.Tour) EventDelegate::FirePlayerCreatureHpResultSetup(result.Tour->PlayerCreatures);
+  if (result.Tour) TellHealthOfTour(result);
   if (result.Isle)
     EventDelegate::FireIOTPlayerCreatureHpResultSetup(result.Isle->PlayerCreatures, result.Isle->IOTEventId,
                                                       result.Isle->IsleGuid);
@@ -99,8 +113,10 @@ void ResultTeamInfo::AddCards(const BattleResult& result) {
                                            [](const auto& one) { return one->AccountId; });
     if (account == result.Accounts.end()) continue;
     card.ShowPlayer(**account, unit->OwnerAccountId == result.OwnerId);
+    if (!_cards.empty()) EventDelegate::FireShowNextPlayerCard();
     _cards[unit->OwnerAccountId] = card;
   }
+  if (!_cards.empty()) EventDelegate::FirePlayerCardsShownEvent();
   ResultUnitCard::PlaceInRow(cards, SIZE.X, HEIGHT_OF_CARDS);
 }
 
@@ -135,6 +151,7 @@ void ResultTeamInfo::ShowRetry(bool isOffered) {
   _question->SetText(Localize("IDS_RAID_RETRY_QUESTION"));
   SetLabel(*_retryButton, Localize("IDS_RAID_RETRY"));
   SetLabel(*_declineButton, Localize("IDS_RAID_LEAVE"));
+  EventDelegate::FirePlayerShowRestartBtnEvent();
   EventDelegate::FireShowRestartBtnEvent();
   for (const auto& [account, card] : _cards) card->ShowVote(Vote::Awaited);
   EventDelegate::FireShowSpinnersEvent();

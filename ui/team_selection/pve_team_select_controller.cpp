@@ -495,6 +495,7 @@ void PveTeamSelectController::OnClickCloseButton() {
   ClosePopup();
   EventDelegate::FireOnCancelPveTeamSelectController(team);
   EventDelegate::FirePopupTeamSelectionClosedEvent();
+  EventDelegate::FireTriggerNormalAnimationState();
 }
 
 }  // namespace Zal

@@ -82,6 +82,7 @@ void CardSlot::AssignUnit(const Engine::Ref<Zal::Unit>& unit) {
   Owner().SetActive(bool(unit));
   if (!unit || !unit->CreatureData()) return;
   ShowHeadOf(*unit, *_head);
+  _isHeadThere = false;
   _creatureClass->SetCreatureClass(unit->CreatureData()->CreatureClass(), true);
   if (const auto rarity = unit->CreatureData()->Rarity())
     MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
@@ -102,6 +103,10 @@ Engine::Routine CardSlot::TurnOver(float delay) {
 
 // Health on the board is shown by the bars, so that a card doesn't tell of a hit before it is seen.
 void CardSlot::OnFrame() {
+  if (!_isHeadThere && _head->Owner().Get<Engine::Image>()->Sprite) {
+    _isHeadThere = true;
+    EventDelegate::FireDinoIconIsLoaded();
+  }
   if (!_unit || _unit->CurrentHp == _shownHp) return;
   _shownHp = _unit->CurrentHp;
   const float ratio = _unit->GetHealthRatio();

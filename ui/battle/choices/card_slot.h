@@ -51,7 +51,7 @@ class CardSlot : public Engine::Component {
   Engine::Ref<Unit> _unit;
   SlotMode _mode = SlotMode::None;
   int32_t _shownHp = -1;
-  bool _isFaster = false;
+  bool _isFaster = false, _isHeadThere = false;
 };
 
 }  // namespace Zal

@@ -159,6 +159,8 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   _resistanceBanner->SetUnit(unit);
   _playerNameBanner->SetUnit(unit);
   if (!unit) return;
+  EventDelegate::FireInjectHealthBarNamePlate(Owner());
+  EventDelegate::FireAddPlayerNameBannerEvent(_playerNameBanner, unit);
   ChooseSize();
   const auto& species = unit->CreatureData();
   if (species) _creatureClass->SetCreatureClass(species->CreatureClass(), false);

@@ -71,6 +71,7 @@ void HealthBarUiController::OnFirstFrame() {
 
 void HealthBarUiController::RemoveBars() {
   for (const auto& bar : std::exchange(_bars, {})) {
+    EventDelegate::FireRemovePlayerNameBanner(bar->Unit());
     EventDelegate::FireRemoveHealthBar(bar);
     GetWorld().Destroy(bar->Owner());
   }
@@ -88,6 +89,7 @@ void HealthBarUiController::FollowBoard() {
     const bool isThere =
         std::ranges::any_of(units, [&](const auto& unit) { return unit.Get() == bar->Unit().Get(); });
     if (isThere) return false;
+    EventDelegate::FireRemovePlayerNameBanner(bar->Unit());
     EventDelegate::FireRemoveHealthBar(bar);
     GetWorld().Destroy(bar->Owner());
     return true;

@@ -53,6 +53,7 @@ bool VoteBannerController::HasVoted() const {
 
 void VoteBannerController::Show(const VoteData& vote) {
   _vote = vote;
+  const bool isNew = _voters.empty();
   for (const auto& [account, isFor] : vote.VoteList) {
     const int64_t voter = Orvex::ParseInteger(account).value_or(0);
     const auto place = static_cast<int32_t>(_voters.size());
@@ -69,6 +70,7 @@ void VoteBannerController::Show(const VoteData& vote) {
     PutPart(_marks[place]->Owner(),
             {80 * (static_cast<float>(place) - static_cast<float>(needed - 1) / 2), 8}, {60, 60});
   }
+  if (isNew) EventDelegate::FireShowVoteTimerBannerDone();
   if (_hasEnded) return;
   ShowQuestion();
   if (_yesCount * 2 <= needed && std::ssize(_voters) < needed) return;
