@@ -11,6 +11,14 @@ namespace {
 constexpr const char* OPTIMIZER_UUID = "OptimizerUuid";
 constexpr const char* CONFIG_FINGERPRINT = "ConfigFingerprint";
 
+// What may stand for each, whatever the game prefers: an advertiser's name for the device is no player's.
+constexpr IdType DEVICE_IDS[] = {IdType::Movo, IdType::AppleIdfv, IdType::AndroidId,
+                                 IdType::ThirdPartyDeviceIdentifier};
+constexpr IdType USER_IDS[] = {IdType::PlayerId, IdType::KestovaId, IdType::FacebookId,
+                               IdType::SignInWithAppleUserId, IdType::ThirdPartyUserIdentifier};
+constexpr IdType ADVERTISING_IDS[] = {IdType::AppleIdfa, IdType::GoogleAdvertisingId,
+                                      IdType::AmazonAdvertisingId};
+
 const Logger& Log() {
   static const Logger& log = LoggerManager::GetLogger("Kestova.AnalyticsSdk.AnalyticsIdentifiers");
   return log;
@@ -50,23 +58,26 @@ bool AnalyticsIdentifiers::MayTell(IdType type) const {
   return !_isAgeRestricted || !Engine::Contains(_settings.AgeRestrictedIds, type);
 }
 
-std::optional<Identifier> AnalyticsIdentifiers::FirstOf(const std::vector<IdType>& precedence) const {
+std::optional<Identifier> AnalyticsIdentifiers::FirstOf(const std::vector<IdType>& precedence,
+                                                        std::span<const IdType> valid) const {
   for (const IdType type : precedence) {
     const auto found = _identifiers.find(type);
-    if (found != _identifiers.end() && MayTell(type)) return Identifier{type, found->second};
+    if (found != _identifiers.end() && Engine::Contains(valid, type) && MayTell(type))
+      return Identifier{type, found->second};
   }
   return std::nullopt;
 }
 
 std::optional<Identifier> AnalyticsIdentifiers::DeviceId() const {
   if (!_restrictedDeviceId.empty()) return Identifier{IdType::CoppaRestrictedDeviceId, _restrictedDeviceId};
-  return FirstOf(_settings.DeviceIdPrecedence);
+  return FirstOf(_settings.DeviceIdPrecedence, DEVICE_IDS);
 }
 std::optional<Identifier> AnalyticsIdentifiers::UserId() const {
-  return _restrictedDeviceId.empty() ? FirstOf(_settings.UserIdPrecedence) : std::nullopt;
+  return _restrictedDeviceId.empty() ? FirstOf(_settings.UserIdPrecedence, USER_IDS) : std::nullopt;
 }
 std::optional<Identifier> AnalyticsIdentifiers::AdvertisingId() const {
-  return _restrictedDeviceId.empty() ? FirstOf(_settings.AdvertisingIdPrecedence) : std::nullopt;
+  return _restrictedDeviceId.empty() ? FirstOf(_settings.AdvertisingIdPrecedence, ADVERTISING_IDS)
+                                     : std::nullopt;
 }
 
 std::vector<Identifier> AnalyticsIdentifiers::Identifiers() const {

@@ -1,5 +1,7 @@
 // By which names events know the device and the player. A child's events have none that others could follow.
 #pragma once
+#include <span>
+
 #include "sdk/analytics/analytics_settings.h"
 #include "sdk/collections/storage_dictionary.h"
 
@@ -35,7 +37,8 @@ class AnalyticsIdentifiers {
 
  private:
   bool MayTell(IdType type) const;
-  std::optional<Identifier> FirstOf(const std::vector<IdType>& precedence) const;
+  std::optional<Identifier> FirstOf(const std::vector<IdType>& precedence,
+                                    std::span<const IdType> valid) const;
   void Store(const std::string& key, const std::string& value);
 
   const AnalyticsSettings& _settings;

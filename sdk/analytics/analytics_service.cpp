@@ -114,9 +114,9 @@ void AnalyticsService::AppInitialized() {
 void AnalyticsService::Initialize() {
   if (std::exchange(_isInitialized, true)) return;
   AppForeground();
-  Send(ItemAction{.Action = Action::NoChange});
+  SendWithoutBuild(ItemAction{.Action = Action::NoChange});
   if (!_settings.LegacyAppInit)
-    Send(AppInit{.Timeline = AppInitTimeline::LoadEnd}, _callbacks.SessionStartCustomData());
+    SendWithoutBuild(AppInit{.Timeline = AppInitTimeline::LoadEnd}, _callbacks.SessionStartCustomData());
 }
 
 void AnalyticsService::AppForeground() {
@@ -124,7 +124,7 @@ void AnalyticsService::AppForeground() {
   CheckSession();
   AppForegroundedAndInit event{.OpenMethod = _callbacks.OpenMethod(), .OpenInfo = _callbacks.OpenInfo()};
   if (!_arePushNotificationsRestricted) event.PushNotificationToken = _callbacks.DeviceToken();
-  Send(std::move(event), _callbacks.SessionStartCustomData());
+  SendWithoutBuild(std::move(event), _callbacks.SessionStartCustomData());
 }
 
 void AnalyticsService::AppBackground() {
@@ -137,8 +137,9 @@ void AnalyticsService::AppBackground() {
         "also could be an indication that the game is not calling AppInialized().");
   }
   const int64_t duration = std::clamp<int64_t>(*_backgroundTime - _sessionStart, 0, INT32_MAX);
-  Send(AppBackgrounded{.Balances = {.BalanceUUID = Uuid::New()}, .SessionDurationMS = int32_t(duration)},
-       _isInitialized ? _callbacks.SessionEndCustomData() : CustomData());
+  SendWithoutBuild(
+      AppBackgrounded{.Balances = {.BalanceUUID = Uuid::New()}, .SessionDurationMS = int32_t(duration)},
+      _isInitialized ? _callbacks.SessionEndCustomData() : CustomData());
 }
 
 void AnalyticsService::ProtectChild(bool isChild) {
@@ -187,7 +188,6 @@ EventHeader AnalyticsService::MakeHeader(const CustomData& data) const {
   header.ConfigFingerprint = _identifiers.ConfigFingerprint();
   header.ClientEpochMs = Now();
   header.SessionUUID = _session;
-  header.AppBuild = _settings.AppBuild;
   return header;
 }
 

@@ -36,7 +36,9 @@ class AnalyticsService {
   // Answers the event's identifier, by which later events can refer to it. What can't be sent, because something is
   // missing that such events always have, is told in the log.
   template <class Record>
-  Uuid Send(Record record, const CustomData& data = {});
+  Uuid Send(Record record, const CustomData& data = {}) {
+    return Send(std::move(record), data, _settings.AppBuild);
+  }
 
   // While it isn't wanted, no event is made, and those that wait stay here.
   void SetWanted(bool isWanted);
@@ -74,6 +76,13 @@ class AnalyticsService {
   Engine::Event<const std::string&, const Bytes&, int32_t> EventSent;
 
  private:
+  template <class Record>
+  Uuid Send(Record record, const CustomData& data, std::optional<AppBuild> build);
+  // The session's own events leave out of which build the game is.
+  template <class Record>
+  void SendWithoutBuild(Record record, const CustomData& data = {}) {
+    Send(std::move(record), data, std::nullopt);
+  }
   struct DeviceFacts {
     int32_t TimezoneMinutes;
     std::string Family, Model, OperatingSystem, Locale;
@@ -122,12 +131,13 @@ class AnalyticsService {
 };
 
 template <class Record>
-Uuid AnalyticsService::Send(Record record, const CustomData& data) {
+Uuid AnalyticsService::Send(Record record, const CustomData& data, std::optional<AppBuild> build) {
   if (_sender.IsPaused) return {};
   try {
     // An event of something earlier says when that was.
     const int64_t earlier = record.Header.ClientEpochMs;
     record.Header = MakeHeader(data);
+    record.Header.AppBuild = build;
     if (earlier != 0) record.Header.ClientEpochMs = earlier;
     FillIn(record);
     LogEvent({&record, Engine::TypeOf<Record>()});

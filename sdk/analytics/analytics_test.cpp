@@ -103,8 +103,12 @@ struct ServiceTest : testing::Test {
   void StartGame() {
     EngineCommonService::Dispose();
     EngineCommonService::Init({.ApplicationVersion = "1.0"});
-    AnalyticsService::Init({.Game = {"fenrix", Market::Google}, .CollectorEndpointUri = "http://127.0.0.1:9"},
-                           {.GameBalances = [this] { return Balances; }});
+    // By what advertisers call the device, no player is known.
+    AnalyticsService::Init(
+        {.Game = {"fenrix", Market::Google},
+         .CollectorEndpointUri = "http://127.0.0.1:9",
+         .UserIdPrecedence = {IdType::GoogleAdvertisingId, IdType::PlayerId, IdType::FacebookId}},
+        {.GameBalances = [this] { return Balances; }});
     Service().EventSent.Add([this](const std::string& subject, const Bytes&, int32_t) {
       Sent.push_back(subject.substr(15, subject.size() - 21));
     });
