@@ -4,12 +4,12 @@
 #include "creatures/classes/popup_class_info.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/settings_events.h"
 #include "features/help/popup_recent_players.h"
 #include "platform/consent/legal_menu.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/support_desk.h"
-#include "session/framework/orvex_net_wrapper.h"
 #include "store/subscription/popup_restore.h"
 #include "ui/popups/popup_manager.h"
 
@@ -31,6 +31,7 @@ void PopupHelp::Describe(Fields& fields) {
 
 void PopupHelp::OnEnabled() {
   Popup::OnEnabled();
+  EventDelegate::FireSetVisibleHelpAndInfo(true);
   _title->SetText(Localize("IDS_HELP_MENU"));
   CloseOnClick(_closeButton);
   const auto add = [this](const Ref<Button>& button, const char* text, const Action& action) {
@@ -45,8 +46,14 @@ void PopupHelp::OnEnabled() {
   add(_reportButton, "IDS_SETTINGS_REPORT", show(PopupRecentPlayers::POPUP_ID));
   add(_legalMenuButton, "IDS_LEGAL_MENU", show(LegalMenu::POPUP_ID));
   add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
-  add(_permissionsButton, "IDS_SYSTEM_SETTINGS",
-      [this] { GetWorld().Get<Engine::Device>().Requests.OpenSettings(""); });
+  Engine::Device& device = GetWorld().Get<Engine::Device>();
+  add(_permissionsButton, "IDS_SYSTEM_SETTINGS", [&device] {
+    EventDelegate::FireSetVisiblePermissionSettings(true);
+    device.Requests.OpenSettings("");
+  });
+  _listeners.Add(device.Questions.Changed, [&device] {
+    if (!device.Questions.Current()) EventDelegate::FireSetVisiblePermissionSettings(false);
+  });
   add(_purchasesButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
   add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
   for (const auto& button : {_faqButton, _supportButton})
@@ -54,9 +61,9 @@ void PopupHelp::OnEnabled() {
   using AgeGate = LegislationUtil::AgeGate;
   _reportButton->Owner().SetActive(AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
                                    PermissionValue::Restricted);
-  _consentButton->Owner().SetActive(OrvexNetWrapper::IsUsable() && LegislationUtil::IsInCountryForCMP() &&
-                                    AgeGate::CanUserSee(PermissionName::ShowCmp) ==
-                                        PermissionValue::Permitted);
+  _consentButton->Owner().SetActive(LegislationUtil::CanConsent());
 }
+
+void PopupHelp::OnDisabled() { EventDelegate::FireSetVisibleHelpAndInfo(false); }
 
 }  // namespace Zal

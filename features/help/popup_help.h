@@ -11,6 +11,7 @@ class PopupHelp : public Popup {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override;
 
   Ref<Text> _title;
   Ref<Button> _classesButton, _faqButton, _supportButton, _reportButton, _legalMenuButton, _consentButton,

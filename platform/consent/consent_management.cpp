@@ -30,16 +30,17 @@ constexpr const char* PLATFORM = "Usercentrics";
 
 constexpr float HEADER_SIZE = 240;
 
-enum Answer : int32_t { NONE, GIVEN, DENIED };
+// Who is too young has denied everything until he can answer.
+enum Answer : int32_t { NONE, GIVEN, DENIED, TOO_YOUNG };
 
 struct ConsentManagement {
+  bool IsOn = false;  // in these countries, unless the server has switched it off
   bool ShouldCollect = false;
 };
 
 ConsentManagement& Management() { return Engine::World::Current().Get<ConsentManagement>(); }
 
-// Who is too young can't.
-bool CanConsent() {
+bool IsOldEnough() {
   return LegislationUtil::AgeGate::CanUserSee(PermissionName::ShowCmp) == PermissionValue::Permitted;
 }
 
@@ -81,25 +82,27 @@ bool LegislationUtil::IsInCountryForCMP() {
 void LegislationUtil::InitializeCMP() {
   Engine::World& world = Engine::World::Current();
   const auto known = static_cast<Answer>(world.Get<Engine::Preferences>().GetInteger(ANALYTICS_CONSENT));
-  Management() = {};
+  Management() = {.IsOn = IsInCountryForCMP() &&
+                          !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(PLATFORM)};
   world.Get<Engine::PlatformAnalytics>().SetConsent(known != DENIED);
-  if (!IsInCountryForCMP() ||
-      OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(PLATFORM))
-    return;
+  if (!Management().IsOn) return;
+  if (!IsOldEnough()) return Settle(TOO_YOUNG);
   world.Get<Engine::PlatformAnalytics>().SetConsent(known == GIVEN);
-  if (!CanConsent()) return;
-  Management().ShouldCollect = known == NONE && world.Get<Engine::Device>().IsPlayerThere();
+  const bool hasAnswered = known == GIVEN || known == DENIED;
+  Management().ShouldCollect = !hasAnswered && world.Get<Engine::Device>().IsPlayerThere();
 }
 
 bool LegislationUtil::ShouldCollectConsent() { return Management().ShouldCollect; }
 
-void LegislationUtil::EnableCollectConsent() { Management().ShouldCollect = true; }
+void LegislationUtil::EnableCollectConsent() { Management() = {.IsOn = true, .ShouldCollect = true}; }
 
 void LegislationUtil::DenyAllConsent() {
-  if (!IsInCountryForCMP()) return;
+  if (!Management().IsOn) return;
   Management().ShouldCollect = false;
-  Settle(DENIED);
+  Settle(IsOldEnough() ? DENIED : TOO_YOUNG);
 }
+
+bool LegislationUtil::CanConsent() { return Management().IsOn && IsOldEnough(); }
 
 void LegislationUtil::TryShowConsentPopup() {
   if (std::exchange(Management().ShouldCollect, false)) ShowConsentPopup();

@@ -18,6 +18,7 @@ void LegalMenu::Describe(Fields& fields) {
 
 void LegalMenu::OnEnabled() {
   Popup::OnEnabled();
+  EventDelegate::FireSetVisibleLegalMenu(true);
   _title->SetText(Localize("IDS_LEGAL_MENU"));
   SetLabel(*_ccpaButton, Localize("IDS_CCPA_TITLE"));
   // Also for who needn't tell his age: nothing of his may be sold without a way to say no.
@@ -26,6 +27,8 @@ void LegalMenu::OnEnabled() {
   _listeners.Add(_ccpaButton->Clicked, [] { PopupManager::Instance().Show(PopupCCPA::POPUP_ID); });
   CloseOnClick(_closeButton);
 }
+
+void LegalMenu::OnDisabled() { EventDelegate::FireSetVisibleLegalMenu(false); }
 
 bool CCPAOptButton::Load() const { return LegislationUtil::CCPAStatusSellInfo(); }
 void CCPAOptButton::Save(bool isOn) { LegislationUtil::SetCCPAStatusSellInfo(isOn); }

@@ -13,6 +13,7 @@ class LegalMenu : public Popup {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override;
 
   Ref<Text> _title;
   Ref<OrvexLegal> _orvex;

@@ -32,6 +32,8 @@ class LegislationUtil {
   // With each login.
   static void InitializeCMP();
   static bool IsInCountryForCMP();
+  // Whether there is anything to decide for him.
+  static bool CanConsent();
   // Whether he has yet to be asked.
   static bool ShouldCollectConsent();
   // Asks him, unless he needn't be asked or has been already.

@@ -144,12 +144,27 @@ TEST_F(AnalyticsJourney, WhoIsAChildOrRefusesToShareIsNotFollowed) {
 }
 
 TEST_F(AnalyticsJourney, WhatEuropeansConsentToIsTold) {
-  StartGame(Player::IsAbsent);
-  Backend().Change([](Backend::Settings& backend) { backend.Country = "DE"; });
-  _world->Get<Engine::Preferences>().SetInteger("tamrik2_agegate_age", 35);
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto begin = [this](const std::string& device, int32_t age, std::vector<std::string> disabled) {
+    _device = _home.Path() + device;
+    StartGame(Player::IsAbsent);
+    Backend().Change([&disabled](Backend::Settings& backend) {
+      backend.Country = "DE";
+      backend.DisabledServices = disabled;
+    });
+    _world->Get<Engine::Preferences>().SetInteger("tamrik2_agegate_age", age);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  };
+  const auto isTold = [this] { return CountOf("ConsentManagement") == 1; };
+  begin("/teen", 16, {});
+  EXPECT_TRUE(RunUntil(isTold)) << "he needn't say no";
+  begin("/adult", 35, {});
+  EXPECT_FALSE(isTold());
   LegislationUtil::DenyAllConsent();
-  ASSERT_TRUE(RunUntil([this] { return CountOf("ConsentManagement") == 1; }));
+  EXPECT_TRUE(RunUntil(isTold));
+  begin("/unasked", 35, {"Usercentrics"});
+  EXPECT_FALSE(LegislationUtil::CanConsent());
+  LegislationUtil::DenyAllConsent();
+  EXPECT_FALSE(_world->Get<Engine::Preferences>().Has(LegislationUtil::ANALYTICS_CONSENT));
 }
 
 TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
