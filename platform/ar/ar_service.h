@@ -70,6 +70,7 @@ class ArService {
   // Whether things of the surroundings can hide what stands behind them, and whether they do.
   virtual bool KnowsDepth() const = 0;
   virtual void SetOcclusion(bool isOn) = 0;
+  virtual bool HasOcclusion() const = 0;
 };
 
 // None on a device without a camera.

@@ -37,12 +37,17 @@ namespace {
 
 using Facts = std::map<std::string, std::string>;
 
-// By which services his account can be reached: "Visitor-Google".
+// By which services his account can be reached, in the desk's order and words: "Visitor-GPlay".
 std::string LoginMethods() {
+  constexpr std::pair<std::string_view, const char*> NAMES[] = {
+      {"Visitor", "Visitor"}, {"Facebook", "Facebook"}, {"Google", "GPlay"}};
+  const auto methods = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods();
   std::vector<std::string> connected;
-  for (const auto* const method : OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods())
-    if (method->CredentialState == OrvexNet::CredentialState::Connected)
-      connected.emplace_back(method->Identifier());
+  for (const auto& [identifier, name] : NAMES)
+    for (const auto* const method : methods)
+      if (method->Identifier() == identifier &&
+          method->CredentialState == OrvexNet::CredentialState::Connected)
+        connected.emplace_back(name);
   return Orvex::Join(connected, "-");
 }
 

@@ -66,8 +66,8 @@ void ShowSurroundingsMenu(DebugMenu& menu) {
       ArSetup::Instance().Service()->WantedLight = isOn ? LightKnowledge::Detailed : LightKnowledge::Basic;
     });
   if (service && service->KnowsDepth())
-    menu.Buttons({{"Hide behind things", [] { ArSetup::Instance().Service()->SetOcclusion(true); }},
-                  {"Stand before them", [] { ArSetup::Instance().Service()->SetOcclusion(false); }}});
+    menu.Switch("Things hide the creature", service->HasOcclusion(),
+                [](bool isOn) { ArSetup::Instance().Service()->SetOcclusion(isOn); });
 }
 
 }  // namespace Zal

@@ -82,6 +82,7 @@ void ARNavigation::ShowParts() {
   _rescanButton->Owner().SetActive(isIdle && isSet);
   _settingsButton->Owner().SetActive(isIdle);
   if (!isIdle) _options->Owner().SetActive(false);
+  _options->ApplyOcclusion();
   _scanning->Owner().SetActive(scene.IsScanning());
   _caring->Owner().SetActive(isSet && (isIdle || stage == Stage::Recording));
   _capture->Owner().SetActive(isSet);

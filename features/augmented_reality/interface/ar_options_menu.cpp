@@ -45,9 +45,12 @@ void AROptionsMenu::OnEnabled() {
   _open = OpenPanel([this] { Owner().SetActive(false); });
   _listeners.Add(_brightness->Changed,
                  [](bool) { GameSceneManager::Instance().Lighting().ToggleBrightMode(); });
-  _listeners.Add(_occlusion->Changed, [](bool isOn) {
-    if (ArService* const service = ArSetup::Instance().Service()) service->SetOcclusion(isOn);
-  });
+  _listeners.Add(_occlusion->Changed, [this](bool) { ApplyOcclusion(); });
+}
+
+void AROptionsMenu::ApplyOcclusion() const {
+  ArService* const service = ArSetup::Instance().Service();
+  if (service) service->SetOcclusion(_occlusion->IsOn() && !GameSceneManager::Instance().IsScanning());
 }
 
 void AROptionsMenu::OnDisabled() { _open = {}; }

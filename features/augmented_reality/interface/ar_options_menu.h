@@ -12,6 +12,9 @@ class AROptionsMenu : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // As he has chosen, but while the floor is being looked for, nothing hides it.
+  void ApplyOcclusion() const;
+
  private:
   void OnCreated() override;
   void OnEnabled() override;

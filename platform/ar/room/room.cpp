@@ -56,6 +56,7 @@ void Room::End() {
 
 // What doesn't hide anything is drawn behind everything.
 void Room::SetOcclusion(bool isOn) {
+  _hasOcclusion = isOn;
   if (_room) _room->Material().SetFloat("_Behind", isOn ? 0 : 1);
 }
 

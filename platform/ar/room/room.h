@@ -20,6 +20,7 @@ class Room : public ArService {
   std::vector<ArPlane> Planes() const override;
   bool KnowsDepth() const override { return true; }
   void SetOcclusion(bool isOn) override;
+  bool HasOcclusion() const override { return _hasOcclusion; }
 
  private:
   void Step();
@@ -32,6 +33,7 @@ class Room : public ArService {
   Engine::Ref<Engine::Camera> _camera;
   Engine::Ref<Engine::MeshRenderer> _room;
   Engine::Vector3 _eye;
+  bool _hasOcclusion = false;
   float _turn = 0, _tilt = 0;  // degrees to the right and up
   float _lookedFor = 0;        // seconds
   std::vector<Engine::Vector3> _features, _points;
