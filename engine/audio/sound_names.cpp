@@ -27,6 +27,7 @@ const Entry ENTRIES[] = {
     // What every screen does
     {"tap click", WOOD, "p", 0, 0.6f},
     {"tab switch toggle page", WOOD, "m p", 0.05f, 0.5f},
+    {"bounce", WOOD, "m", 0, 0.15f},
     {"shutter", WOOD, "t k", 0.07f, 0.8f},
     {"unavailable refused error failed", MALLET, "h f", 0.11f, 0.7f},
     {"open in appear added", MALLET, "k n p", 0.06f, 0.6f},

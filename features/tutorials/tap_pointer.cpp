@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
 #include "engine/interface/selectable.h"
 #include "engine/scene/world.h"
 #include "ui/shell/ui_manager.h"
@@ -25,10 +23,7 @@ TapPointer::TapPointer(const Engine::Component& target, Arrow arrow) {
   if (!_hadGroup) _group = UIManager::IgnoreParentCanvas(target.Owner());
   _ignoredParents = _hadGroup && std::exchange(_group->IgnoresParentGroups, true);
   ShowStates(target.Owner());
-  if (arrow == Arrow::Hidden) return;
-  _arrow = BobbingArrow::PutOn(target);
-  if (AudioManager::IsValid())
-    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Arrow_Appear"));
+  if (arrow == Arrow::Shown) _arrow = BobbingArrow::PutOn(target);
 }
 
 TapPointer::~TapPointer() {

@@ -225,6 +225,8 @@ void BootstrapController::ShowVersion() {
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   _versionNumber->SetText(Localize("IDS_VERSION", {build->GameVersion}));
   _warningMessage->SetText(Localize("IDS_LOADING_WARNING"));
+  // Until a step says what it does.
+  if (_progressDetailText->GetText().empty()) _progressDetailText->SetText(Localize("IDS_LOADING"));
   if (DebugOptions::IsCheatEnabled())
     _devRevision->SetText(Localize("IDS_REVISION", {build->DevelopmentVersion}));
 }

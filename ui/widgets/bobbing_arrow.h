@@ -6,6 +6,17 @@
 
 namespace Zal {
 
+// How an arrow goes up and down, and what is heard of it: when it appears, and softly at each bounce. However many there are,
+// they sound like one.
+class Bobbing {
+ public:
+  // Its height after so many more seconds, from -1 to 1.
+  float Step(float seconds);
+
+ private:
+  float _turn = 0;  // in radians
+};
+
 class BobbingArrow : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_arrow", _arrow); }
@@ -18,7 +29,7 @@ class BobbingArrow : public Engine::Component {
   void OnFrame() override;
 
   Engine::Ref<Engine::Text> _arrow;
-  float _time = 0;
+  Bobbing _bobbing;
 };
 
 }  // namespace Zal

@@ -2,8 +2,6 @@
 #include "data/records/tutorials/play_steps.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "base/toolbox/scene_extensions.h"
 #include "data/framework/running_game.h"
@@ -31,6 +29,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/bobbing_arrow.h"
 
 namespace Zal {
 
@@ -60,12 +59,11 @@ class MapArrow : public Engine::Component {
     Owner().Add<Engine::MeshRenderer>().Mesh = arrow.Build("MapArrow");
   }
   void OnFrame() override {
-    _time += GetWorld().Clock.Delta();
     const bool isSeen = !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
     Sibling<Engine::MeshRenderer>().SetEnabled(isSeen);
-    Owner().LocalPosition.Y = 1.75f + 0.15f * std::sin(_time * 5);
+    if (isSeen) Owner().LocalPosition.Y = 1.75f + 0.15f * _bobbing.Step(GetWorld().Clock.Delta());
   }
-  float _time = 0;
+  Bobbing _bobbing;
 };
 
 // They go with this object.
