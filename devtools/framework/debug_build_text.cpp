@@ -48,6 +48,10 @@ void DebugBuildText::OnCreated() {
                  [this](bool isVisible) { _menusButton->Owner().SetActive(isVisible); });
 }
 
+void DebugBuildText::OnDestroyed() {
+  if (_menusButton) EventDelegate::FireDelDebugMenuButton(_menusButton->Owner());
+}
+
 // The version is known as soon as the network is there.
 void DebugBuildText::OnFrame() {
   if (_isVersionShown || !OrvexNetWrapper::IsUsable()) return;

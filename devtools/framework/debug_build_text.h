@@ -19,6 +19,7 @@ class DebugBuildText : public Engine::Component, public Engine::DragHandler {
 
  private:
   void OnCreated() override;
+  void OnDestroyed() override;
   void OnFrame() override;
   void OnDrag(const Engine::PointerEvent& event) override;
   void CountClick();

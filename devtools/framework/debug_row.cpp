@@ -5,6 +5,7 @@
 #include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -56,7 +57,11 @@ void DebugRow::OnCreated() {
   SetLabel(*_switch, "");
   if (_field->Placeholder) SetLabel(*_field->Placeholder, "");
   for (size_t i = 0; i < _buttons.size(); i++) _buttons[i]->Clicked.Add([this, i] { Press(i); });
-  _switch->Changed.Add([this](bool isOn) { Take(isOn ? "on" : ""); });
+  _switch->Changed.Add([this](bool isOn) {
+    const std::string label = _entry.Label;
+    Take(isOn ? "on" : "");
+    EventDelegate::FireToggleValueChanged(label, isOn);
+  });
   const auto take = [this](Kind kind) {
     return [this, kind](const std::string& typed) {
       const bool isLive = _entry.Type == Kind::Search;

@@ -1,5 +1,7 @@
 #include "devtools/viewer/validation_display.h"
 
+#include "engine/interface/image.h"
+#include "engine/interface/label.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
@@ -64,7 +66,7 @@ void LogLine::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = 40;
   Engine::RectOf(*this).SetSize({900, 40});
   PutPart(Button->Owner(), {}, {900, 40});
-  if (const auto ground = Button->Owner().Get<Engine::Graphic>()) ground->SetAlpha(0);
+  Button->Owner().Add<Engine::Image>().SetAlpha(0);  // the whole line can be tapped
   PutPart(ValidationLabel->Owner(), {-330, 0}, {230, 40});
   PutPart(MessageLabel->Owner(), {50, 0}, {510, 40});
   PutPart(TypeLabel->Owner(), {385, 0}, {140, 40});
@@ -81,11 +83,16 @@ void LogViewer::ArrangeTemplate() {
 
 void LogViewer::OnCreated() {
   ViewerEvents& events = ViewerEvents::Of(GetWorld());
-  const auto clear = [this](AssetType type, const auto&...) {
-    if (type == AssetType::Creature) Clear();
+  const auto clear = [this](float more) {
+    return [this, more](AssetType type, const auto&...) {
+      if (type != AssetType::Creature) return;
+      Clear();
+      Grow(more);
+    };
   };
-  _listeners.Add(events.ClickAssetSelectButton, clear);
-  _listeners.Add(events.SelectMultiAssets, clear);
+  constexpr float FOR_ALL = 200;  // a line for each creature
+  _listeners.Add(events.ClickAssetSelectButton, clear(0));
+  _listeners.Add(events.SelectMultiAssets, clear(FOR_ALL));
   _listeners.Add(events.ValidateCreature, this, &LogViewer::OnValidateCreature);
   _listeners.Add(events.ValidateCreatureDone, this, &LogViewer::OnValidateCreatureDone);
   _list->Initialise(*this);
@@ -95,6 +102,13 @@ void LogViewer::Clear() {
   _lines.clear();
   _pending.reset();
   _list->ReloadData();
+}
+
+void LogViewer::Grow(float more) {
+  Engine::RectTransform& place = Engine::RectOf(*this);
+  const float added = more - std::exchange(_grown, more);
+  place.SetSize(place.Size() + Engine::Vector2{0, added});
+  place.SetAnchoredPosition(place.AnchoredPosition() - Engine::Vector2{0, added / 2});
 }
 
 void LogViewer::OnValidateCreature(const ValidationReport& report) {
@@ -136,6 +150,7 @@ void LogViewer::ShowPart(int32_t index) {
 
 void LogViewer::SetCell(Engine::SceneObject& cell, int32_t index) {
   const auto view = cell.Get<LogLine>();
+  SetLabel(*view->Button, "");
   view->Button->Clicked.Clear();
   view->Button->Clicked.Add([this, index] { ShowPart(index); });
   const Line& line = _lines[static_cast<size_t>(index)];

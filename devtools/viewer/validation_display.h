@@ -53,6 +53,8 @@ class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
  private:
   void OnCreated() override;
   void Clear();
+  // Further down than usual, by so much.
+  void Grow(float more);
   void OnValidateCreature(const ValidationReport& report);
   void OnValidateCreatureDone();
   void Add(Line line, float scrollTo);
@@ -60,6 +62,7 @@ class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
 
   Engine::Ref<Engine::RecyclingList> _list;
   std::vector<Line> _lines;
+  float _grown = 0;
   std::optional<ValidationReport> _pending;  // the worst of the present creature
 };
 

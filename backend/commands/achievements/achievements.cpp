@@ -174,6 +174,10 @@ void SetProgress(Session& session, const CheatAchievementV2Progress_Request& req
   Achievements& achievements = AchievementsOf(*session.Player);
   std::vector<std::string> wanted = request.AchievementSection;
   if (!request.AchievementGuid.empty()) wanted.push_back(request.AchievementGuid);
+  if (request.SetAll)
+    for (const auto& [guid, _] : GetTable<AchievementV2Data>()) wanted.push_back(guid);
+  const std::string adjustment =
+      request.IsCompleted ? GoalAdjustment::COMPLETE : request.AchievementAdjustType;
   answer.AchievementMap.emplace();
   for (const std::string& guid : wanted) {
     const auto data = DataLink<AchievementV2Data>(guid).GetNoWarning();
@@ -181,8 +185,7 @@ void SetProgress(Session& session, const CheatAchievementV2Progress_Request& req
     // Also one that hasn't opened for him yet.
     if (!achievements.ByGuid.contains(guid)) Begin(*session.Player, guid, *data, achievements);
     AchievementV2Progress& progress = achievements.ByGuid[guid];
-    AdjustGoal(*session.Player, *data->Requirement, progress,
-               {request.AchievementAdjustType, request.ProgressValue});
+    AdjustGoal(*session.Player, *data->Requirement, progress, {adjustment, request.ProgressValue});
     (*answer.AchievementMap)[guid] = progress;
   }
   if (answer.AchievementMap->empty()) throw Refused(CommandResults::INVALID);

@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "engine/scene/template.h"
 #include "events/debug_menu_events.h"
 #include "features/news/news_center.h"
 #include "features/news/popup_news_item.h"
@@ -10,10 +11,28 @@
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 // --- Tips: the first one is the next that a loading screen shows
+
+namespace {
+
+template <class Picture>
+void ListPicture(DebugMenu& menu, const Picture& picture) {
+  if (!picture) return menu.Value("Picture", "none");
+  static constexpr float SIZE = 220;
+  menu.Value("Picture", picture->NameWithinBundle());
+  menu.Room(picture->NameWithinBundle(), SIZE, [picture](Engine::SceneObject& room) {
+    auto& image = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &room);
+    PutPart(image.Owner(), {}, {SIZE, SIZE});
+    image.LoadImageFromBundle(*picture);
+  });
+}
+
+}  // namespace
 
 void ShowLoadingTipsMenu(DebugMenu& menu) {
   DataManager& data = DataManager::Instance();
@@ -23,8 +42,7 @@ void ShowLoadingTipsMenu(DebugMenu& menu) {
   if (tips.empty()) return menu.Value("Tips", "none");
   menu.Value("Next tip", tips.front()->Body);
   menu.Value("Text", Localize(tips.front()->Body));
-  const auto icon = tips.front()->Icon.GetNoWarning();
-  menu.Value("Picture", icon ? icon->NameWithinBundle() : "none");
+  ListPicture(menu, tips.front()->Icon.GetNoWarning());
   menu.Value("Tips remaining", std::to_string(tips.size() - 1));
   menu.Buttons({{"Next tip",
                  [&tips] {

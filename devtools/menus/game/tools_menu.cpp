@@ -154,7 +154,8 @@ void ListPopups(DebugMenu& menu) {
                  })}});
   menu.Buttons({{"Membership",
                  inPlaceOfMenu([] { PopupVipSubscription::Open({.Context = TrackingContextType::Debug}); })},
-                {"Questions", inPlaceOfMenu(&SupportDesk::ShowFaq)}});
+                {"Questions", inPlaceOfMenu(&SupportDesk::ShowFaq)},
+                {"About the camera", inPlaceOfMenu(&SupportDesk::ShowCameraFaq)}});
 }
 
 }  // namespace

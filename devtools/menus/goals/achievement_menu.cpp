@@ -1,6 +1,6 @@
 #include <algorithm>
+#include <regex>
 
-#include "base/values/text.h"
 #include "commands/achievements/achievement_messages.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -18,6 +18,7 @@ constexpr const char* SECTIONS[] = {"Other", "Career", "Battle", "Map", "Collect
 
 struct Chosen {
   std::string Section = ALL_SECTIONS, Name;
+  std::regex Pattern;  // of the name: the latest one that makes sense
   bool IsOnlyReleased = false;
   DebugMenu::TableState Achievements;
 };
@@ -28,10 +29,28 @@ std::vector<DebugOption> SectionOptions() {
   return options;
 }
 
-bool IsListed(const AchievementV2Data& achievement, const Chosen& chosen) {
-  return (chosen.Section == ALL_SECTIONS || chosen.Section == SECTIONS[size_t(achievement.SectionType)]) &&
-         (!chosen.IsOnlyReleased || achievement.ReadyForRelease) &&
-         Orvex::ContainsIgnoringCase(achievement.DevName, chosen.Name);
+void SetName(Chosen& chosen, const std::string& typed) {
+  chosen.Name = typed;
+  try {
+    chosen.Pattern = std::regex(typed, std::regex::icase);
+  } catch (const std::regex_error&) {
+    // The list stays as it is until he has typed the rest.
+  }
+}
+
+using Achievements = std::vector<std::pair<std::string, Ptr<AchievementV2Data>>>;
+
+// A name that none has leaves all.
+Achievements FindListed(const Chosen& chosen) {
+  Achievements all, named;
+  for (const auto& [guid, achievement] : DataManager::Instance().Data.AchievementV2Data.Dictionary()) {
+    const bool isOfSection =
+        chosen.Section == ALL_SECTIONS || chosen.Section == SECTIONS[size_t(achievement->SectionType)];
+    if (!isOfSection || (chosen.IsOnlyReleased && !achievement->ReadyForRelease)) continue;
+    all.emplace_back(guid, achievement);
+    if (std::regex_search(achievement->DevName, chosen.Pattern)) named.push_back(all.back());
+  }
+  return named.empty() ? all : named;
 }
 
 std::string StateOf(const std::string& guid) {
@@ -39,10 +58,13 @@ std::string StateOf(const std::string& guid) {
   return progress ? TextOfState(progress->GetState()) : "Locked";
 }
 
+// None stands for all that there are.
 void Adjust(std::vector<std::string> guids, const std::string& adjustment, int64_t amount = 0) {
   CheatAchievementV2Progress_Request request;
+  request.SetAll = guids.empty();
   request.AchievementSection = std::move(guids);
   request.AchievementAdjustType = adjustment;
+  request.IsCompleted = adjustment == GoalAdjustment::COMPLETE;
   request.ProgressValue = amount;
   SendCheat(request).Forget();
 }
@@ -73,15 +95,17 @@ void ShowAchievementMenu(DebugMenu& menu) {
   Chosen& chosen = menu.Keep<Chosen>();
   menu.Choice("Section", chosen.Section, &SectionOptions,
               [&chosen](const std::string& section) { chosen.Section = section; });
-  menu.Search("Name", chosen.Name, [&chosen](const std::string& typed) { chosen.Name = typed; });
+  menu.Search("Name", chosen.Name, [&chosen](const std::string& typed) { SetName(chosen, typed); });
   menu.Switch("Only released", chosen.IsOnlyReleased, [&chosen](bool isOn) { chosen.IsOnlyReleased = isOn; });
 
   std::vector<DebugMenu::Line> lines;
   std::vector<std::string> listed;
-  for (const auto& [guid, achievement] : DataManager::Instance().Data.AchievementV2Data.Dictionary())
-    if (IsListed(*achievement, chosen)) lines.push_back({guid, {achievement->DevName, StateOf(guid)}});
+  for (const auto& [guid, achievement] : FindListed(chosen))
+    lines.push_back({guid, {achievement->DevName, StateOf(guid)}});
   std::ranges::sort(lines, {}, [](const auto& line) { return line.Cells.front(); });
-  for (const auto& line : lines) listed.push_back(line.Key);
+  const bool isFiltered = chosen.Section != ALL_SECTIONS || chosen.IsOnlyReleased || !chosen.Name.empty();
+  if (isFiltered)
+    for (const auto& line : lines) listed.push_back(line.Key);
   menu.Buttons({{"Complete all listed", [listed] { Adjust(listed, GoalAdjustment::COMPLETE); }},
                 {"Reset all listed", [listed] { Adjust(listed, GoalAdjustment::RESET); }}});
   // Above the others, which are many.

@@ -44,6 +44,10 @@ void ListDay(DebugMenu& menu, const DataLink<GGDayData>& link, size_t number,
   for (const auto& choice : data->DayMissions) {
     const auto list = choice.GetNoWarning();
     const auto mission = list ? list->GetFirstValidMission() : DataLink<GGMissionData>();
+    menu.Value("Missions", !list ? "no such record"
+                                 : NameOf(choice, list->IsValid(choice.Guid)) + "\n" +
+                                       std::to_string(list->MissionList.size()) + ", of which " +
+                                       std::to_string(list->GetIndexOfMission(mission)) + " is used");
     const auto* const progress = day ? day->GrowthGuideMissionProgresses.Find(mission.Guid) : nullptr;
     missions.push_back({mission.Guid,
                         {std::to_string(number), mission.IsEmpty() ? "none is valid" : mission.Name(),

@@ -21,6 +21,7 @@ void RadarDebugCircleRuler::OnCreated() {
     Draw();
   });
   Draw();
+  EventDelegate::FireInitDebugCircleRulerEvent(_circle->Owner());
 }
 
 void RadarDebugCircleRuler::Draw() {

@@ -4,6 +4,7 @@
 
 #include "commands/map/raid_save.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/data_constants.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -15,6 +16,7 @@
 #include "events/map_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "map/world/forced_map.h"
+#include "map/world/location_manager.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -30,6 +32,9 @@ void ChangeVictories(const std::string& raid, int64_t more) {
   EditRaidSave_Request request;
   request.RaidId = RaidData::GetRaidIdFromCurrentDay(raid);
   request.RaidGuid = raid;
+  const OrvLatLng here = LocationManager::Instance().CurrentPlayerLatLng();
+  request.Latitude = DataConstants::ToLong(here.Lat);
+  request.Longitude = DataConstants::ToLong(here.Lng);
   (*request.Modifications)[EditRaidSaveCommandParameters::VICTORY_POINTS] = more;
   SendCheat(request).Forget();
 }

@@ -7,6 +7,7 @@
 #include "devtools/framework/record_options.h"
 #include "devtools/menus/map/radar_menu.h"
 #include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
 
 namespace Zal {
 
@@ -34,7 +35,9 @@ void ListSpawnPoint(DebugMenu& menu, RadarMenuState& state) {
       "Edit", edited ? edited->GetPlaceId() : "", [&state] { return FindPoints(state); },
       [&state](const std::string& key) {
         const auto place = Orvex::ParseInteger(key);
-        if (place && size_t(*place) < state.Points.size()) state.Edited = state.Points[size_t(*place)];
+        if (!place || size_t(*place) >= state.Points.size()) return;
+        state.Edited = state.Points[size_t(*place)];
+        if (state.Edited) EventDelegate::FireDisplayEditSpawnInfoEvent(state.Edited->Owner());
       });
   if (!edited) return;
   SpawnLocationInfo& info = *edited->LocationInfo();

@@ -15,6 +15,7 @@
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
+#include "features/matchmaking/cheater_check.h"
 #include "platform/messages/push_topics.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -174,6 +175,7 @@ void Send(int64_t scoreId, int64_t points, const std::string& tournament) {
   request.ScoreId = scoreId;
   request.Score = points;
   request.TournamentId = tournament;
+  request.IsCheater = PlayerSave::Instance().Get<CheaterFlag>().IsCheater;
   SendCheat(request).Forget();
 }
 
@@ -196,8 +198,9 @@ void TakeOver(const AddAlliancePoints_Request& request, const AddAlliancePoints_
 void ListChampionship(DebugMenu& menu, SocialMenuState& state) {
   const Championship championship = Chosen();
   menu.Heading("Championship");
-  if (!championship) return menu.Value("Championship", "none");
-  const int64_t id = championship->CurrentLeaderboardId;
+  if (!championship) menu.Value("Championship", "none");
+  constexpr int64_t WITHOUT_CHAMPIONSHIP = 100'000;
+  const int64_t id = championship ? championship->CurrentLeaderboardId : WITHOUT_CHAMPIONSHIP;
   AllianceChampionshipManager& manager = AllianceChampionshipManager::Instance();
   manager.RefreshStanding(id);
   const auto* const standing = manager.FindStanding(id);
@@ -210,8 +213,9 @@ void ListChampionship(DebugMenu& menu, SocialMenuState& state) {
               [&tournament](const std::string& id) { tournament = id; });
   menu.Buttons({{"Add points", [id, points = state.Points, tournament] { Send(id, points, tournament); }},
                 {"Reset to 0", [&state] { state.Points = 0; }}});
-  menu.Switch("Reward collected", PlayerSave::Instance().Get<AllianceSave>().HasCollected(id),
-              [id](bool isCollected) { SetCollected(id, isCollected); });
+  if (championship)
+    menu.Switch("Reward collected", PlayerSave::Instance().Get<AllianceSave>().HasCollected(id),
+                [id](bool isCollected) { SetCollected(id, isCollected); });
   menu.Button("Open championship", [] {
     EventDelegate::FireClickCloseDebugMenu();
     EventDelegate::FireOpenMainMenu(MainMenuScene::Guild, "ChampionshipStart");
@@ -239,8 +243,10 @@ void ListAlliance(DebugMenu& menu, SocialMenuState& state) {
                 {"Was deleted", [] { Lose(GuildStatus::Deleted); }},
                 {"Leads it", &BecomeLeader},
                 {"Leads no more", &LoseLeadership}});
-  menu.Buttons({{"New member", [] { AddMembers(1); }},
-                {"Max members", [] { AddMembers(GuildProvider::MAX_MEMBERS); }}});
+  menu.Buttons({{"New member", [] { AddMembers(1); }}, {"Max members", [] {
+                                                          AddMembers(GuildProvider::MAX_MEMBERS);
+                                                          EventDelegate::FireDebugFillGuildMembersEvent();
+                                                        }}});
   menu.Buttons({{"Max requests", &AddRequests},
                 {"Max invitations", [] { FillFromSuggested(&AccountGuildInfoResponse::Invitations); }},
                 {"Max sent", [] { FillFromSuggested(&AccountGuildInfoResponse::SentRequests); }}});

@@ -3,6 +3,7 @@
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/people/people_menus.h"
 #include "events/chat_events.h"
+#include "events/debug_menu_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/gifts/social_gift_manager.h"
@@ -35,12 +36,14 @@ int64_t LocalTime() {
 
 void SetLocalTime(int64_t time) {
   GiftingTimeWindow::Ahead() = TimeSpan::FromMilliseconds(time - LocalTime());
+  EventDelegate::FireChangeDebugLocalTimeForWeeklyRequest();
   RefreshGifts();
 }
 
 void ResetLocalTime() {
   GiftingTimeWindow::Ahead() = {};
   Reset (&DebugEditGift_Request::ResetWeeklyRequestAdmissibleTime)();
+  EventDelegate::FireChangeDebugLocalTimeForWeeklyRequest();
   RefreshGifts();
 }
 

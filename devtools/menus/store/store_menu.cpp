@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/store/store_menus.h"
+#include "events/debug_menu_events.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
 #include "store/catalogue/store_manager.h"
@@ -29,6 +30,7 @@ void ResetPurchaseLimits() {
   CheatStore_Request request;
   request.Modifications.emplace().ResetsPurchaseLimits = true;
   SendCheat(request).Forget();
+  EventDelegate::FireResetTimerPurchaseLimit();
 }
 
 std::string NameOf(const StoreItem& item) {
