@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "events/settings_events.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
 #include "session/player/player_save.h"
@@ -53,6 +54,7 @@ void PopupReminders::Describe(Fields& fields) {
 
 void PopupReminders::OnEnabled() {
   Popup::OnEnabled();
+  EventDelegate::FireSetVisibleNotificationSettingsMenu(true);
   _title->SetText(Localize("IDS_REMINDERS"));
   CloseOnClick(_closeButton);
   for (size_t i = 0; i < KINDS; i++) {
@@ -70,6 +72,8 @@ void PopupReminders::OnEnabled() {
       !PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled);
   _listeners.Add(_raidInvitations->Changed, this, &PopupReminders::ChooseInvitations);
 }
+
+void PopupReminders::OnDisabled() { EventDelegate::FireSetVisibleNotificationSettingsMenu(false); }
 
 void PopupReminders::ChooseInvitations(bool areWanted) {
   AudioManager::Instance().PlayGenericUiTapSound();

@@ -21,6 +21,7 @@ class PopupReminders : public Popup {
   static constexpr size_t KINDS = 10;
 
   void OnEnabled() override;
+  void OnDisabled() override;
   void ChooseInvitations(bool areWanted);
 
   Ref<Text> _title;

@@ -8,6 +8,7 @@
 #include "data/records/features/player_badge_data.h"
 #include "engine/core/contains.h"
 #include "engine/interface/layout_group.h"
+#include "events/settings_events.h"
 #include "features/achievements/achievement_list.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/player_badge.h"
@@ -47,6 +48,8 @@ void BadgeCell::Describe(Engine::Fields& fields) {
 }
 
 void BadgeCell::ArrangeTemplate() { Engine::RectOf(*_badge).Stretch(); }
+
+void BadgeCell::OnCreated() { _hint->Released.Add(&EventDelegate::FireCloseBadgeTooltipHandler); }
 
 namespace {
 

@@ -37,6 +37,8 @@ class BadgeCell : public Engine::Component {
   void ArrangeTemplate() override;
 
  private:
+  void OnCreated() override;
+
   Engine::Ref<TooltipTrigger> _hint;
   Engine::Ref<PreviewImageLoader> _badge;
 };

@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/social/notification_provider.h"
 #include "core/setup/definitions.h"
+#include "events/notification_events.h"
 #include "platform/messages/push_messages.h"
 #include "platform/messages/push_topics.h"
 
@@ -11,6 +12,7 @@ namespace Zal {
 namespace {
 
 void TakeOver(const SocialNotification& told) {
+  EventDelegate::FireMessageReceivedFromFCM(told);
   const NotificationProvider& provider = NotificationProvider::Instance();
   if (!told.HasWaited) provider.OnMessageReceived(told.Data);
   if (told.Notice.IsThere()) provider.Rang.Raise(told);
