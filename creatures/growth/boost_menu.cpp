@@ -78,7 +78,10 @@ void CharacterSheetAep::Describe(Fields& fields) {
 }
 
 // Beside the title stands the button that closes.
-void CharacterSheetAep::ArrangeTemplate() { _title->Owner().Add<Engine::LayoutElement>().MinHeight = 100; }
+void CharacterSheetAep::ArrangeTemplate() {
+  _title->Owner().Add<Engine::LayoutElement>().MinHeight = 100;
+  _title->Alignment = Engine::TextAlignment::Centre;
+}
 
 // --- Opening and closing
 
@@ -162,7 +165,7 @@ bool CharacterSheetAep::Refresh(const CharacterSheetModel& sheet) {
       notice.empty() && !GetWorld().Get<BoostTip>().IsRead && !DontShowAgainCache::HasEntry(TIP_IS_KNOWN);
   const bool isOpen = notice.empty() && !isFirst;
   const int64_t tokens = AmountOf(AEPHelper::GetResetTokenResource(_attribute));
-  _title->SetText(Localize(NameOfBoost(_attribute)) + "\n<size=60%>" +
+  _title->SetText(Localize(NameOfBoost(_attribute)) + "\n<size=70%>" +
                   Localize("IDS_BOOST_RESETS_HELD", {tokens}) + "</size>");
   Say(_notice, isFirst ? Localize("IDS_BOOST_TIP") : notice);
   SetButton(_continueButton, isFirst, Localize("IDS_CONTINUE"));

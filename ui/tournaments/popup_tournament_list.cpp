@@ -48,11 +48,11 @@ void TournamentListItemController::ArrangeTemplate() {
   PlaceFromTop(*_name, LEFT, 14, {TEXTS, 48});
   PlaceFromTop(*_timer, LEFT, 64, {TEXTS, 40});
   PlaceFromTop(*_medal, MARGIN, 114, {44, 44});
-  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152 - 72, 40});
+  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152 - 76, 40});
   PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 16, {220, 88});
   PlaceFromTop(*_leaderboardButton, WIDTH - 220 - MARGIN, 112, {220, 60});
   PlaceFromTop(*_rewardsButton, WIDTH - 220 - MARGIN - 72, 112, {60, 60});
-  PlaceFromTop(*_alliancePoints, WIDTH - 220 - MARGIN - 72 - 84, 112, {72, 60});
+  PlaceFromTop(*_alliancePoints, WIDTH - 220 - MARGIN - 72 - 96, 112, {84, 60});
   PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
   _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
   _prize->SetCaptionSize(32 / PRIZE_SCALE);

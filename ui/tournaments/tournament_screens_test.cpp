@@ -4,6 +4,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/game_mode.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "features/live_events/fake_live_events.h"
@@ -112,13 +113,12 @@ TEST_F(TournamentScreensTest, WhomARuleKeepsOutOfTheTeamShowsItsPicture) {
   _cup->TournamentBalanceTeamRuleObject = New<TournamentBalanceTeamRuleObject>();
   _cup->TournamentBalanceTeamRuleObject->BalanceTeamRestrictions = {oneCommon};
   PopupEditTeam::OpenFor(_cup);
-  _world.Step(5, 0.1f);
   SeePopup();
   const auto hasPicture = [this] {
     const auto card = _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>()->FindCard("puddlefang");
-    return card->Card().TeamRuleIcon->Owner().IsActive();
+    return card && card->Card().TeamRuleIcon->Owner().IsActive();
   };
-  EXPECT_TRUE(hasPicture()) << "the only place is taken";
+  EXPECT_TRUE(Engine::RepeatUntil(hasPicture, [this] { _world.Step(); })) << "the only place is taken";
   _popups.GetLastPopupOpened()->GetAllBelow<CreatureSlot>().front()->OnTapped();
   EXPECT_FALSE(hasPicture()) << "it would become free";
 }
