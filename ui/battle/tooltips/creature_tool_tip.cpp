@@ -28,6 +28,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr Engine::Vector2 WHERE_TO_FIND{900, 300};
+constexpr float BESIDE_LINES = 20;  // within it
 
 // A value as the battle has it, in the colour of what became of it.
 std::string Changed(float initial, float now, const std::string& value) {
@@ -145,9 +146,13 @@ void CreatureToolTip::Fill(const Unit& unit) {
 // Some are won in raids of several days, with a line for each.
 void CreatureToolTip::FitWhereToFind() {
   Engine::RectTransform& place = RectOf(*_whereToFind);
+  float width = 0;
+  for (const auto& text : _whereToFind->Owner().GetAllBelow<Engine::Text>())
+    width = std::max(width, text->PreferredSize().X + 2 * BESIDE_LINES);
   const float height = Engine::Layout::PreferredSize(place, Engine::Axis::Vertical);
   const float scale = std::min(WHERE_TO_FIND.Y / std::max(height, 1.0f), 1.0f);
-  place.SetSize({WHERE_TO_FIND.X / scale, WHERE_TO_FIND.Y / scale});
+  // Its lines begin at its left edge, and are to stand in the middle.
+  place.SetSize({std::clamp(width, 1.0f, WHERE_TO_FIND.X / scale), WHERE_TO_FIND.Y / scale});
   _whereToFind->Owner().LocalScale = {scale, scale, 1};
 }
 
