@@ -33,7 +33,7 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, I
   // Each reads it in his own language, and nobody puts words on another's device.
   const auto boss = RaidData::GetBossStaticData(invitation.RaidDataId);
   Ring(guest, SocialNotification::Of(RaidInvite(invitation)),
-       {"IDS_RAID_INVITE_TITLE",
+       {RaidInvite::GetTitleKey(invitation.RaidDataId),
         "IDS_RAID_INVITE_DESC",
         {invitation.InviterGamerName, boss ? boss->LocalizedKeyName : ""}},
        {lobby.Id(), way == InvitationWay::RingsWithNextGame});

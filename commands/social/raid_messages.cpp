@@ -1,5 +1,9 @@
 #include "commands/social/raid_messages.h"
 
+#include "base/values/text.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -18,6 +22,12 @@ void RaidInvite::Describe(Engine::Fields& fields) {
 bool RaidInvite::IsValidInvite() const {
   return !LoopUUID.empty() && !LobbyLat.empty() && !LobbyLng.empty() &&
          NetworkTimer::GetServerTime() < InviteExpirationDate;
+}
+
+std::string RaidInvite::GetTitleKey(const std::string& raidDataId) {
+  const auto boss = RaidData::GetBossStaticData(raidDataId);
+  return boss ? "IDS_" + Orvex::ToUpper(boss->Rarity()->DevName) + "_RAID_INVITE_TITLE"
+              : "IDS_RAID_INVITE_TITLE";
 }
 
 std::string RaidInvite::GetNotificationId() const {

@@ -20,6 +20,8 @@ class RaidInvite : public Engine::Object, public LobbyStoredInvite {
 
   // It names a lobby, and its time isn't over.
   bool IsValidInvite() const;
+  // What his device says first about it, by the boss's rarity.
+  static std::string GetTitleKey(const std::string& raidDataId);
   // Under which its badge is filed.
   std::string GetNotificationId() const;
 };

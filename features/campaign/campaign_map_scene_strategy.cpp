@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/framework/running_game.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_memory.h"
 #include "features/campaign/campaign_narrative.h"
@@ -74,10 +75,10 @@ void CampaignMapSceneStrategy::PostInitializeScene() {
   if (_chapter) CampaignManager::Instance().SetChapterMissionsAsSeen(_chapterGuid);
 }
 
-// Chapters that have opened, or are complete, are seen among the others.
+// Chapters that have opened, or are complete, are seen among the others. The tutorial leads on without them.
 void CampaignMapSceneStrategy::OnUnlockShown() {
   CampaignManager& manager = CampaignManager::Instance();
-  if (manager.News().IsAboutChapters()) {
+  if (manager.News().IsAboutChapters() && RunningGame::Current().IsTutorialComplete()) {
     PopupCampaignCourse::ShowNews();
   } else {
     manager.MarkNewsAsShown();

@@ -68,11 +68,14 @@ void IsleHud::OnEnabled() {
   _listeners.Add(EventDelegate::DawnOfANewDay, refresh);
   SetLabel(*_creaturesButton, Localize("IDS_ISLE_CREATURES"));
   SetLabel(*_focusButton, Localize("IDS_ISLE_FOCUS"));
-  SetLabel(*_zoomButton, Localize("IDS_ISLE_ZOOM"));
+  ShowView(View::Near);
   _eventTimer->CountDownTo(LiveEvents<IsleOfTrialsEvent>::Current());
-  _ticketsTimer->SetPreTextLocId("IDS_ISLE_FREE_TICKETS_IN");
   Refresh();
   Start(KeepTickets());
+}
+
+void IsleHud::ShowView(View view) {
+  SetLabel(*_zoomButton, Localize(view == View::Near ? "IDS_ISLE_VIEW_NEAR" : "IDS_ISLE_VIEW_FAR"));
 }
 
 void IsleHud::BindButtons() {
@@ -104,10 +107,7 @@ void IsleHud::Refresh() {
   if (!isle.IsThere()) return;
   _title->SetText(Localize(isle.Data().LocTitle));
   ShowTickets(isle);
-  const int64_t wait = IsleTickets::TimeToFreeOnes(isle);
-  _ticketsTimer->Owner().SetActive(wait > 0);
-  _ticketsTimer->NetTimer.SetEndIn(wait, TimeUnit::Millisecond);
-  if (wait > 0) _ticketsTimer->StartTimer();
+  IsleTickets::CountDownToFreeOnes(*_ticketsTimer, isle);
   const bool isHard = isle.Data().IsHardMode;
   const Isle other = Isle::Find(!isHard);
   _otherIsleButton->Owner().SetActive(other.IsThere());

@@ -15,6 +15,9 @@ class IsleHud : public Engine::Component {
   void ArrangeTemplate() override;
 
   void SetAlpha(float alpha) { _group->Alpha = alpha; }
+  // From where the camera looks at the isle.
+  enum class View { Near, Far };
+  void ShowView(View view);
 
  private:
   void OnEnabled() override;

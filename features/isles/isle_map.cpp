@@ -125,7 +125,12 @@ void IsleMap::Build() {
   Refresh(outcome ? outcome->Opened : std::vector<std::string>());
   const auto open = std::ranges::find(nodes, NodeStatus::InProgress, &IOTNodeProgression::Status);
   _cameraController->Init([this] { return IsInteractive(); }, _plan.Bounds(), {});
-  _cameraController->SetZoomLevels({{.Distance = NEAR}, {.Distance = FAR}});
+  const auto tell = [this](IsleHud::View view) {
+    return [this, view] {
+      if (const auto hud = GetWorld().Find<IsleHud>()) hud->ShowView(view);
+    };
+  };
+  _cameraController->SetZoomLevels({{NEAR, tell(IsleHud::View::Near)}, {FAR, tell(IsleHud::View::Far)}});
   LookAt(outcome ? outcome->Node : open != nodes.end() ? open->IOTNodeGuid : "", Move::Jump);
   // What he has just won is seen to change.
   if (const auto won = outcome && outcome->IsWon ? FindNode(outcome->Node) : nullptr)
@@ -158,6 +163,7 @@ void IsleMap::AddNode(const IOTNodeProgression& progress, Engine::Vector3 place)
   const auto data = DataOf(progress.IOTNodeGuid);
   if (!data) return;
   node.SetTitle(SymbolOf(*data));
+  node.SetMarks(data->Id);
   node.SetBoss(bool(data.As<BossIsleNodeData>()));
   if (progress.Status != NodeStatus::Complete) node.SetReward(FindWidgetReward(data->GetRewards()));
   _listeners.Add(node.Clicked, [this, id = progress.IOTNodeGuid] { OpenNode(id); });
@@ -249,6 +255,7 @@ Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
     for (size_t way = 0; way < _plan.Ways.size(); way++)
       if (Engine::Contains(opened, _ids[_plan.Ways[way].To])) _path->SetFill(way, share);
   };
+  if (!opened.empty()) AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Isle_Way_Gauge"));
   Engine::Routine going = Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
   co_await std::move(going);
   for (const std::string& node : opened) {

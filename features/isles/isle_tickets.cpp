@@ -5,12 +5,11 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/records/store/store_item_object.h"
+#include "features/isles/popup_isle_new_tickets.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "store/screens/store_item_offer.h"
-#include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/timer.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -42,6 +41,14 @@ int64_t IsleTickets::TimeToFreeOnes(const Isle& isle) {
   return isle.EndTime() > midnight ? midnight - NetworkTimer::GetServerTime() : 0;
 }
 
+void IsleTickets::CountDownToFreeOnes(Timer& timer, const Isle& isle) {
+  const int64_t wait = TimeToFreeOnes(isle);
+  timer.Owner().SetActive(wait > 0);
+  timer.SetPreTextLocId("IDS_ISLE_FREE_TICKETS_IN");
+  timer.NetTimer.SetEndIn(wait, TimeUnit::Millisecond);
+  if (wait > 0) timer.StartTimer();
+}
+
 std::string IsleTickets::TellWhenFreeOnesCome(const Isle& isle) {
   const auto text = [](int64_t time) {
     return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(time));
@@ -51,22 +58,16 @@ std::string IsleTickets::TellWhenFreeOnesCome(const Isle& isle) {
 }
 
 void IsleTickets::TellOfFreeOnes() {
-  std::string lines;
   IOTUpdateTicketResetSeen_Request seen;
   for (IsleProgression& progress : PlayerSave::Instance().Get<IOTSave>().IsleList) {
     const auto data = DataLink<IsleData>(progress.IsleGuid).GetNoWarning();
     if (!data || std::exchange(progress.HasSeenLastTicketReset, true)) continue;
     const Isle isle = Isle::Find(data->IsHardMode);
-    if (!isle.IsThere()) continue;
-    seen.IsleIds.push_back(progress.IsleGuid);
-    lines += "\n<sprite=ticket> " + Localize(data->LocTitle) + "  " + Describe(isle);
+    if (isle.IsThere()) seen.IsleIds.push_back(progress.IsleGuid);
   }
   if (seen.IsleIds.empty()) return;
   Ask(seen).Forget();
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_ISLE_NEW_TICKETS"));
-  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_ISLE_NEW_TICKETS_DESC") + "\n" + lines);
-  PopupManager::Instance().Show(NEWS_POPUP, parameters);
+  PopupManager::Instance().Show(PopupIsleNewTickets::POPUP_ID);
 }
 
 }  // namespace Zal

@@ -4,12 +4,11 @@
 //   IsleTickets::OfferMore(isle);       // sells one, or says why not
 #pragma once
 #include "features/isles/isle.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
 struct IsleTickets {
-  static constexpr const char* NEWS_POPUP = "PopupIsleNewTickets";
-
   // "3/5"
   static std::string Describe(const Isle& isle);
   static bool CanBuy(const Isle& isle) {
@@ -18,6 +17,8 @@ struct IsleTickets {
   static void OfferMore(const Isle& isle);
   // In milliseconds; 0 on the last day, when the isle closes before.
   static int64_t TimeToFreeOnes(const Isle& isle);
+  // The timer isn't to be seen on the last day.
+  static void CountDownToFreeOnes(Timer& timer, const Isle& isle);
   // When none is left. On the last day, only how long the isle is open.
   static std::string TellWhenFreeOnesCome(const Isle& isle);
   // Tells of new ones once, when nothing else is to be seen.

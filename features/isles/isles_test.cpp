@@ -3,8 +3,8 @@
 #include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
 #include "features/isles/isle_of_trial_manager.h"
-#include "features/isles/isle_tickets.h"
 #include "features/isles/popup_isle_difficulty.h"
+#include "features/isles/popup_isle_new_tickets.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/live_events/fake_live_events.h"
 #include "session/player/player_save.h"
@@ -61,7 +61,7 @@ class IslesTest : public GamePopupFixture {
 };
 
 TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
-  EXPECT_THAT(ObstacleAt(SHALLOWS), testing::HasSubstr("The Landing"));
+  EXPECT_THAT(ObstacleAt(SHALLOWS), testing::HasSubstr("1. The Landing"));
   EXPECT_EQ(ObstacleAt(LANDING), "") << "a ticket can be bought";
   PlayerSave::Instance().Get<IOTSave>().IsleList[0].TicketUpsellUsed = 3;
   EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("Free ones are back in"));
@@ -93,7 +93,8 @@ TEST_F(IslesTest, WhoChoosesAnIsleHearsOfNewTicketsOnce) {
   for (const bool isTold : {true, false}) {
     _popups.Show(PopupIsleDifficulty::POPUP_ID);
     _world.Step(2, 0.1f);
-    EXPECT_TRUE(_popups.IsLastPopupOpened(isTold ? IsleTickets::NEWS_POPUP : PopupIsleDifficulty::POPUP_ID));
+    EXPECT_TRUE(
+        _popups.IsLastPopupOpened(isTold ? PopupIsleNewTickets::POPUP_ID : PopupIsleDifficulty::POPUP_ID));
     _popups.CloseAllPopup();
     _world.Step(10, 0.1f);
   }

@@ -5,6 +5,7 @@
 #include "events/campaign_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_revival.h"
+#include "features/isles/popup_isle_info.h"
 #include "features/live_events/live_events.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/widgets/toaster.h"
@@ -17,8 +18,19 @@ void Toast(const char* text) { ToasterNotificationCenter::Instance().Post(text);
 
 }  // namespace
 
+void PopupIsleCreatures::Describe(Fields& fields) {
+  PopupFighters::Describe(fields);
+  fields("_infoButton", _infoButton);
+}
+
+void PopupIsleCreatures::ArrangeTemplate() {
+  Arrange(PopupTag::IsleOfTrials);
+  PlaceInfo(*_infoButton);
+}
+
 void PopupIsleCreatures::OnEnabled() {
   PopupFighters::OnEnabled();
+  _listeners.Add(_infoButton->Clicked, [] { PopupIsleInfo::Open(IsleInfoPanel::Creatures); });
   _listeners.Add(EventDelegate::IOTSaveRetrieved, [this](const auto&) { Show(); });
   Show();
 }

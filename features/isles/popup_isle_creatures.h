@@ -9,13 +9,16 @@ class PopupIsleCreatures : public PopupFighters {
  public:
   static constexpr std::string_view POPUP_ID = "PopupIsleCreatures";
 
-  void ArrangeTemplate() override { Arrange(PopupTag::IsleOfTrials); }
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;
   void Show();
   Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const override;
   void OnRosterCardClicked(const Ptr<Creature>& creature) override;
+
+  Ref<Button> _infoButton;
 };
 
 }  // namespace Zal

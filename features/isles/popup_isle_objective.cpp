@@ -38,6 +38,11 @@ std::string TextOf(int64_t milliseconds) {
   return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(milliseconds));
 }
 
+// As it stands on the map.
+std::string NameOf(const IsleNodeData& node) {
+  return (node.Id.empty() ? "" : node.Id + ". ") + Localize(node.NodeTitleLoc);
+}
+
 // Each once, with the places for which it holds, unless these are all.
 std::vector<IsleSign::Meaning> Gather(const Slots& slots, Constraints (ITeamSelectSlotData::*of)() const) {
   std::vector<IsleSign::Meaning> all;
@@ -240,8 +245,7 @@ std::string PopupIsleObjective::GetObstacle() const {
   if (_status != NodeStatus::InProgress) {
     const auto data = DataLink<IsleNodeData>(_node).GetNoWarning();
     const auto before = data ? isle.WhatKeepsClosed(*data) : nullptr;
-    return before ? Localize("IDS_ISLE_NODE_CLOSED_BY", {Localize(before->NodeTitleLoc)})
-                  : Localize("IDS_ISLE_NODE_CLOSED");
+    return before ? Localize("IDS_ISLE_NODE_CLOSED_BY", {NameOf(*before)}) : Localize("IDS_ISLE_NODE_CLOSED");
   }
   if (HasTicket() || IsleTickets::CanBuy(isle)) return "";
   std::string text = IsleTickets::TellWhenFreeOnesCome(isle);

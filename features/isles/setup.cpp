@@ -24,6 +24,7 @@
 #include "features/isles/popup_isle_creatures.h"
 #include "features/isles/popup_isle_difficulty.h"
 #include "features/isles/popup_isle_info.h"
+#include "features/isles/popup_isle_new_tickets.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/isles/popup_isle_pool.h"
 #include "features/rewards/collect.h"
@@ -33,7 +34,6 @@
 #include "session/time/network_timer.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/main_menu/map_buttons.h"
-#include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/widgets/timer.h"
 
@@ -141,7 +141,7 @@ const Setup ISLES([](Engine::World& world) {
   DefinePopup<PopupIsleDifficulty>(world);
   DefinePopup<PopupIsleCelebration>(world);
   DefinePopup<PopupIsleInfo>(world);
-  DefinePopup<PopupInfo>(world, IsleTickets::NEWS_POPUP);
+  DefinePopup<PopupIsleNewTickets>(world);
   DefineScreenPopup<PopupIsleCreatures>(world);
   DefineScreenPopup<PopupIslePool>(world);
   // Each isle's record names its scene.

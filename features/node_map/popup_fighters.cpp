@@ -58,6 +58,8 @@ void PopupFighters::PlaceSeason(Text& title, Timer& timer) {
   StyleLabel(title, 32, Engine::TextAlignment::Left);
 }
 
+void PopupFighters::PlaceInfo(Button& button) { PlaceFromTop(button, MARGIN, HEAD, {BUTTON, BUTTON}); }
+
 void PopupFighters::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);

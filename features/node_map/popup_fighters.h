@@ -19,6 +19,8 @@ class PopupFighters : public Popup {
   void Arrange(PopupTag tag, float footHeight = 0);
   // After it: a line for the larger event that the shown one is part of.
   void PlaceSeason(Text& title, Timer& timer);
+  // After it: a button beside the title, which leads to more.
+  void PlaceInfo(Button& button);
   void OnEnabled() override;
 
   void ShowHead(const std::string& title, const std::string& description,

@@ -2,6 +2,7 @@
 
 #include "commands/tours/tour_battle.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/map/tour_config.h"
 #include "data/records/resources/reward_data.h"
 #include "features/node_map/campaign_sfx_controller.h"
@@ -38,8 +39,10 @@ class TourMissionNodeStrategy : public MissionNodeStrategy {
   Ptr<RewardData> GetWidgetReward() const override {
     const auto* const progress = Save().GetNode(_node->NodeIndex);
     if (progress && progress->IsRewardCollected) return nullptr;
+    const bool hasPass = RunningGame::Current().IsBattlePassRunning();
     for (const auto& reward : _node->RewardObject)
-      if (reward && reward->GetShowInWidget()) return reward->RewardData.Get();
+      if (reward && reward->GetShowInWidget() && (hasPass || !reward->WillShowBattlePassXp()))
+        return reward->RewardData.Get();
     return nullptr;
   }
 

@@ -14,6 +14,7 @@
 #include "engine/core/contains.h"
 #include "events/lobby_events.h"
 #include "events/player_events.h"
+#include "events/session_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/invites/muted_players.h"
@@ -26,6 +27,7 @@
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
 #include "social/gamer_id_provider.h"
+#include "social/presence/presence_controller.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/main_menu/main_menu_state.h"
@@ -36,8 +38,6 @@ namespace Zal {
 using Keys = LobbyInputCommandParameters;
 
 namespace {
-
-constexpr const char* AVAILABLE = "A";  // as the server names players who could fight
 
 // What the server does about an invitation that the player has received.
 void Answer(const char* action, const RaidInvite& invite, const std::string& reason = "") {
@@ -72,6 +72,7 @@ void RaidInviteManager::OnCreated() {
   _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved,
                  [this](const Ptr<GetPlayerStatus_Response>&) { Synchronize(); });
+  _listeners.Add(EventDelegate::UserReconnected, [this] { _hasReconnected = _areListsLoaded; });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
     if (scene.Name() == MainMenu_State::SCENE)
       Engine::Instantiate(Engine::Template<LobbyRadarInviteNotificationController>(), scene.Roots().front());
@@ -112,6 +113,7 @@ void RaidInviteManager::Synchronize() {
   }
   MutedPlayers::Instance().Synchronize();
   SynchronizeRaidInvites();
+  if (std::exchange(_hasReconnected, false)) EventDelegate::FireLobbyInviteReset();
 }
 
 // The server has all that are still good.
@@ -208,7 +210,7 @@ LobbyInvite_Request InvitationTo(const LobbyData& lobby) {
   request.LobbyLat = lobby.LobbyLat;
   request.LobbyLng = lobby.LobbyLng;
   request.LobbyInviteExpirationTime = lobby.GetLobbyInviteExpirationDate();
-  request.LobbyInviteNotifTitle = Localize("IDS_RAID_INVITE_TITLE");
+  request.LobbyInviteNotifTitle = Localize(RaidInvite::GetTitleKey(lobby.LobbyRaidDataId));
   request.LobbyInviteNotifBody = Localize(
       "IDS_RAID_INVITE_DESC",
       {GamerIdProvider::GetPseudoFromGamerId(me.GamerId), boss ? Localize(boss->LocalizedKeyName) : ""});
@@ -243,7 +245,9 @@ void RaidInviteManager::InviteAccounts(const LobbyData& lobby, const std::vector
   });
   LobbyInvite_Request request = InvitationTo(lobby);
   for (const int64_t account : accounts)
-    request.AccountsToInvite.push_back({account, AVAILABLE, StartCooldown(account)});
+    request.AccountsToInvite.push_back({account,
+                                        ToNetworkString(PresenceController::Instance().GetStatus(account)),
+                                        StartCooldown(account)});
   _cooldowns.Save();
   SendInvitation(std::move(request), std::move(callback));
 }

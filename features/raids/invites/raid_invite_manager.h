@@ -55,7 +55,7 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   void Remove(const Invite& invite);
   bool StartCooldown(int64_t account);
 
-  bool _areListsLoaded = false;
+  bool _areListsLoaded = false, _hasReconnected = false;
   Invite _onEnterGameRaidInvite;
   AccountList<Invite> _invites{"raid_invites_key_"};
   AccountList<InviteCooldown> _cooldowns{"raid_invites_cooldown_key_"};

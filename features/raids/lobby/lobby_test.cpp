@@ -322,6 +322,9 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   Tap("_choices 2");
   EXPECT_THAT(TextOf("_sentencePreview"),
               testing::AllOf(testing::HasSubstr("@Rowan<"), testing::HasSubstr("Good to see you.")));
+  Tap("_takeBackButton");
+  EXPECT_THAT(TextOf("_sentencePreview"), testing::Not(testing::HasSubstr("Good to see you.")));
+  Tap("_choices 2");
   Tap("_sendButton");
   const auto sent = _server->Last<LobbyAddMessage_Request>();
   EXPECT_EQ(sent->LobbyMessageLocId, "IDS_CHAT_GREET_2");
@@ -330,6 +333,9 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   Tap("_openChatButton");
   Tap("_choices 1");
   Tap("_choices 1");
+  Tap("_playerTags 1");
+  Tap("_takeBackButton");
+  EXPECT_THAT(TextOf("_sentencePreview"), testing::Not(testing::HasSubstr("@Rowan")));
   Tap("_sendButton");
   EXPECT_EQ(_server->Last<LobbyAddMessage_Request>(), sent) << "it is too early for the next sentence";
 

@@ -85,6 +85,7 @@ void PopupLobbyChat::Describe(Fields& fields) {
   fields("_colours", _colours, Engine::Count{CHOICES});
   fields("_backButton", _backButton);
   fields("_sendButton", _sendButton);
+  fields("_takeBackButton", _takeBackButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -109,6 +110,7 @@ void PopupLobbyChat::ArrangeTemplate() {
   }
   PlacePart(*_backButton, {MARGIN, FOOT, BUTTON, BUTTON});
   PlacePart(*_sendButton, {270, FOOT, 540, BUTTON});
+  PlacePart(*_takeBackButton, {1080 - MARGIN - BUTTON, FOOT, BUTTON, BUTTON});
 }
 
 void PopupLobbyChat::OnEnabled() {
@@ -116,9 +118,11 @@ void PopupLobbyChat::OnEnabled() {
   Sibling<PopupExtension>().Tag = PopupTag::Lobby;
   _title->SetText(Localize("IDS_LOBBY_CHAT"));
   SetLabel(*_sendButton, Localize("IDS_LOBBY_CHAT_SEND"));
+  SetLabel(*_takeBackButton, "<sprite=delete>");
   CloseOnClick(_closeButton);
   _listeners.Add(_backButton->Clicked, [this] { ShowMenu(0); });
   _listeners.Add(_sendButton->Clicked, this, &PopupLobbyChat::SendMessage);
+  _listeners.Add(_takeBackButton->Clicked, this, &PopupLobbyChat::TakeBack);
   for (size_t i = 0; i < _choices.size(); i++)
     _listeners.Add(_choices[i]->Clicked, [this, i] { Choose(static_cast<int32_t>(i) + 1); });
   for (size_t i = 0; i < _playerTags.size(); i++)
@@ -215,6 +219,7 @@ void PopupLobbyChat::Choose(int32_t choice) {
   _chosen = _menu == MAINMENU_INDEX_FOR_EMOTES
                 ? EmoteAt(place)
                 : Words().GetSubMenuButtonsListFromIndex(_menu).at(place).ButtonSentence;
+  _wasTaggedLast = false;
   if (_menu == MAINMENU_INDEX_FOR_EMOTES) EmotePictures::Play(*this, _chosen);
   ShowPreview();
 }
@@ -235,6 +240,18 @@ void PopupLobbyChat::ShowPlayers() {
 void PopupLobbyChat::TogglePlayer(size_t place) {
   const Ptr<LobbyPlayer>& player = _others.at(place);
   _tagged = _tagged == player ? nullptr : player;
+  _wasTaggedLast = true;
+  ShowPreview();
+}
+
+// What he has chosen last; then the rest.
+void PopupLobbyChat::TakeBack() {
+  if (_tagged && (_wasTaggedLast || _chosen.empty())) {
+    _tagged = nullptr;
+  } else {
+    _chosen.clear();
+  }
+  _wasTaggedLast = false;
   ShowPreview();
 }
 
@@ -246,6 +263,7 @@ void PopupLobbyChat::ShowPreview() {
   _sentencePreview->SetText((_tagged ? Tag(NameOf(*_tagged)) : "") +
                             RichTextUtil::Colourise(text, Words().TextPreviewColor));
   _sendButton->SetInteractable(!_chosen.empty());
+  _takeBackButton->SetInteractable(_tagged || !_chosen.empty());
 }
 
 }  // namespace Zal

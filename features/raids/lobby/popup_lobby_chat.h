@@ -44,6 +44,7 @@ class PopupLobbyChat : public Popup {
   void Choose(int32_t choice);
   void ShowPlayers();
   void TogglePlayer(size_t place);
+  void TakeBack();
   void ShowPreview();
 
   Ref<Engine::Image> _background;
@@ -52,13 +53,14 @@ class PopupLobbyChat : public Popup {
   Ref<Text> _sentencePreview;
   std::vector<Ref<Button>> _playerTags, _choices;
   std::vector<Ref<PreviewImageLoader>> _colours;  // of the choices
-  Ref<Button> _backButton, _sendButton, _closeButton;
+  Ref<Button> _backButton, _sendButton, _takeBackButton, _closeButton;
 
   Ref<LobbyController> _lobby;
   int32_t _menu = 0;                      // 0 for the main one, then as RaidLobbyChatData counts
   std::string _chosen;                    // a sentence's key, or "emote_" and its place in the tray
   std::vector<Ptr<LobbyPlayer>> _others;  // who can be addressed
   Ptr<LobbyPlayer> _tagged;
+  bool _wasTaggedLast = false;  // and not the sentence
 };
 
 }  // namespace Zal
