@@ -129,7 +129,9 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {
-  GamerInfos infos;
+  // Who he is himself is a question of its own.
+  const bool asksForOwn = std::erase(accounts, RunningGame::Current().AccountId()) > 0;
+  GamerInfos infos = asksForOwn ? GetMyGamerInfo() : GamerInfos();
   for (const auto& some : InBatches(accounts, OrvexNet::GetGamerIdsBody::MOST)) {
     const auto request = Engine::New<OrvexNet::GetGamerIds>();
     request->Body->AccountIds = some;

@@ -45,7 +45,10 @@ void AuthoredData_Request::Describe(Fields& fields) {
 void GetAuthoredData_Response::Describe(Fields& fields) {
   fields("ver", OnlineOptionVersion, Optional{});
   fields("cdn", CdnUrl, Optional{});
-  for (const std::string& unit : UnitNames()) fields(unit.c_str(), Records[unit], Optional{});
+  // Here, one has another name, and there are two more, which the game itself has in its package.
+  for (const std::string& unit : UnitNames())
+    fields(unit == "cmlcfg" ? "clmcfg" : unit.c_str(), Records[unit], Optional{});
+  for (const char* const packaged : {"gac", "prdedb"}) fields(packaged, Records[packaged], Optional{});
   SfcResponse::Describe(fields);
 }
 

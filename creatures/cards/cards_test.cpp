@@ -1,10 +1,12 @@
 // Cards as screens show them. PICTURES=FOLDER ./test creatures/cards leaves pictures of them.
 #include "creatures/cards/cards_fixture.h"
+#include "creatures/cards/creature_filters.h"
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "creatures/cards/dna_progress_bar.h"
 #include "creatures/cards/fusion_icon_states.h"
 #include "creatures/cards/icon_states.h"
 #include "creatures/cards/other_icon_controllers.h"
+#include "data/framework/authored_json.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "engine/interface/interface_input.h"
 #include "engine/rendering/sprite.h"
@@ -28,6 +30,16 @@ std::string LevelOf(const BaseIconController& card) { return card.Card().ExpBar-
 std::string SignOf(const BaseIconController& card) {
   const Engine::SceneObject& sign = *card.Card().ExpBar->Owner().FindChild("_arrow");
   return sign.IsActive() ? sign.Get<Engine::Image>()->Sprite->Name : "";
+}
+
+TEST_F(CardsTest, FiltersMayComeWithTheData) {
+  const auto filter =
+      ReadRecord<BaseCreatureFilter>(R"({"$type": "CrCF", "CreatureClass": {"guid": "class_lurker"}})");
+  ASSERT_TRUE(filter);
+  EXPECT_EQ(filter->Kind(), FilterKind::Class);
+  EXPECT_EQ(filter.As<CreatureClassFilter>()->CreatureClass.Guid, "class_lurker");
+  EXPECT_EQ(ReadRecord<BaseCreatureFilter>(R"({"$type": "CrBF"})")->Kind(), FilterKind::Bookmark);
+  EXPECT_EQ(ReadRecord<BaseCreatureFilter>(R"({"$type": "CrDF"})")->Kind(), FilterKind::Discount);
 }
 
 TEST_F(CardsTest, ACollectionShowsWhatThePlayerHas) {

@@ -4,11 +4,29 @@
 #include "commands/creatures/creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/framework/type_tokens.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
+
+namespace {
+
+// They ask for the player, and so can't stand among the data's own records. Before main() nobody reads any yet.
+[[maybe_unused]] const bool ARE_REGISTERED = [] {
+  TypeTokens& tokens = TypeTokens::Instance();
+  tokens.Add<BaseCreatureFilter>("BaseCreatureFilter");
+  tokens.Add<CreatureClassFilter>("CrCF");
+  tokens.Add<CreatureBookmarkFilter>("CrBF");
+  tokens.Add<CreatureDiscountFilter>("CrDF");
+  return true;
+}();
+
+}  // namespace
+
+void CreatureClassFilter::Describe(Fields& fields) { fields("CreatureClass", CreatureClass); }
+void CreatureBookmarkFilter::Describe(Fields& fields) { fields("CreatureBookMark", CreatureBookMark); }
 
 bool CreatureClassFilter::isFiltered(const CreatureStaticData& species) const {
   const Ptr<Zal::CreatureClass> wanted = CreatureClass.GetNoWarning();

@@ -23,6 +23,7 @@ struct CreatureClassFilter : BaseCreatureFilter {
   FilterKind Kind() const override { return FilterKind::Class; }
   bool isFiltered(const CreatureStaticData& species) const override;
 
+  void Describe(Fields& fields) override;
   DataLink<Zal::CreatureClass> CreatureClass;
 };
 
@@ -34,6 +35,7 @@ struct CreatureBookmarkFilter : BaseCreatureFilter {
   FilterKind Kind() const override { return FilterKind::Bookmark; }
   bool isFiltered(const CreatureStaticData& species) const override;
 
+  void Describe(Fields& fields) override;
   DataLink<CreatureBookmark> CreatureBookMark;
 };
 

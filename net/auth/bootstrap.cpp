@@ -19,6 +19,17 @@ using Engine::Routine;
 
 namespace {
 
+// Says which service's login was taken over elsewhere.
+class BumpedLoginException : public DisconnectionThirdPartyException {
+ public:
+  explicit BumpedLoginException(std::string_view service)
+      : _message(Orvex::Format("Third party validation failed with login service \"{0}\".", service)) {}
+  const char* what() const noexcept override { return _message.c_str(); }
+
+ private:
+  const std::string _message;
+};
+
 // Goes on only after a task that did well.
 void Require(const SteppedTask& task) {
   if (task.Error()) std::rethrow_exception(task.Error());
@@ -277,7 +288,7 @@ Routine Bootstrap::WaitForToken() {
   const Engine::Task<TokenResult> waited = _services->Token->WaitForTokenAsync();
   const TokenResult result = co_await waited;
   Require(*this);
-  if (result.ThirdPartyBumped) throw DisconnectionThirdPartyException();
+  if (result.ThirdPartyBumped) throw BumpedLoginException(GetCurrentLoginMethod()->Identifier());
 }
 
 // --- After the login

@@ -11,6 +11,7 @@
 #include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/invites/muted_players.h"
 #include "session/time/network_timer.h"
+#include "social/presence/presence_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
@@ -63,14 +64,17 @@ class RaidInvitesTest : public GamePopupFixture {
     _manager.InviteAccounts(lobby, accounts);
     TakeSent();
     std::vector<bool> rings;
-    for (const auto& invited : Said<LobbyInvite_Request>().AccountsToInvite)
+    for (const auto& invited : Said<LobbyInvite_Request>().AccountsToInvite) {
       rings.push_back(invited.SendPushNotification);
+      EXPECT_EQ(invited.PresenceStatus, "O") << "nobody has said that he is there";
+    }
     return rings;
   }
   void PassMinutes(float minutes) { _world.Step(minutes * Orvex::SECONDS_PER_MINUTE); }
 
   const FakeSession _session{_world};
   std::vector<FakeGameServer::Request> _last;
+  const PresenceController& _presence = _world.AddObject("Presence").Add<PresenceController>();
   RaidInviteManager& _manager = _world.AddObject("Invitations").Add<RaidInviteManager>();
 };
 
