@@ -3,6 +3,7 @@
 #include "core/params/callback.h"
 #include "events/campaign_events.h"
 #include "features/campaign/campaign_manager.h"
+#include "features/campaign/campaign_map_scene_strategy.h"
 #include "features/campaign/campaign_memory.h"
 #include "features/campaign/chapter_strip.h"
 #include "features/campaign/popup_campaign_celebration.h"
@@ -62,6 +63,19 @@ TEST_F(CampaignTest, WhatABattleHasChangedIsNewsUntilTheMapHasShownIt) {
   _campaign.LookForNews();
   EXPECT_TRUE(_campaign.News().ClearedMission.empty());
   EXPECT_FALSE(_campaign.News().IsAboutChapters());
+}
+
+TEST_F(CampaignTest, TheTutorialIsntInterruptedByNewChapters) {
+  const auto before = PlayerSave::Instance().Get<CampaignProgression>();
+  WinMeadow();
+  for (const bool hasDoneTutorial : {false, true}) {
+    _player.HasDoneTutorial = hasDoneTutorial;
+    CampaignMemory::SetShownProgress(before);
+    CampaignMapSceneStrategy map;
+    ASSERT_TRUE(_campaign.News().IsAboutChapters());
+    map.OnUnlockShown();
+    EXPECT_EQ(_popups.IsPopupOpen(PopupCampaignCourse::POPUP_ID), hasDoneTutorial);
+  }
 }
 
 TEST_F(CampaignTest, ThePlayerSwipesThroughTheChaptersAndFindsBack) {

@@ -32,6 +32,8 @@ void PopupCampaignCelebration::OnEnabled() {
   _confetti->Fall();
 }
 
+void PopupCampaignCelebration::OnDestroyed() { EventDelegate::FireCampaignCelebrationPopupClosed(); }
+
 void PopupCampaignCelebration::SetPopupParameters(const Parameters& parameters) {
   const bool isCompleted = parameters.getParam(IS_ALL_MISSION_COMPLETED);
   _title->SetText(Localize(isCompleted ? "IDS_CAMPAIGN_COMPLETED_POPUP_SUBTITLE"

@@ -16,6 +16,7 @@ class PopupCampaignCelebration : public Popup {
 
  protected:
   void OnEnabled() override;
+  void OnDestroyed() override;
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:

@@ -3,7 +3,6 @@
 #include "commands/framework/ask.h"
 #include "commands/isles/isle_messages.h"
 #include "creatures/revive/popup_revive_creature.h"
-#include "events/campaign_events.h"
 #include "features/isles/isle_reports.h"
 
 namespace Zal {
@@ -60,8 +59,6 @@ void IsleRevival::OfferAtPool(const Isle& isle, const std::string& node, const I
   parameters->addParam(Revival::CONFIRMATION_ACTION,
                        Revival::ReviveAction([isle, request, whenBack = std::move(whenBack)](const auto&) {
                          return Send(request, [isle, request, whenBack] {
-                           EventDelegate::FireIOTCompleteReviveNodeEvent(true, request.IsleNodeId,
-                                                                         request.CreatureGuidList);
                            IsleReports::PassNode(isle, request.IsleNodeId);
                            for (const std::string& species : request.CreatureGuidList)
                              IsleReports::Revive(isle, request.IsleNodeId, species);

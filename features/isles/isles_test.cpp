@@ -95,6 +95,10 @@ TEST_F(IslesTest, WhoChoosesAnIsleHearsOfNewTicketsOnce) {
     _world.Step(2, 0.1f);
     EXPECT_TRUE(
         _popups.IsLastPopupOpened(isTold ? PopupIsleNewTickets::POPUP_ID : PopupIsleDifficulty::POPUP_ID));
+    if (isTold) {
+      SeePopup();
+      EXPECT_THAT(TextOf("_timerText"), testing::HasSubstr("Free tickets in"));
+    }
     _popups.CloseAllPopup();
     _world.Step(10, 0.1f);
   }

@@ -12,6 +12,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_data.h"
 #include "events/campaign_events.h"
+#include "events/cheat_events.h"
 #include "features/inventory/resource_popups.h"
 #include "features/isles/isle_dialogs.h"
 #include "features/isles/isle_hud.h"
@@ -66,6 +67,7 @@ void TakeOver(const IOTUpdateNarrative_Response& answer) {
                                                                                answer.Progression->IsleGuid)
                                                    : nullptr;
   if (isle) isle->IsNarrativeEnabled = answer.Progression->IsNarrativeEnabled;
+  EventDelegate::FireCheatUpdateIOTSaveEvent(New<IOTSave>(Save()));
 }
 
 void TakeOver(const IOTRestoreCreature_Response& answer) {
@@ -77,13 +79,25 @@ void TakeOver(const IOTRestoreCreature_Response& answer) {
   EventDelegate::FireIOTCreatureRestoreEvent(true, answer.CreatureGuid);
 }
 
+// A pool gives nothing to nobody when the server refuses.
+void TakeOverPool(const IOTCompleteReviveNode_Request& request, const Ptr<IOTSave_Response>& answer) {
+  if (!answer) return;
+  const bool hasSucceeded = HasSucceeded(answer);
+  if (hasSucceeded) TakeOver(*answer);
+  EventDelegate::FireIOTCompleteReviveNodeEvent(
+      hasSucceeded, request.IsleNodeId, hasSucceeded ? request.CreatureGuidList : std::vector<std::string>());
+}
+
 // The player takes what he has won once he is back on the isle.
-void TakeOver(const IOTDroneCompleted_Response& answer) {
-  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
-  RewardAnswer won = answer;
-  LeaveOutMissedDarts(won.ModifiedResources, answer.TotalMissedResourceDarts);
-  RewardCollectController::Instance().QueueRewards(CollectionOf(won).Rewards, answer.MissedRewardId);
-  EventDelegate::FireIOTDroneCompletedEvent(answer.PlayerWon, answer.NodeGuid, answer.RequiredNodesToUnlock);
+void TakeOver(const Ptr<IOTDroneCompleted_Response>& answer) {
+  if (!answer) return;
+  if (!HasSucceeded(answer)) return EventDelegate::FireIOTDroneCompletedEvent(false, "", {});
+  if (answer->Save) PlayerSave::Instance().Set(*answer->Save);
+  RewardAnswer won = *answer;
+  LeaveOutMissedDarts(won.ModifiedResources, answer->TotalMissedResourceDarts);
+  RewardCollectController::Instance().QueueRewards(CollectionOf(won).Rewards, answer->MissedRewardId);
+  EventDelegate::FireIOTDroneCompletedEvent(answer->PlayerWon, answer->NodeGuid,
+                                            answer->RequiredNodesToUnlock);
 }
 
 std::optional<int64_t> CountTicketsToBuy(const std::string& item) {
@@ -126,8 +140,9 @@ bool HaveIslesNews() {
 const Setup ISLES([](Engine::World& world) {
   DefineCommand<GetIOTSave_Request>(world, &TakeOver);
   DefineCommand<IOTRestoreCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<IOTCompleteReviveNode_Request>(world, &TakeOver,
-                                               {.WaitsForAnswer = true, .Refused = Refusal::Shown});
+  DefineCommand<IOTCompleteReviveNode_Request>(
+      world, DefinedCommand<IOTCompleteReviveNode_Request>::Ended(&TakeOverPool),
+      {.WaitsForAnswer = true, .Refused = Refusal::Shown});
   DefineCommand<IOTDroneStart_Request>(world);
   DefineCommand<IOTDroneCompleted_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<IOTSaveDialogProgress_Request>(world, &TakeOver);

@@ -41,9 +41,11 @@ Engine::Task<> ReportEnd(std::string tourId) {
   if (season && GlimraEventExtensions::HasEnded(*season)) TourReports::End(*season);
 }
 
-void TakeOver(const GetTourSave_Response& answer) {
-  Replace(answer.Save);
-  if (answer.NewlyExpired && GlimraEventManager::IsValid()) ReportEnd(answer.ExpiredTour).Forget();
+void TakeOver(const Ptr<GetTourSave_Response>& answer) {
+  if (!answer) return;
+  Replace(answer->Save);
+  if (!HasSucceeded(answer)) return;
+  if (answer->NewlyExpired && GlimraEventManager::IsValid()) ReportEnd(answer->ExpiredTour).Forget();
   if (GameStateController::Instance().IsInCurrentState(GameState::TourMap))
     EventDelegate::FireNodeMapLoadingEndedEvent();
 }
@@ -68,13 +70,16 @@ void TakeOver(const ReplayTour_Response& answer) {
   EventDelegate::FireNodeMapLoadingEndedEvent();  // the map is built anew
 }
 
-void TakeOver(const TourRestoreCreature_Response& answer) {
-  if (!answer.NewResourcesValues.empty())
-    ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
+void TakeOverRestored(const TourRestoreCreature_Request& request,
+                      const Ptr<TourRestoreCreature_Response>& answer) {
+  if (!answer) return;
+  if (!HasSucceeded(answer)) return EventDelegate::FireTourCreatureRestoreEvent(false, request.CreatureGuid);
+  if (!answer->NewResourcesValues.empty())
+    ResourceManager::Instance().SetCurrencies(answer->NewResourcesValues);
   if (const auto tour = TourHelper::GetTourBattleEvent())
-    TourReports::Revive(*tour, Save(), answer.CreatureGuid);
-  Replace(answer.Save);
-  EventDelegate::FireTourCreatureRestoreEvent(true, answer.CreatureGuid);
+    TourReports::Revive(*tour, Save(), answer->CreatureGuid);
+  Replace(answer->Save);
+  EventDelegate::FireTourCreatureRestoreEvent(true, answer->CreatureGuid);
 }
 
 }  // namespace
@@ -83,7 +88,8 @@ const Setup TOURS([](Engine::World& world) {
   DefineCommand<GetTourSave_Request>(world, &TakeOver);
   DefineCommand<ReplayTour_Request>(world, &TakeOver,
                                     {.WaitsForAnswer = true, .Refused = Refusal::Explained});
-  DefineCommand<TourRestoreCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<TourRestoreCreature_Request>(
+      world, DefinedCommand<TourRestoreCreature_Request>::Ended(&TakeOverRestored), {.WaitsForAnswer = true});
   DefineCommand<TourExpired_Request>(world);
   FetchAtStartUp<GetTourSave_Request>(world);
   DefineManager<TourManager>(world);

@@ -15,6 +15,7 @@
 #include "features/tours/tour_manager.h"
 #include "features/tours/tour_map_scene_strategy.h"
 #include "features/tours/tour_tab_controller.h"
+#include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -208,6 +209,14 @@ TEST_F(ToursTest, TheMapShowsWhatWasWon) {
   map.OnUnlockShown();
   SeePopup();
   EXPECT_EQ(TextOf("_title"), "Tour completed!");
+}
+
+TEST_F(ToursTest, PointsOfAPassAreShownOnlyWhileOneRuns) {
+  _tour->BattleNodeList[1]->RewardObject[0]->RewardData = DataLink<RewardData>("reward_pass_xp");
+  for (const bool isRunning : {true, false}) {
+    Answer<&RunningGame::IsBattlePassRunning>([isRunning] { return isRunning; });
+    EXPECT_EQ(bool(TourMapSceneStrategy().MakeNode(1)->GetWidgetReward()), isRunning);
+  }
 }
 
 TEST_F(ToursTest, FromTheListOfCreaturesThereIsNoWayIntoATeam) {

@@ -108,24 +108,32 @@ Engine::Ptr<CacheEntry> CacheLibrary::Find(const CacheKey& key, const ICacheHand
 
 Engine::Ptr<CacheEntry> CacheLibrary::LoadFromDisk(const CacheKey& key, const ICacheHandler& handler,
                                                    Orvex::ISpan& span) {
+  const auto miss = [&span](const char* reason) {
+    span.SetAttribute(ERROR, reason);
+    return Engine::Ptr<CacheEntry>();
+  };
   const std::optional<PathType> location = LocationOf(handler.Behavior());
-  if (!location) return nullptr;
+  if (!location) return miss("location_not_found");
+  const char* reason = "unknown_error";
   try {
     const std::optional<DateTime> written = _strategy->TryGetWriteTime(*location, key.Name());
-    if (!written) return nullptr;
+    if (!written) return miss("write_time_not_found");
+    reason = "disk_read_failure";
     if (!IsExpired(handler.Behavior(), *written)) return _strategy->Load(*location, key.Name(), handler);
-    span.SetAttribute(ERROR, "invalid_write_time");
+    reason = "invalid_write_time";
   } catch (const Engine::Error&) {
-    span.SetAttribute(ERROR, "disk_read_failure");
   }
   _strategy->Remove(*location, key.Name());
-  return nullptr;
+  return miss(reason);
 }
 
 void CacheLibrary::SaveEntry(const CacheKey& key, const Engine::Ptr<CacheEntry>& entry) {
   const Engine::Ptr<Orvex::ISpan> span =
       _tracer->Start("orvexnet.framework.cache_library.write", {{CACHE_KEY, key.Name()}});
-  if (!entry) throw Engine::ArgumentMissing("entry");
+  if (!entry) {
+    span->SetAttribute(ERROR, "invalid_operation");
+    throw Engine::ArgumentMissing("entry");
+  }
   const Engine::Ptr<ICacheHandler> handler = RequireHandler(key, span.Get());
 
   entry->Metadata = handler->Metadata();
@@ -134,7 +142,11 @@ void CacheLibrary::SaveEntry(const CacheKey& key, const Engine::Ptr<CacheEntry>&
   _entries.Set(key, entry);
 
   const std::optional<PathType> location = LocationOf(handler->Behavior());
-  if (!location) return;
+  if (!location) {
+    if (Has(handler->Behavior().Persistence, Persistence::Disk))
+      span->SetAttribute(ERROR, "disk_write_failure");
+    return;
+  }
   try {
     _strategy->Save(*location, key.Name(), *entry);
   } catch (const Engine::Error& error) {

@@ -66,6 +66,16 @@ class CacheTest : public testing::Test, protected StorageFixture {
              ObserverDeclaration::Cycle<Guild>(&MaintainGuild)}};
   }
 
+  // What the last span says of its failure.
+  struct LastError : Orvex::ISpanListener {
+    void Start(const Orvex::ISpanReader&) override {}
+    void Stop(const Orvex::ISpanReader& span) override {
+      Text = span.TryGetAttribute<std::string>(Orvex::AttributeKey("error")).value_or("");
+    }
+    std::string Text;
+  };
+  const Ptr<LastError> Spans = New<LastError>();
+
   // The library as a start of the game finds it.
   Ptr<CacheLibrary> Start(const std::string& gameVersion = "1", bool isReadable = false) {
     const auto document = New<Configuration>(
@@ -77,7 +87,7 @@ class CacheTest : public testing::Test, protected StorageFixture {
     Build = New<BuildInformation>(document, New<PlatformInformation>(OperatingSystem::Android));
     return New<CacheLibrary>(Build,
                              New<CacheStrategy>(ApplicationDirectories, Declarations, document, Cipher),
-                             Declarations, nullptr);
+                             Declarations, New<Orvex::TracerProvider>(Spans, 10));
   }
   template <class T>
   static void Save(const Ptr<CacheLibrary>& library, std::vector<std::string> names) {
@@ -103,6 +113,20 @@ class CacheTest : public testing::Test, protected StorageFixture {
   Ptr<BuildInformation> Build;
   const std::string FriendsFile = "cache/ONET/12/Friends.json";
 };
+
+TEST_F(CacheTest, WhoMonitorsReadsWhyNothingCame) {
+  const auto library = Start();
+  Load<Friends>(library);
+  EXPECT_EQ(Spans->Text, "write_time_not_found");
+  Load<Guild>(library);
+  EXPECT_EQ(Spans->Text, "location_not_found");
+  EXPECT_THROW(library->SaveEntry(TypeCacheKey::Make<Friends>(), nullptr), Engine::ArgumentMissing);
+  EXPECT_EQ(Spans->Text, "invalid_operation");
+  EXPECT_THROW(Load<Removal>(library), Engine::InvalidOperation);
+  EXPECT_EQ(Spans->Text, "no_handler");
+  Save<Friends>(library, {"Rowan"});
+  EXPECT_EQ(Spans->Text, "");
+}
 
 TEST_F(CacheTest, EntriesSurviveARestartWhereTheirTypeSaysSo) {
   const auto library = Start();

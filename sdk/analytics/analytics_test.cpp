@@ -255,7 +255,7 @@ TEST_F(ServiceTest, ARestrictedDeviceHasASessionOfItsOwn) {
 TEST_F(ServiceTest, AValidatorsFindingsStandInTheLog) {
   struct Http : IHttpService {
     IFuture<HttpResponse> Request(HttpRequest request) override {
-      Asked = request.Method + " " + request.Uri + " " + request.Headers.at("Content-Type");
+      Asked = request.Method + " " + request.Uri + " " + *request.Headers.Find("Content-Type");
       return CompletedFuture(HttpResponse{Status, {}, Answer});
     }
     std::string Asked, Answer;

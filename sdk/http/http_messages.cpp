@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "engine/core/contains.h"
 #include "sdk/logging/logger_manager.h"
 
@@ -10,8 +11,8 @@ namespace Kestova {
 using Orvex::JsonValue;
 
 std::string HttpResponse::Header(const std::string& name) const {
-  const auto found = Headers.find(name);
-  return found == Headers.end() ? "" : found->second;
+  const std::string* const found = Headers.Find(name);
+  return found ? *found : "";
 }
 
 HttpRequest HttpRequestBuilder::Build() const {

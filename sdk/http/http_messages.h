@@ -3,22 +3,13 @@
 //   const HttpRequest request = HttpRequestBuilder::Post(uri).Header("X-Game", "5").Body(record).Build();
 #pragma once
 #include <cstdint>
-#include <map>
 #include <optional>
 #include <string>
 
 #include "base/json/json_mapper.h"
-#include "base/values/text.h"
+#include "sdk/http/http_headers.h"
 
 namespace Kestova {
-
-struct IgnoresCase {
-  bool operator()(const std::string& a, const std::string& b) const {
-    return Orvex::ToLower(a) < Orvex::ToLower(b);
-  }
-};
-// Names in any case.
-using HttpHeaders = std::map<std::string, std::string, IgnoresCase>;
 
 struct HttpRequest {
   std::string Method = "GET";
@@ -66,7 +57,7 @@ class HttpRequestBuilder {
   // As JSON, by its fields.
   template <Engine::Describable T>
   HttpRequestBuilder& Body(const T& record) {
-    _request.Headers.try_emplace("Content-Type", "application/json");
+    _request.Headers.AddMissing("Content-Type", "application/json");
     return Body(Orvex::JsonMapper::From(record).ToJson());
   }
   HttpRequestBuilder& Timeout(int32_t milliseconds) { return _request.Timeout = milliseconds, *this; }

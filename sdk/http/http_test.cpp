@@ -120,7 +120,7 @@ TEST_F(HttpTest, TheServerSaysWhatIsCached) {
     EXPECT_EQ(second.IsDone(), cases[i].IsFresh) << i;
     if (cases[i].IsFresh) continue;
     const HttpHeaders& asked = Server->Requests[1].Headers;
-    EXPECT_EQ(asked.contains("If-None-Match") || asked.contains("If-Modified-Since"), cases[i].IsConfirmed)
+    EXPECT_EQ(asked.Contains("If-None-Match") || asked.Contains("If-Modified-Since"), cases[i].IsConfirmed)
         << i;
     // An error leaves what was kept.
     Server->Answer(1, 500);
@@ -269,7 +269,7 @@ TEST_F(HttpTest, StoredRequestsAreSentUntilTheyAreAnswered) {
   PersistentHttpService restarted(Server, folder);
   ASSERT_EQ(Server->Requests.size(), 3u);
   const HttpRequest& again = Server->Requests[2];
-  EXPECT_EQ(again.Method + " " + again.Uri + " " + again.Headers.at("x"), "POST second ä");
+  EXPECT_EQ(again.Method + " " + again.Uri + " " + *again.Headers.Find("x"), "POST second ä");
   EXPECT_EQ(again.Body, std::string("\n\0b", 3));
   Server->Answer(2, 500);
   PersistentHttpService last(Server, folder);
@@ -289,7 +289,7 @@ TEST_F(HttpTest, RecordsTravelAsJson) {
   const auto read = ask(), missing = ask(), broken = ask(), other = ask();
   const HttpRequest& request = Server->Requests[0];
   EXPECT_EQ(request.Body, R"({"title":"a"})");
-  EXPECT_EQ(request.Headers.at("Accept") + request.Headers.at("Content-Type"),
+  EXPECT_EQ(*request.Headers.Find("Accept") + *request.Headers.Find("Content-Type"),
             "application/jsonapplication/json");
   Server->Answer(0, 200, {}, R"({"title":"b"})");
   Server->Answer(1, 404, {}, "<html>");
@@ -307,14 +307,14 @@ TEST_F(HttpTest, NamesCantBreakOutOfTheHeadersOfParts) {
       .FormField("a\"; x=\"\r\nEvil: 1", "text/plain", "one")
       .FormField("b", "image/png", "two", "b.png");
   const HttpRequest request = builder.Build();
-  const std::string type = request.Headers.at("Content-Type"), boundary = type.substr(type.find('=') + 1);
-  EXPECT_EQ(request.Headers.at("X-All"), "1");
+  const std::string type = *request.Headers.Find("Content-Type"), boundary = type.substr(type.find('=') + 1);
+  EXPECT_EQ(*request.Headers.Find("X-All"), "1");
   EXPECT_EQ(request.Body, "--" + boundary +
-                              "\r\nContent-Disposition: form-data; name=\"a%22; x=%22%0D%0AEvil: 1\"\r\n"
-                              "Content-Type: text/plain\r\n\r\none\r\n--" +
+                              "\r\nContent-Type: text/plain\r\nContent-Disposition: form-data; "
+                              "name=\"a%22; x=%22%0D%0AEvil: 1\"\r\n\r\none\r\n--" +
                               boundary +
-                              "\r\nContent-Disposition: form-data; name=\"b\"; filename=\"b.png\"\r\n"
-                              "Content-Type: image/png\r\n\r\ntwo\r\n--" +
+                              "\r\nContent-Type: image/png\r\nContent-Disposition: form-data; "
+                              "name=\"b\"; filename=\"b.png\"\r\n\r\ntwo\r\n--" +
                               boundary + "--\r\n");
   EXPECT_THROW(builder.Header("X", "1\r\nEvil: 2"), Engine::ArgumentError);
 }

@@ -5,7 +5,7 @@
 namespace Kestova {
 
 IFuture<HttpResponse> JsonHttpService::Send(HttpRequest request) const {
-  request.Headers.try_emplace("Accept", "application/json");
+  request.Headers.AddMissing("Accept", "application/json");
   return _service->Request(std::move(request));
 }
 

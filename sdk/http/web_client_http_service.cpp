@@ -22,7 +22,7 @@ const Logger& Log() {
 Engine::WebRequest ToWebRequest(const HttpRequest& request, const HttpGlobals& globals) {
   Engine::WebRequest sent{.Url = request.Uri, .Method = request.Method, .Body = request.Body};
   HttpHeaders headers = request.Headers;
-  headers.insert(globals.Headers.begin(), globals.Headers.end());
+  for (const auto& [name, value] : globals.Headers) headers.AddMissing(name, value);
   for (const auto& [name, value] : headers) sent.Headers.push_back({name, value});
   // At least something: 0 would wait for ever.
   sent.TimeoutSeconds = std::max(request.Timeout.value_or(globals.Timeout), 1) / 1000.0;

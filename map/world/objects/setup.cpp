@@ -98,6 +98,8 @@ void TakeOver(const Ptr<GetPVEChallengeProgressions_Response>& response) {
 
 const Setup MAP_OBJECTS([](Engine::World& world) {
   DefineCommand<GetPVEChallengeProgressions_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetPVEChallengeProgressions_Request>(
+      world, &EventDelegate::FirePVEChallengeProgressionsReceivedEvent);
   FetchAtStartUp<GetPVEChallengeProgressions_Request>(world, StartUpSave::MayFail);
   DefineCommand<GetSupplyDrop_Request>(world, &TakeOver);
   RaiseWithAnswers<GetSupplyDrop_Request>(world, &EventDelegate::FireSupplyDropRetrieved);

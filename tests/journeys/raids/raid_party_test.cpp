@@ -232,7 +232,7 @@ TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
   auto& device = _world->Get<Engine::Device>().Notifications;
   ASSERT_TRUE(RunUntil([&device] { return !device.Displayed().empty(); }));
   const Engine::Notification said = device.Displayed().back();
-  EXPECT_EQ(said.Content.Title, "A raid awaits you!");
+  EXPECT_EQ(said.Content.Title, "An epic raid awaits you!");
   EXPECT_THAT(said.Content.Text, testing::HasSubstr(" wants to fight Anvilmaw with you."));
   device.Open(said);
   EXPECT_TRUE(RunUntil([] { return bool(Lobby()); }));
