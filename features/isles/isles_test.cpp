@@ -97,7 +97,7 @@ TEST_F(IslesTest, WhoChoosesAnIsleHearsOfNewTicketsOnce) {
         _popups.IsLastPopupOpened(isTold ? PopupIsleNewTickets::POPUP_ID : PopupIsleDifficulty::POPUP_ID));
     if (isTold) {
       SeePopup();
-      EXPECT_THAT(TextOf("_timerText"), testing::HasSubstr("Free tickets in"));
+      EXPECT_THAT(TextOf("_timerText"), testing::HasSubstr("Next free tickets in"));
     }
     _popups.CloseAllPopup();
     _world.Step(10, 0.1f);
