@@ -337,6 +337,13 @@ TEST_F(IsleJourney, TheWildIsleIsAStepAway) {
   ASSERT_TRUE(SeeMap());
   LeavePicture("WildIsle");
   EXPECT_EQ(LookOf("storm_reef_breakers"), MapNode::Look::Next);
+  Engine::SceneObject& hud = _world->Find<IsleHud>()->Owner();
+  const auto zoom = Orvex::FindObject(hud, "_zoomButton")->GetBelow<Engine::Text>();
+  EXPECT_EQ(zoom->GetText(), "Near view");
+  TapPart(hud, "_zoomButton");
+  EXPECT_EQ(zoom->GetText(), "Far view");
+  _world->Step(10, 0.1f);
+  LeavePicture("IsleFromFar");
 }
 
 TEST_F(IsleJourney, WhoIsOnAnIsleWhenItClosesIsLedOut) {
