@@ -15,6 +15,7 @@
 #include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/chat_events.h"
+#include "events/name_events.h"
 #include "net/runtime/configuration.h"
 #include "net/webservices/outside_services_protocol.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -269,6 +270,7 @@ Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
 Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
   const GamerInfo before = Instance()._own;
   Instance().ShowOwn({before.GamerId, iconId});
+  EventDelegate::OnPendingGamerIcon(iconId);
   const auto request = Engine::New<OrvexNet::ChangeGamerIdIconId>();
   request->Body->IconId = iconId;
   const Engine::Task<> sent = request->Send();

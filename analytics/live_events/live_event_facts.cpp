@@ -37,7 +37,8 @@ void Add(Properties& report, const Orvex::GlimraEvent* event, const std::string&
   add("liveops_event_tracking_id", parts.Tracking);
   add("liveops_event_id", parts.Event);
   add("liveops_event_category", event ? "regular" : NONE);
-  add("liveops_event_version", event ? std::to_string(int32_t(event->Revision)) : NONE);
+  const int32_t revision = event ? int32_t(event->Revision) : -1;
+  add("liveops_event_version", revision == -1 ? NONE : std::to_string(revision));
   const auto start = event ? event->Actual.UtcBeginAt : Orvex::DateTime();
   add("liveops_start_event_timestamp", event ? TrackedTime(start) : NONE);
   add("liveops_start_event_epoch", event ? start.ToUnixSeconds() : int64_t(0));

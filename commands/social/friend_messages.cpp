@@ -7,10 +7,10 @@ namespace Zal {
 namespace {
 
 // 0 for what is no number.
-int64_t ToAccount(const std::string& text) {
-  int64_t account = 0;
-  std::from_chars(text.data(), text.data() + text.size(), account);
-  return account;
+int64_t ToNumber(const std::string& text) {
+  int64_t number = 0;
+  std::from_chars(text.data(), text.data() + text.size(), number);
+  return number;
 }
 
 }  // namespace
@@ -19,25 +19,26 @@ void FriendRequestReceived::Describe(Engine::Fields& fields) {
   fields("accountIdSender", AccountIdSender);
   fields("timestamp", Timestamp);
 }
-int64_t FriendRequestReceived::Account() const { return ToAccount(AccountIdSender); }
+int64_t FriendRequestReceived::Account() const { return ToNumber(AccountIdSender); }
+int64_t FriendRequestReceived::Time() const { return ToNumber(Timestamp); }
 
 void FriendRequestAccepted::Describe(Engine::Fields& fields) {
   fields("accountIdInvited", AccountIdInvited);
   fields("timestamp", Timestamp);
 }
-int64_t FriendRequestAccepted::Account() const { return ToAccount(AccountIdInvited); }
+int64_t FriendRequestAccepted::Account() const { return ToNumber(AccountIdInvited); }
 
 void FriendlyBattleRequest::Describe(Engine::Fields& fields) {
   fields("accountIdSender", AccountIdSender);
   fields("timestamp", Timestamp);
 }
-int64_t FriendlyBattleRequest::Account() const { return ToAccount(AccountIdSender); }
+int64_t FriendlyBattleRequest::Account() const { return ToNumber(AccountIdSender); }
 
 void FriendlyBattleRequestRefusal::Describe(Engine::Fields& fields) {
   fields("invitedAccountId", InvitedAccountId);
   fields("timestamp", Timestamp);
 }
-int64_t FriendlyBattleRequestRefusal::Account() const { return ToAccount(InvitedAccountId); }
+int64_t FriendlyBattleRequestRefusal::Account() const { return ToNumber(InvitedAccountId); }
 
 void FriendshipEnded::Describe(Engine::Fields& fields) { fields("accountId", AccountId); }
 

@@ -12,6 +12,7 @@ class FriendRequestReceived : public Engine::Object {
   static constexpr const char* ACTION = "1";
   void Describe(Engine::Fields& fields) override;
   int64_t Account() const;
+  int64_t Time() const;                    // in milliseconds since 1970
   std::string AccountIdSender, Timestamp;  // numbers
 };
 

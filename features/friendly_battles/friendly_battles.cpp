@@ -42,6 +42,13 @@ void Refuse(int64_t account) {
   request->Send().Forget();
 }
 
+// The game does it for the player, or he himself.
+enum class RefusedBy { Game, Player };
+void Reject(const FriendChallenge& challenge, RefusedBy whom) {
+  Refuse(challenge.Account);
+  EventDelegate::FireRejectFriendChallenge(challenge.Account, challenge.Time, whom == RefusedBy::Player);
+}
+
 void Say(const char* key, const GamerInfo& gamer) {
   if (ToasterNotificationCenter::IsValid())
     ToasterNotificationCenter::Instance().PostLocalizedText(
@@ -86,13 +93,15 @@ void FriendlyBattles::OnCreated() {
   _listeners.Add(EventDelegate::PresenceStatusChanged,
                  [this](int64_t account, PresenceStatus) { OnPresenceChanged(account); });
   _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) {
-    if (_state == State::Challenged) Refuse(_challenge.Account);  // he fights elsewhere
+    if (_state == State::Challenged) Reject(_challenge, RefusedBy::Game);  // he fights elsewhere
     Change(State::None);
   });
   _listeners.Add(EventDelegate::MatchStarted, [](const Ptr<Parameters>&) { RememberOpponents(); });
   _listeners.Add(EventDelegate::MainMenuEntered, this, &FriendlyBattles::OnMainMenuEntered);
   _listeners.Add(EventDelegate::UserDisconnected, [this] {
-    if (_state == State::Challenged) Change(State::None);
+    if (_state != State::Challenged) return;
+    EventDelegate::FireRejectFriendChallenge(_challenge.Account, _challenge.Time, false);
+    Change(State::None);
   });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
     if (scene.Name() == MainMenu_State::SCENE)
@@ -122,6 +131,7 @@ bool FriendlyBattles::CanFight(PresenceStatus presence) const {
     reason = "IDS_FRIENDLY_BATTLE_CLOSED";
   } else if (!PlayerSave::Instance().IsPvpUnlocked()) {
     reason = "IDS_FRIENDLY_BATTLE_DISABLED_PVP_LOCKED";
+    EventDelegate::FireFriendlyChallengedLocked();
   } else if (presence == PresenceStatus::BattleLocked) {
     reason = "IDS_FRIENDLY_BATTLE_DISABLED_FRIEND_PVP_LOCKED";
   } else if (presence != PresenceStatus::Available) {
@@ -181,8 +191,10 @@ Engine::Routine FriendlyBattles::Receive(int64_t account) {
   // Who is being challenged, and wants the same, looks for the player already.
   if ((_state == State::Challenged || _state == State::Challenging) && _challenge.Account == account)
     co_return;
-  if (_state != State::None || !PlayerSave::Instance().IsPvpUnlocked()) co_return Refuse(account);
-  Change(State::Challenged, {account, {}, NetworkTimer::GetServerTime()});
+  const FriendChallenge challenge{account, {}, NetworkTimer::GetServerTime()};
+  if (_state != State::None || !PlayerSave::Instance().IsPvpUnlocked())
+    co_return Reject(challenge, RefusedBy::Game);
+  Change(State::Challenged, challenge);
   PresenceController::Instance().SetStatus(PresenceStatus::ReceivedBattleInvite);
   const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({account});
   const GamerInfos infos = co_await asked;
@@ -190,12 +202,16 @@ Engine::Routine FriendlyBattles::Receive(int64_t account) {
   const auto info = infos.find(account);
   if (info != infos.end()) _challenge.Friend = info->second;
   _challenge.IsNamed = true;
+  const std::string pseudo = GamerIdProvider::GetPseudoFromGamerId(_challenge.Friend.GamerId);
+  EventDelegate::FireReceivedFriendChallenge(account, pseudo, challenge.Time);
   TellReceived();
+  EventDelegate::FirePostReceivedFriendChallenge(account, pseudo, challenge.Time);
 }
 
 void FriendlyBattles::Accept() {
   if (!Received() || !CanLeave()) return;
   TrackFriendAction(FriendAction::AcceptBattle, _challenge.Account, {.Since = _challenge.Time});
+  EventDelegate::FireAcceptFriendChallenge(_challenge.Time);
   Change(State::Accepted, _challenge);
   LookForFriend(true);
 }
@@ -203,7 +219,7 @@ void FriendlyBattles::Accept() {
 void FriendlyBattles::Decline() {
   if (!Received()) return;
   TrackFriendAction(FriendAction::RejectBattle, _challenge.Account, {.Since = _challenge.Time});
-  Refuse(_challenge.Account);
+  Reject(_challenge, RefusedBy::Player);
   Change(State::None);
   PresenceController::Instance().SetAvailable();
 }
@@ -213,6 +229,7 @@ void FriendlyBattles::Decline() {
 void FriendlyBattles::CallOff(const char* reason) {
   const GamerInfo gamer = _challenge.Friend;
   const bool isLooking = _state == State::Challenging || _state == State::Accepted;
+  if (_state == State::Challenging) EventDelegate::FireCancelChallengeFriend(_challenge.Account, false);
   Change(State::None);
   PresenceController::Instance().SetAvailable();
   if (isLooking) EventDelegate::FireForceExitMatchmaking();
@@ -221,8 +238,9 @@ void FriendlyBattles::CallOff(const char* reason) {
 }
 
 void FriendlyBattles::OnRefused(int64_t account) {
-  if (_state != State::None && _challenge.Account == account)
-    CallOff(_state == State::Challenging ? "IDS_FRIENDLY_BATTLE_REFUSED" : "IDS_FRIENDLY_BATTLE_WITHDRAWN");
+  if (_state == State::None || _challenge.Account != account) return;
+  if (_state != State::Challenging) EventDelegate::FireChallengerCancelled(account);
+  CallOff(_state == State::Challenging ? "IDS_FRIENDLY_BATTLE_REFUSED" : "IDS_FRIENDLY_BATTLE_WITHDRAWN");
 }
 
 void FriendlyBattles::OnPresenceChanged(int64_t account) {
@@ -234,14 +252,21 @@ void FriendlyBattles::OnPresenceChanged(int64_t account) {
 // His line may be back in a moment.
 Engine::Routine FriendlyBattles::WaitForReturn(int64_t account) {
   co_await Engine::UnscaledSeconds(LONGEST_ABSENCE);
-  Refuse(account);  // he may come back later
+  // He may come back later.
+  if (_state == State::Challenged)
+    Reject(_challenge, RefusedBy::Game);
+  else
+    Refuse(account);
   CallOff("IDS_FRIENDLY_BATTLE_FRIEND_GONE");
 }
 
 // Without a match: he has left the search, or it has found nobody.
 void FriendlyBattles::OnMainMenuEntered() {
   if (_state != State::Challenging && _state != State::Accepted) return;
-  if (_state == State::Challenging) TrackFriendAction(FriendAction::CancelBattle, _challenge.Account);
+  if (_state == State::Challenging) {
+    TrackFriendAction(FriendAction::CancelBattle, _challenge.Account);
+    EventDelegate::FireCancelChallengeFriend(_challenge.Account, true);
+  }
   Refuse(_challenge.Account);
   Change(State::None);
   PresenceController::Instance().SetAvailable();

@@ -6,6 +6,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
+#include "engine/core/contains.h"
 #include "engine/interface/layout_element.h"
 #include "events/friend_events.h"
 #include "events/line_events.h"
@@ -70,6 +71,8 @@ void PopupShortProfile::ArrangeTemplate() {
 
 void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   _account = parameters.getParam(ProfileParameters::ACCOUNT);
+  _context = parameters.getParam(ProfileParameters::CONTEXT);
+  _score = parameters.getParam(ProfileParameters::SCORE);
   const GamerInfo gamer = parameters.getParam(ProfileParameters::GAMER);
   if (gamer.GamerId.empty()) {
     _title->SetText("");
@@ -85,18 +88,13 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   CloseOnClick(_guildButton, [this] { PopupGuildProfile::Open(_guild.GuildId); });
   CloseOnClick(_fightButton, [this] { Fight(); });
-  const auto context = parameters.getParam(ProfileParameters::CONTEXT);
-  CloseOnClick(_reportButton, [this, context] {
-    if (context != ProfileContext::Ranking) {
-      const bool isMember = GuildProvider::Instance().IsInGuild(_account);
-      isMember ? TrackGuildAction("report_guild_member", {.Account = _account})
-               : TrackFriendAction(FriendAction::Report, _account);
-    }
-    PopupReportPlayer::Open(_account, _gamer.GamerId);
-  });
+  CloseOnClick(_reportButton, [this] { Report(); });
   _listeners.Add(_addButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_removeButton->Clicked, [this] { AskWhetherToPart(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(Invite()); });
+  for (const auto& button :
+       {_guildButton, _fightButton, _addButton, _removeButton, _inviteButton, _reportButton})
+    _listeners.Add(button->Clicked, &EventDelegate::OnCloseTooltipActions);
   _listeners.Add(EventDelegate::GetFriends, this, &PopupShortProfile::ShowActions);
   _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus) {
     if (account != _account) return;
@@ -112,6 +110,8 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   Start(FetchGuild());
   Start(FetchTrophies());
 }
+
+void PopupShortProfile::OnDisabled() { EventDelegate::FireCloseTooltipEvent(); }
 
 // --- Who he is
 
@@ -172,7 +172,9 @@ Engine::Routine PopupShortProfile::FetchTrophies() {
 void PopupShortProfile::ShowFacts() {
   std::string facts =
       _profile ? Localize("IDS_PROFILE_LEVEL", {_profile->Level}) : Localize("IDS_PROFILE_LOADING");
-  if (_trophies)
+  if (!_score.empty())
+    facts += "   " + _score;
+  else if (_trophies)
     facts += "   " + std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(*_trophies);
   const LeaderboardEntry season = LeaderboardProvider::GetSeasonalEntry(_account);
   if (season.IsRanked()) facts += "   " + Localize("IDS_SEASON_RANK", {season.Rank});
@@ -218,7 +220,11 @@ void PopupShortProfile::Fight() { EventDelegate::FireChallengeFriend(_account, _
 
 Engine::Routine PopupShortProfile::AddFriend() {
   const InputBlock wait("Friend being asked");
-  const Engine::Task<> asked = AskToBeFriends(_account);
+  const bool hasFought = Engine::Contains(FriendProvider::Instance().Suggested(), _account);
+  const Engine::Task<> asked =
+      AskToBeFriends(_account, _context == ProfileContext::Guild ? FriendSource::Guild
+                               : hasFought                       ? FriendSource::RecentOpponent
+                                                                 : FriendSource::Unknown);
   co_await asked;
 }
 
@@ -227,6 +233,13 @@ void PopupShortProfile::AskWhetherToPart() {
                           .Message = Localize("IDS_FRIENDS_REMOVE_DESC",
                                               {GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId)}),
                           .Confirm = Always([account = _account] { PartFromFriend(account).Forget(); })});
+}
+
+void PopupShortProfile::Report() {
+  if (_context == ProfileContext::Friends) TrackFriendAction(FriendAction::Report, _account);
+  if (_context == ProfileContext::Guild && GuildProvider::Instance().IsInGuild(_account))
+    TrackGuildAction("report_guild_member", {.Account = _account});
+  PopupReportPlayer::Open(_account, _gamer.GamerId);
 }
 
 Engine::Routine PopupShortProfile::Invite() {

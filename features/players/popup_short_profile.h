@@ -24,6 +24,7 @@ class PopupShortProfile : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  void OnDisabled() override;
   void ShowName(const GamerInfo& gamer);
   Engine::Routine FetchName();
   Engine::Routine Fetch();
@@ -36,10 +37,13 @@ class PopupShortProfile : public Popup {
   void Fight();
   Engine::Routine AddFriend();
   void AskWhetherToPart();
+  void Report();
   Engine::Routine Invite();
 
   int64_t _account = 0;
   GamerInfo _gamer;
+  ProfileContext _context{};
+  std::string _score;  // in the ranking where the player has seen him
   Ptr<ShortProfileInfo> _profile;
   std::optional<int64_t> _trophies;
   OrvexNet::GuildShortProfile _guild;

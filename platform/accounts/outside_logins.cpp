@@ -111,8 +111,10 @@ void OutsideLogins::Make() {
 
 // Who chooses among several accounts knows by them whose game each leads to.
 void OutsideLogins::NameAccounts() {
-  const std::string name = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
-  if (name.empty()) return;  // as a guest, he is called like others
+  const GamerIdProvider& names = GamerIdProvider::Instance();
+  const std::string name = names.GetMyGamerInfo().begin()->second.GamerId;
+  // As a guest, he is called like others.
+  if (name.empty() || names.MyNameState() == GamerIdProvider::NameState::NotFound) return;
   for (const auto* const link :
        OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetSignedInLinks())
     Accounts().NameUser(link->Identifier(), GamerIdProvider::GetPseudoFromGamerId(name));

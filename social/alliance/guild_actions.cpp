@@ -11,6 +11,7 @@
 #include "engine/scene/world.h"
 #include "events/alliance_request_events.h"
 #include "events/championship_events.h"
+#include "session/time/network_timer.h"
 #include "social/alliance/guild_tracking.h"
 #include "ui/shell/server_wait.h"
 #include "ui/widgets/toaster.h"
@@ -69,12 +70,14 @@ GuildActionDetails AboutRequests(const std::vector<int64_t>& accounts) {
 }
 
 // Such as "promote_member_to_veteran".
+std::string NameOfChange(const GuildRole& last, const GuildRole& next) {
+  const char* const action = next.HierarchyOrder < last.HierarchyOrder ? "promote_" : "demote_";
+  return action + Orvex::ToLower(last.RoleName) + "_to_" + Orvex::ToLower(next.RoleName);
+}
 std::string NameOfChange(int64_t account, int64_t roleId) {
   const GuildRole* const last = GuildProvider::Instance().RoleOfMember(account);
   const GuildRole* const next = GuildProvider::Instance().FindRole(roleId);
-  if (!last || !next) return "promote_member";
-  const char* const action = next->HierarchyOrder < last->HierarchyOrder ? "promote_" : "demote_";
-  return action + Orvex::ToLower(last->RoleName) + "_to_" + Orvex::ToLower(next->RoleName);
+  return last && next ? NameOfChange(*last, *next) : "promote_member";
 }
 
 Ptr<InvitationBody> MakeInvitation(int64_t sender, int64_t guildId) {
@@ -130,6 +133,14 @@ Task<GuildActions::Changes> WaitForDecision() {
   co_return last;
 }
 
+// The game server forgets how strong he is.
+void ForgetScore(int64_t account) {
+  RemoveGuildMemberScore_Request score;
+  score.AccountId = account;
+  score.IsBan = true;
+  Ask(score).Forget();
+}
+
 // An open alliance asks nobody to wait: the newest come in until it is full.
 Task<> LetIn(std::vector<JoinRequest> asking) {
   if (asking.empty() || !GuildProvider::IsValid()) co_return;
@@ -137,12 +148,7 @@ Task<> LetIn(std::vector<JoinRequest> asking) {
   std::vector<int64_t> waiting;
   for (const JoinRequest& one : asking) waiting.push_back(one.AccountIdSender);
   const auto accepted = GuildActions::AcceptJoinRequests(waiting);
-  const auto answer = co_await accepted;
-  std::vector<int64_t> left;
-  if (answer)
-    for (const auto& one : answer->Requests)
-      if (one.Failure) left.push_back(one.AccountId);
-  if (!left.empty()) GuildActions::RefuseJoinRequests(std::move(left)).Forget();
+  co_await accepted;
 }
 
 }  // namespace
@@ -169,6 +175,9 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   if (!GuildProvider::IsValid()) co_return founding;
   TrackGuildAction("create_guild", {.GuildId = founding.Answer->GuildId});
   TellOwnScore();
+  CheckGuildSortingValues_Request check;
+  check.GuildCreationDate = NetworkTimer::GetServerTime();
+  Ask(check).Forget();
   const Task<> told = GuildProvider::Refresh();
   co_await told;
   co_return founding;
@@ -303,11 +312,15 @@ GuildActions::Answer<AcceptJoinGuildResponse> GuildActions::AcceptJoinRequests(
   request->Body->AccountIdSenders = std::move(accounts);
   const auto sent = Send(request, {"accept_join_request", AboutRequests(request->Body->AccountIdSenders)});
   const auto answer = co_await sent;
-  std::vector<int64_t> accepted;
+  std::vector<int64_t> accepted, tooLate;
   if (answer)
-    for (const auto& one : answer->Requests)
+    for (const auto& one : answer->Requests) {
       if (!one.Failure) accepted.push_back(one.AccountId);
+      if (one.Failure == AcceptJoinFailure::GuildFull || one.Failure == AcceptJoinFailure::AlreadyInGuild)
+        tooLate.push_back(one.AccountId);
+    }
   if (!accepted.empty()) TellScores(std::move(accepted));
+  if (!tooLate.empty()) RefuseJoinRequests(std::move(tooLate)).Forget();
   co_return answer;
 }
 
@@ -386,13 +399,25 @@ GuildActions::Answer<ChangeGuildRoleResponse> GuildActions::ChangeRole(int64_t a
 GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int64_t account) {
   const auto request = New<TransferGuildMastershipRequest>();
   request->Body->AccountId = account;
-  return Send(request, {"guild_leader_transfer", {.Account = account}});
+  // The new leader rises, and the player becomes a member like others.
+  const std::vector<GuildRole> roles = GuildProvider::Instance().Roles();
+  const bool areKnown = roles.size() > 1;
+  const auto sent =
+      Send(request, {areKnown ? NameOfChange(roles[1], roles[0]) : "promote_member", {.Account = account}});
+  const auto answer = co_await sent;
+  if (request->Continue() && areKnown)
+    TrackGuildAction(NameOfChange(roles.front(), roles.back()),
+                     {.Account = RunningGame::Current().AccountId()});
+  co_return answer;
 }
 
 GuildActions::Answer<RemoveGuildMemberResponse> GuildActions::Kick(int64_t account) {
   const auto request = New<RemoveGuildMemberRequest>();
   request->Body->AccountIds = {account};
-  return Send(request, {"remove_member", {.Account = account}});
+  const auto sent = Send(request, {"remove_member", {.Account = account}});
+  const auto answer = co_await sent;
+  if (answer) std::ranges::for_each(answer->KickedAccountIds, &ForgetScore);
+  co_return answer;
 }
 
 }  // namespace Zal

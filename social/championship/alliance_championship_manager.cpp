@@ -139,15 +139,26 @@ Engine::Routine AllianceChampionshipManager::FollowEnd() {
 
 void AllianceChampionshipManager::FollowGuild() {
   const int64_t guildId = GuildProvider::IsValid() ? GuildProvider::Instance().GuildId() : 0;
-  if (std::exchange(_guildId, guildId) == guildId) return;
+  const auto accounts = guildId != 0 ? GuildProvider::Instance().AccountIds() : std::vector<int64_t>();
+  const std::set<int64_t> members(accounts.begin(), accounts.end());
+  const bool areOthers = std::exchange(_members, members) != members;
+  if (std::exchange(_guildId, guildId) == guildId) {
+    // Whoever comes or goes brings points, or takes them along.
+    if (areOthers) RefreshStandings();
+    return;
+  }
   _standings.clear(), _refused.clear();
   if (const auto kept = guildId != 0 ? LoadStanding(guildId) : std::nullopt)
     _standings[kept->ScoreId] = {kept->Points, kept->KnownSince};
-  // What is on its way is still the former alliance's.
-  if (const auto over = GetChampionshipNotCollected()) RefreshStanding(over->CurrentLeaderboardId, true);
-  if (const auto active = GetActiveChampionship()) RefreshStanding(active->CurrentLeaderboardId, true);
+  RefreshStandings();
   RefreshRewardCallToAction();
   Changed.Raise();
+}
+
+// What is on its way is older.
+void AllianceChampionshipManager::RefreshStandings() {
+  if (const auto over = GetChampionshipNotCollected()) RefreshStanding(over->CurrentLeaderboardId, true);
+  if (const auto active = GetActiveChampionship()) RefreshStanding(active->CurrentLeaderboardId, true);
 }
 
 const AllianceChampionshipManager::Standing* AllianceChampionshipManager::FindStanding(

@@ -6,6 +6,7 @@
 //   if (const auto* standing = manager.FindStanding(id)) …
 #pragma once
 #include <deque>
+#include <set>
 
 #include "base/values/units_of_time.h"
 #include "commands/alliance/championship_event.h"
@@ -46,6 +47,7 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   void OnEnabled() override;
   void OnDisabled() override;
   void FollowGuild();
+  void RefreshStandings();
   void AskNext();
   Engine::Routine AskFor(int64_t scoreId);
   void EndAsking();
@@ -58,6 +60,7 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   std::map<int64_t, Standing> _standings;
   std::map<int64_t, int64_t> _refused;  // when the server last did so, by the same
   int64_t _guildId = 0;
+  std::set<int64_t> _members;
 };
 
 }  // namespace Zal

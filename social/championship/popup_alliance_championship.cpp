@@ -88,8 +88,10 @@ void PopupAllianceChampionship::OnEnabled() {
   SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   SetLabel(*_rankingButton, Localize("IDS_CHAMPIONSHIP_RANKING"));
   _listeners.Add(_collectButton->Clicked, [this] { Start(Collect()); });
-  _listeners.Add(_rankingButton->Clicked,
-                 [this] { OpenAllianceLeaderboard(ScoreId(), Localize("IDS_CHAMPIONSHIP_ALLIANCE")); });
+  _listeners.Add(_rankingButton->Clicked, [this] {
+    OpenAllianceLeaderboard(ScoreId(), Localize("IDS_CHAMPIONSHIP_ALLIANCE"),
+                            _isFormer ? ChampionshipTime::Former : ChampionshipTime::Present);
+  });
   _listeners.Add(_formerButton->Clicked, [this] {
     _isFormer = !_isFormer;
     Refresh();

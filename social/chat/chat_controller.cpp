@@ -66,6 +66,7 @@ void ChatController::Begin() {
   _client = OrvexNetWrapper::GetService<OrvexNet::ChatClient>();
   _clientListeners.Add(_client->Received, this, &ChatController::Receive);
   _clientListeners.Add(_client->Entered, [this](bool isThere) {
+    _isEntering = false;
     if (isThere) LoadNewest();
     EventDelegate::FireConnectedToChatServer(isThere);
   });
@@ -128,7 +129,12 @@ bool ChatController::MustAsk() {
 
 void ChatController::Enter() {
   if (!_client || _guildId == 0) return;
-  if (IsDisabled() || MustAsk()) return _client->Leave();
+  if (IsDisabled() || MustAsk()) {
+    _isEntering = false;
+    return _client->Leave();
+  }
+  if (!IsConnectedToChannel() && !std::exchange(_isEntering, true))
+    EventDelegate::FireConnectingToChatServer();
   _client->Enter();
 }
 
@@ -136,6 +142,7 @@ void ChatController::FollowGuild() {
   const int64_t guildId = GuildProvider::Instance().GuildId();
   if (!_client || std::exchange(_guildId, guildId) == guildId) return;
   _client->Leave();
+  _isEntering = false;
   FlushMessages();
   Enter();
 }
@@ -191,8 +198,10 @@ Routine ChatController::FetchNextPage() {
   if (page) {
     _nextPage = page->Next;
     // The newest first, since there may be no room for all.
-    for (auto message = page->Messages.rbegin(); message != page->Messages.rend(); ++message)
+    for (auto message = page->Messages.rbegin(); message != page->Messages.rend(); ++message) {
       TryRegister(*message);
+      EventDelegate::OnReadHistoryChatMessage(*message);
+    }
     // There is no room for more.
     if (_messages.size() >= MAXIMUM_HISTORY) _nextPage.clear();
   }
@@ -222,6 +231,7 @@ bool ChatController::TryRegister(const Ptr<Message>& message) {
   if (_messages.size() <= MAXIMUM_HISTORY) return true;
   const Ptr<Message> oldest = _messages.front();
   _messages.erase(_messages.begin());
+  EventDelegate::OnDeleteMessage(oldest);
   return oldest != message;
 }
 
@@ -250,6 +260,7 @@ Task<bool> ChatController::Say(std::string text) {
   if (!IsConnectedToChannel()) co_return refuse("IDS_ERROR_NOT_CONNECTED_TO_CHAT_SERVER"), false;
   const Task<Ptr<Message>> sent = _client->Say(line);
   const Ptr<Message> message = co_await sent;
+  EventDelegate::OnMessageSent();
   if (!IsValid()) co_return false;
   if (!message) co_return refuse("IDS_ERROR_MESSAGE_NOT_SENT"), false;
   // It is the latest, whatever this device's idea of the server's time.

@@ -69,6 +69,7 @@ class ChatController : public ComponentSingleton<ChatController> {
 
   Engine::Ptr<OrvexNet::ChatClient> _client;
   int64_t _guildId = 0;
+  bool _isEntering = false;
   std::optional<OrvexNet::Preferences> _cache;
   std::set<int64_t> _mutedPlayers;
   int64_t _lastSeen = 0;  // when the newest message was posted that he has seen

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "events/friend_events.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
 #include "social/chat/mute.h"
@@ -26,6 +27,7 @@ constexpr std::array<const char*, 4> REASONS = {"IDS_CHAT_REPORT_INSULT", "IDS_C
 void PopupChatMember::Open(const OrvexNet::ChatMessage& message) {
   const auto parameters = New<Parameters>();
   parameters->addParam(MESSAGE_KEY, New<OrvexNet::ChatMessage>(message));
+  EventDelegate::OnOpenTooltipActions(message.Account, EventDelegate::TooltipContext::Guild);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -70,14 +72,15 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
     _listeners.Add(_reasons[i]->Clicked, [this, i] { Start(Report(Localize(REASONS[i]))); });
   }
   CloseOnClick(_closeButton);
-  CloseOnClick(_profileButton, [account] {
-    TrackGuildAction("view_profile", {.Account = account});
-    OpenProfile(account);
-  });
+  CloseOnClick(_profileButton, [account] { OpenProfile(account, ProfileContext::Guild); });
   CloseOnClick(_friendButton, [account] { AskToBeFriends(account, FriendSource::Guild).Forget(); });
   CloseOnClick(_muteButton, [account] { MuteOrUnmute(account, KnownNames::Instance().Of(account)); });
   _listeners.Add(_reportButton->Clicked, this, &PopupChatMember::ShowReasons);
+  for (const auto& button : {_profileButton, _friendButton, _muteButton, _reportButton})
+    _listeners.Add(button->Clicked, &EventDelegate::OnCloseTooltipActions);
 }
+
+void PopupChatMember::OnDisabled() { EventDelegate::FireCloseTooltipEvent(); }
 
 void PopupChatMember::ShowReasons() {
   _message->SetText(Localize("IDS_CHAT_REPORT_WHY"));

@@ -20,6 +20,7 @@ class PopupChatMember : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  void OnDisabled() override;
   void ShowReasons();
   Engine::Routine Report(std::string reason);
 

@@ -19,10 +19,15 @@ namespace Zal {
 void FriendNews::OnCreated() {
   NotificationProvider& news = NotificationProvider::Instance();
   _listeners.Add(news.Received<FriendRequestReceived>(), [this](const Ptr<FriendRequestReceived>& asked) {
+    EventDelegate::FireReceivedPendingInvite(asked->Account(), asked->Time());
     Start(Tell("IDS_FRIENDS_NEWS_ASKS", asked->Account()));
   });
   _listeners.Add(news.Received<FriendRequestAccepted>(), [this](const Ptr<FriendRequestAccepted>& accepted) {
-    FriendProvider::Instance().SetNew(accepted->Account());
+    const int64_t account = accepted->Account();
+    const auto* const asked = FriendProvider::Instance().Find(account);
+    FriendProvider::Instance().SetNew(account);
+    if (!_isLooking) _accepting.push_back(account);
+    EventDelegate::FireReceivedInviteAcceptance(account, asked ? asked->LastModificationDate : 0);
     Start(Tell("IDS_FRIENDS_NEWS_ACCEPTED", accepted->Account()));
   });
   _listeners.Add(news.Received<FriendshipEnded>(),
@@ -31,7 +36,7 @@ void FriendNews::OnCreated() {
     const auto link = OrvexNet::DynamicLink::Parse(address);
     if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) Start(OpenLink(link.Token));
   });
-  _listeners.Add(EventDelegate::GetFriends, &FriendNews::ShowBadges);
+  _listeners.Add(EventDelegate::GetFriends, this, &FriendNews::ShowBadges);
   _listeners.Add(EventDelegate::GetFriends, [this] {
     if (!_hasImported && FriendProvider::CanImport()) Start(ImportOnce());
   });
@@ -63,19 +68,25 @@ Engine::Routine FriendNews::ImportOnce() {
   if (co_await asked) LocalDataManager::Instance().SaveSingleEntry(key, true);
 }
 
-// One for each who waits for the player's answer.
+void FriendNews::OnSeen() {
+  _isLooking = true;
+  _accepting.clear();
+  ShowBadges();
+}
+
+// One for each who waits for the player's answer, or has given him one.
 void FriendNews::ShowBadges() {
-  const auto asking =
-      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::ReceivedPending);
-  static const std::string PREFIX = "friend_request_";
-  std::vector<std::string>& shown = Instance()._badges;
-  for (const std::string& badge : shown) CallToActionHelper::RemoveSocialMessage(badge);
-  shown.clear();
-  for (const int64_t account : asking) {
-    shown.push_back(PREFIX + std::to_string(account));
-    CallToActionHelper::DispatchSocialMessage(shown.back(), CallToActionId::Friend,
+  for (const std::string& badge : _badges) CallToActionHelper::RemoveSocialMessage(badge);
+  _badges.clear();
+  const auto show = [this](const char* news, int64_t account) {
+    _badges.push_back(news + std::to_string(account));
+    CallToActionHelper::DispatchSocialMessage(_badges.back(), CallToActionId::Friend,
                                               CallToAction::LevelType::CallToAction);
-  }
+  };
+  for (const int64_t account :
+       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::ReceivedPending))
+    show("friend_request_", account);
+  for (const int64_t account : _accepting) show("friend_accepted_", account);
 }
 
 }  // namespace Zal

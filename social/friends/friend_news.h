@@ -7,14 +7,21 @@
 namespace Zal {
 
 class FriendNews : public ComponentSingleton<FriendNews> {
+ public:
+  // He looks at his friends: who has become one is nothing new any more, until he leaves them.
+  void OnSeen();
+  void OnLeft() { _isLooking = false; }
+
  private:
   void OnCreated() override;
   Engine::Routine Tell(std::string key, int64_t account);
   Engine::Routine OpenLink(std::string token);
-  static void ShowBadges();
+  void ShowBadges();
   Engine::Routine ImportOnce();
 
-  std::vector<std::string> _badges;  // of those who wait for an answer
+  std::vector<int64_t> _accepting;  // who has accepted what the player asked, and he hasn't seen it
+  bool _isLooking = false;
+  std::vector<std::string> _badges;  // of them, and of those who wait for an answer
   bool _hasImported = false;         // or tried to, in this run
 };
 

@@ -8,6 +8,7 @@
 #include "events/friend_events.h"
 #include "events/line_events.h"
 #include "social/alliance/guild_provider.h"
+#include "social/friends/friend_news.h"
 #include "social/friends/popup_add_friend.h"
 #include "social/friends/popup_sort_friends.h"
 #include "social/friendships/friend_provider.h"
@@ -97,9 +98,19 @@ void FriendsPage::OnEnabled() {
   FriendProvider::Instance().GetFriends();
   FollowSeason();
   Start(FollowTime());
+  Start(Look());
 }
 
-void FriendsPage::OnDisabled() { _wait.reset(); }
+// Not yet when the page is only made, and hidden at once.
+Engine::Routine FriendsPage::Look() {
+  co_await Engine::NextFrame();
+  FriendNews::Instance().OnSeen();
+}
+
+void FriendsPage::OnDisabled() {
+  _wait.reset();
+  if (FriendNews::IsValid()) FriendNews::Instance().OnLeft();
+}
 
 // Its best ones bear medals.
 void FriendsPage::FollowSeason() {

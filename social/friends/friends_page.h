@@ -25,6 +25,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   void FetchAgain();
   void FollowAlliance();
   Engine::Routine FollowTime();
+  static Engine::Routine Look();
   void OnSearchTyped(const std::string& text);
   void ShowPeople();
   void ShowMessage(bool hasFriends, bool isAnybodyFound);

@@ -1,6 +1,7 @@
 #include "social/friendships/friend_action.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "events/friend_events.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -19,6 +20,7 @@ void TrackFriendAction(FriendAction action, int64_t account, const FriendActionD
        {"duration_pending", details.Since > 0 ? std::to_string(seconds) : std::string("na")},
        {"account_id_interactor", account > 0 ? std::to_string(account) : std::string("na")},
        {"friend_invitation_source", std::string(SOURCES[static_cast<size_t>(details.Source)])}});
+  EventDelegate::FireFriendListAction(action, account, details);
 }
 
 }  // namespace Zal

@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-enum class FriendAction {
+enum class FriendAction : int32_t {
   InviteFriend,
   InviteBattle,
   AcceptFriendInvitation,

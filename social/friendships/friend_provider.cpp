@@ -89,6 +89,12 @@ void FriendProvider::Pretend(const std::vector<int64_t>& accounts, FriendshipSta
                         .LastModificationDate = NetworkTimer::GetServerTime()});
   }
   _isKnown = true;
+  for (const int64_t account : accounts) {
+    const int64_t since = Find(account)->LastModificationDate;
+    if (status == FriendshipStatus::ReceivedPending) EventDelegate::FireReceivedPendingInvite(account, since);
+    if (status == FriendshipStatus::SentPending) EventDelegate::FireReceivedSentInvite(account, since);
+    if (status == FriendshipStatus::Confirmed) EventDelegate::FireReceivedInviteAcceptance(account, since);
+  }
   EventDelegate::FireGetFriends();
 }
 

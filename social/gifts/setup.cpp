@@ -117,6 +117,7 @@ void RaiseWithGifts(Engine::World& world) {
   RaiseWithAnswers<ResetWeeklyGiftSave_Request>(world, &TellReset);
   RaiseWithAnswers<CreateGift_Request>(world, &EventDelegate::OnFinaliseCreateGuildGift);
   RaiseWithAnswers<DonateGift_Request>(world, &EventDelegate::OnDonateGift);
+  RaiseWithAnswers<CollectGift_Request>(world, &EventDelegate::OnCollectGift);
   using namespace OrvexNet;
   RaiseWithOutcome<GetGuildGiftListRequest>(world, &EventDelegate::OnGetGuildGiftList);
   RaiseWithOutcome<GetGuildGiftDonatorListRequest>(world, &EventDelegate::OnGuildGiftDonatorList);

@@ -86,6 +86,11 @@ const Words REQUEST_ERRORS = {
     {CommandResults::DAILY_REQUEST_LIMIT, "IDS_ERROR_DAILY_DONATION_REQUEST_LIMIT"},
     {CommandResults::WEEKLY_REQUEST_LIMIT, "IDS_REQUEST_ERROR_WEEKLY_DONATION_REQUEST_LIMIT"},
     {CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME, "IDS_REQUEST_ERROR_NOT_IN_ADMISSIBLE_TIME_FRAME"},
+    {CommandResults::EXCEED_GILD_GIFT_MAX, "IDS_EXCEED_GILD_GIFT_MAX"},
+    {CommandResults::CONCLUSION_TIME_TOO_FAR, "IDS_CONCLUSION_TIME_TOO_FAR"},
+    {CommandResults::CONCLUSION_TIME_PASS, "IDS_CONCLUSION_TIME_PASS"},
+    {CommandResults::INPUT_INVALID, "IDS_ERROR_NETWORK_FAIL"},
+    {CommandResults::WRITE_ERROR, "IDS_ERROR_NETWORK_FAIL"},
     {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
 const Words DONATION_ERRORS = {
     {CommandResults::NOT_ENOUGH_RESOURCES, "IDS_ERROR_NOT_ENOUGH_RESOURCE"},
@@ -95,9 +100,13 @@ const Words DONATION_ERRORS = {
     {CommandResults::DONATION_LIMIT_FOR_GIFT, "IDS_ERROR_CANT_MAKE_MORE_DONATION"},
     {CommandResults::DAILY_DONATION_REWARD_LIMIT, "IDS_ERROR_COINS_FROM_DONATION_LIMIT"},
     {CommandResults::WEELY_DONATION_REWARD_LIMIT, "IDS_REQUEST_ERROR_WEEKLY_DONATION_REWARD_LIMIT"},
+    {CommandResults::INPUT_INVALID, "IDS_WRITE_ERROR"},
+    {CommandResults::WRITE_ERROR, "IDS_WRITE_ERROR"},
     {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
 const Words COLLECT_ERRORS = {{CommandResults::NOTHING_TO_COLLECT, nullptr},
                               {CommandResults::CANT_COLLECT, "IDS_CANT_COLLECT_YET"},
+                              {CommandResults::INPUT_INVALID, "IDS_WRITE_ERROR"},
+                              {CommandResults::WRITE_ERROR, "IDS_WRITE_ERROR"},
                               {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
 
 // Others have nothing to do about it any more.

@@ -13,11 +13,12 @@ void OpenLeaderboard(const Ptr<ITournamentEvent>& tournament) {
   PopupManager::Instance().Show(isSeason ? Popups::SEASON : Popups::TOURNAMENT, parameters);
 }
 
-void OpenAllianceLeaderboard(int64_t leaderboard, const std::string& title) {
+void OpenAllianceLeaderboard(int64_t leaderboard, const std::string& title, ChampionshipTime time) {
   using Popups = LeaderboardPopups;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Popups::CHAMPIONSHIP_ID, leaderboard);
   parameters->addParam(Popups::TITLE, title);
+  parameters->addParam(Popups::IS_FORMER, time == ChampionshipTime::Former);
   PopupManager::Instance().Show(Popups::CHAMPIONSHIP, parameters);
 }
 

@@ -17,9 +17,12 @@ struct LeaderboardPopups {
   static constexpr Key<Ptr<ITournamentEvent>> TOURNAMENT_EVENT = "TournamentEvent";  // or:
   static constexpr Key<int64_t> CHAMPIONSHIP_ID = "ChampionshipId";  // that of its leaderboard
   static constexpr Key<std::string> TITLE = "Title";                 // of a championship
+  static constexpr Key<bool> IS_FORMER = "IsFormer";                 // it is over
 };
 
 void OpenLeaderboard(const Ptr<ITournamentEvent>& tournament);
-void OpenAllianceLeaderboard(int64_t leaderboard, const std::string& title);
+enum class ChampionshipTime { Present, Former };
+void OpenAllianceLeaderboard(int64_t leaderboard, const std::string& title,
+                             ChampionshipTime time = ChampionshipTime::Present);
 
 }  // namespace Zal

@@ -102,7 +102,9 @@ void SocialPage::OnEnabled() {
 
 // Whoever leads here by name wants one of the tabs.
 void SocialPage::OnSceneSelected(MainMenuScene scene, const std::string& entryPoint) {
-  if (scene != MainMenuScene::Guild) return;
+  const bool wasOpen = std::exchange(_isOpen, scene == MainMenuScene::Guild);
+  if (wasOpen && !_isOpen) EventDelegate::FireSocialMenuPopupClosedEvent(_tabs->Current());
+  if (!_isOpen) return;
   if (entryPoint == "FriendlistTabStart") _tabs->Select(SocialTab::Friendlist);
   for (const char* const module :
        {"GuildHub", "MissionStart", "ChampionshipStart", "DonationStart", "SanctuaryStart"})

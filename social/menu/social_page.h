@@ -57,6 +57,7 @@ class SocialPage : public Engine::Component {
   void OnEnabled() override;
   void OnSceneSelected(MainMenuScene scene, const std::string& entryPoint);
 
+  bool _isOpen = false;
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<TabGroup<SocialTab>> _tabs;

@@ -8,6 +8,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_group.h"
+#include "events/name_events.h"
 #include "events/settings_events.h"
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
@@ -134,6 +135,7 @@ void PopupChoosePicture::ShowPictures() {
 
 Engine::Routine PopupChoosePicture::Choose(int32_t iconIndex) {
   const InputBlock wait("Picture being chosen");
+  EventDelegate::FireChangePlayerBadge(DataManager::Instance().GetPlayerBadgeDataFromIconIndex(iconIndex));
   const Engine::Task<bool> changed = GamerIdProvider::ChangeIcon(iconIndex);
   if (co_await changed) co_return ClosePopup();
   ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);

@@ -4,6 +4,8 @@
 #include "base/values/text.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "events/name_events.h"
+#include "social/names/name_elsewhere.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/typed_name.h"
@@ -26,6 +28,13 @@ void TrackName(const char* isOverwritten) {
   AnalyticsUtilities::LogEvent(
       &TrackingConfiguration::GamerIdChanged,
       {{"gamer_id", OwnPseudo()}, {"gamer_id_tag", tag}, {"overwrited", std::string(isOverwritten)}});
+  EventDelegate::OnGamerIdChanged(OwnGamerId(), std::string_view(isOverwritten) == "false");
+}
+
+// He may keep what the game has given him. On a slow line, that comes only now.
+std::string SuggestedName() {
+  const std::string elsewhere = NameElsewhere::Get();
+  return !elsewhere.empty() || OwnGamerId().empty() ? elsewhere : OwnPseudo();
 }
 
 constexpr Key<bool> IN_TUTORIAL = "IsInTutorial", LATE_NAME = "IsLateName";
@@ -51,15 +60,15 @@ void PopupRename::SetPopupParameters(const Parameters& parameters) {
   _report = parameters.getParam(REPORTER);
   ShowInput("IDS_GAMER_ID_FTUE_POPUP");
   RequireAnswer();
-  SuggestOwnName();
-  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRename::SuggestOwnName);
+  SuggestName();
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRename::SuggestName);
 }
 
-// He may keep it. On a slow line, it comes only now.
-void PopupRename::SuggestOwnName() {
-  if (OwnGamerId().empty() || !_playerInput->GetText().empty()) return;
-  _playerInput->SetText(OwnPseudo());
-  _suggested = OwnPseudo();
+void PopupRename::SuggestName() {
+  const std::string name = SuggestedName();
+  if (name.empty() || !_playerInput->GetText().empty()) return;
+  _playerInput->SetText(name);
+  _suggested = name;
 }
 
 // Who begins to type wants another name, and needn't delete the suggested one letter by letter.
@@ -190,9 +199,12 @@ Engine::Routine PopupRename::Send(std::string name) {
 }
 
 void PopupRename::Show(NameOutcome outcome) {
+  if (outcome == NameOutcome::Pending || outcome == NameOutcome::TooManyChanges ||
+      outcome == NameOutcome::NotConnected)
+    EventDelegate::OnGamerIdPending();
   switch (outcome) {
     case NameOutcome::Accepted:
-      TrackName(_isInTutorial ? "true" : "na");
+      TrackName(!_isInTutorial ? "na" : _suggested.empty() ? "true" : "false");
       return ShowEnd("IDS_GAMER_ID_NAME_CHANGE_SUCCESS_TITLE", OwnGamerId());
     case NameOutcome::Pending:
       return ShowEnd("IDS_NAME_CHANGE_REQUEST", Localize("IDS_GAMER_ID_NAME_CHANGE_PENDING_APPROVAL"));

@@ -34,7 +34,7 @@ class PopupRename : public Popup {
   // Nothing more is to be typed.
   void ShowEnd(const std::string& title, const std::string& text);
   void ShowError(const std::string& key);
-  void SuggestOwnName();
+  void SuggestName();
   std::string WithoutSuggestion(const std::string& text);
   void Continue();
   void OnTyped(const std::string& typed);

@@ -8,6 +8,8 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/social/social_resource_data.h"
+#include "events/name_events.h"
+#include "events/reward_events.h"
 #include "session/player/resource_manager.h"
 #include "social/gamer_id_provider.h"
 #include "social/names/popup_choose_picture.h"
@@ -70,6 +72,9 @@ void PopupRenameConfirmation::OnEnabled() {
   SetLabel(*_pictureButton, Localize("IDS_CHANGE_PICTURE"));
   SetLabel(*_titleButton, Localize("IDS_CHANGE_TITLE"));
   _listeners.Add(_confirmButton->Button->Clicked, [this] { _hasRight ? Rename() : void(Start(Buy())); });
+  _listeners.Add(EventDelegate::RewardCollectFinished, [this] {
+    if (std::exchange(_isOffered, false)) EventDelegate::OnOpenGamerIdRenameConfirmation();
+  });
   _title->SetText(Localize("IDS_GAMER_ID_CHANGE_NAME_TITLE"));
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRenameConfirmation::ShowChangesLeft);
   ShowChangesLeft();
@@ -99,7 +104,8 @@ Engine::Routine PopupRenameConfirmation::Buy() {
   const std::optional<bool> owned = co_await looked;
   if (!owned) co_return TellFailure();
   if (*owned) co_return Rename();
-  if (!_confirmButton->CanAfford()) co_return OfferWhatIsMissing();
+  _isOffered = !_confirmButton->CanAfford();
+  if (_isOffered) co_return OfferWhatIsMissing();
   AcquireSocialResource_Request request;
   request.ResourceId = SocialResource::RENAME;
   const auto asked = Ask(request);

@@ -22,7 +22,8 @@ class PopupRenameConfirmation : public Popup {
   Ref<Text> _title, _body;
   Ref<PriceButton> _confirmButton;
   Ref<Button> _pictureButton, _titleButton, _closeButton;
-  bool _hasRight = false;  // bought before, and not used up
+  bool _hasRight = false;   // bought before, and not used up
+  bool _isOffered = false;  // what he has too little of
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "commands/account/account_commands.h"
 #include "commands/framework/define_command.h"
 #include "commands/social/social_resource_messages.h"
+#include "events/name_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -35,8 +36,11 @@ const Setup NAMES([](Engine::World& world) {
   RaiseWithAnswers<GetPlayerTitle_Request>(world, &EventDelegate::OnPlayerTitleInfoRetrieved);
   DefineCommand<SetPlayerTitle_Request>(world, &TakeOver, {.Refused = Refusal::Shown});
   DefineCommand<GetSocialResources_Request>(world);
+  RaiseWithAnswers<GetSocialResources_Request>(world, &EventDelegate::OnSocialResourcesRetrieved);
   DefineCommand<AcquireSocialResource_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  RaiseWithAnswers<AcquireSocialResource_Request>(world, &EventDelegate::OnAcquireSocialResource);
   DefineCommand<ConsumeSocialResource_Request>(world, {.Refused = Refusal::Unasked});
+  RaiseWithAnswers<ConsumeSocialResource_Request>(world, &EventDelegate::OnConsumeSocialResource);
   DefinePopup<PopupRename>(world);
   DefinePopup<PopupChoosePicture>(world);
   DefinePopup<PopupChooseTitle>(world);

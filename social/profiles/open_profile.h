@@ -2,7 +2,7 @@
 //
 //   OpenProfile(account, {name, icon});
 //   OpenProfile(account);                   // for who doesn't know the name: the server does
-//   OpenProfileInRanking(account, score);
+//   OpenProfileInRanking(account, score);   // which he reads with its medal, as in the ranking
 #pragma once
 #include "commands/social/gamer_info.h"
 #include "core/params/parameter_key.h"
@@ -20,11 +20,11 @@ struct ProfileParameters {
   static constexpr Key<int64_t> ACCOUNT = "AccountId";
   static constexpr Key<GamerInfo> GAMER = "GamerInfo";
   static constexpr Key<ProfileContext> CONTEXT = "Context";
-  static constexpr Key<int64_t> SCORE = "Score";  // in the ranking
+  static constexpr Key<std::string> SCORE = "Score";  // in the ranking
 };
 
 void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context = ProfileContext::Friends);
 void OpenProfile(int64_t account, ProfileContext context = ProfileContext::Friends);
-void OpenProfileInRanking(int64_t account, int64_t score);
+void OpenProfileInRanking(int64_t account, const std::string& score);
 
 }  // namespace Zal

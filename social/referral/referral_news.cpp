@@ -57,7 +57,9 @@ void ReferralNews::TakeOver(const ReferredFriendSave& save) {
 
 void ReferralNews::TakeOver(const UpdateReferredFriendFlags_Response& answer) {
   const int64_t reminded = answer.LastTimeCTAForMenteeSlot;
-  if (reminded == 0) return Ask(GetReferredFriend_Request()).Forget();
+  if (reminded == 0) Ask(GetReferredFriend_Request()).Forget();
+  if (reminded == 0 || reminded == Save().LastTimeCTAForMenteeSlot)
+    return EventDelegate::FireReferredFriendFlagsUpdated();
   PlayerSave::Instance().Get<ReferredFriendSave>().LastTimeCTAForMenteeSlot = reminded;
 }
 

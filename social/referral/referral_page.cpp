@@ -13,6 +13,7 @@
 #include "engine/device/device.h"
 #include "engine/interface/label.h"
 #include "events/chat_events.h"
+#include "events/friend_events.h"
 #include "events/shell_events.h"
 #include "social/known_names.h"
 #include "social/profiles/open_profile.h"
@@ -45,17 +46,21 @@ bool IsRecruit(const RecruitSlotProgress& progress) {
 // --- A reward
 
 void ReferralMilestone::Describe(Engine::Fields& fields) {
+  fields("_mark", _mark);
   fields("_levelText", _levelText);
   fields("_reward", _reward);
 }
 
 void ReferralMilestone::ArrangeTemplate() {
   Engine::RectOf(GatherParts(*this)).Stretch();
+  MakeSurface(*_mark, Engine::Hex(0xE0A92E));
   StyleLabel(*_levelText, 32, TextAlignment::Centre);
   SetWidth(LEAST_WIDTH);
 }
 
 void ReferralMilestone::SetWidth(float width) {
+  constexpr float FRAME = 6;
+  PlacePart(*_mark, {-FRAME, -FRAME, width + 2 * FRAME, HEIGHT + FRAME});
   PlacePart(*_levelText, {0, HEIGHT - 46, width, 44});
   _reward->SetWidth(width);
   PlacePart(*_reward, {0, 0, width, HEIGHT - 54});
@@ -65,6 +70,7 @@ void ReferralMilestone::Show(const RecruitSlotProgress& progress, int32_t tier) 
   using State = CollectableReward::RewardState;
   const FriendshipProgressItem& item = *Tiers()[size_t(tier - 1)];
   const bool isRecruit = IsRecruit(progress);
+  _mark->Owner().SetActive(tier == progress.CurrentProgressTier + 1);
   _levelText->SetText(Localize(item.ProgressTitleLoc));
   _reward->AheadText = item.ProgressDescLoc;
   _reward->Show(RewardItemValue(New<FixedQuantity>(1),
@@ -155,7 +161,9 @@ size_t ReferralCard::PresentTier() const {
 }
 
 void ReferralCard::OnPointerClick(const Engine::PointerEvent&) {
-  OpenProfile(_progress.ReferredFriendInfo.FriendAccountId);
+  const int64_t account = _progress.ReferredFriendInfo.FriendAccountId;
+  EventDelegate::OnOpenTooltipActions(account, EventDelegate::TooltipContext::Mentee);
+  OpenProfile(account);
 }
 
 void ReferralCard::AskToRemove() const {
@@ -220,7 +228,10 @@ void ReferralPage::OnEnabled() {
   _message->SetText(Localize("IDS_INVITE_FRIEND") + "\n" + Localize("IDS_INVITE_FRIEND_REWARD"));
   SetLabel(*_inviteButton, Localize("IDS_RAF_INVITE"));
   _invitationText->SetPreTextLocId("IDS_RAF_RECRUIT_PENDING");
-  _listeners.Add(_invitationText->Callback, [] { Ask(GetReferredFriend_Request()).Forget(); });
+  _listeners.Add(_invitationText->Callback, [] {
+    Ask(GetReferredFriend_Request()).Forget();
+    EventDelegate::FireReferredFriendFlagsUpdated();
+  });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(Invite()); });
   _listeners.Add(ReferralNews::Instance().Changed, this, &ReferralPage::Refresh);
   _listeners.Add(EventDelegate::ChatMissingInfoFetched, this, &ReferralPage::Refresh);

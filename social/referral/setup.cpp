@@ -39,6 +39,14 @@ std::string Recruits() {
   return Orvex::Join(accounts, ",");
 }
 
+void TellRewards(const Ptr<ClaimReferredFriendReward_Response>& answer) {
+  if (HasSucceeded(answer)) EventDelegate::FireReferredFriendRewardClaimed(*answer);
+}
+void TellRemoval(const Ptr<RemoveRecruit_Response>& answer) {
+  if (!answer->Rewards.empty()) EventDelegate::FireReferredFriendRewardClaimed(*answer);
+  EventDelegate::FireRecruitRemovedResult();
+}
+
 void TakeOverRemoval(const RemoveRecruit_Response& answer) {
   PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::NumberRecruitsRemoved,
@@ -63,16 +71,23 @@ const Setup REFERRAL([](Engine::World& world) {
   FetchAtStartUp<GetReferredFriend_Request>(world, StartUpSave::MayFail);
   DefineCommand<RAFTokenCreated_Request>(world, &TakeOver<RAFTokenCreated_Response>,
                                          {.WaitsForAnswer = true});
+  RaiseWithAnswers<RAFTokenCreated_Request>(world, &EventDelegate::FireRAFTokenCreated);
   DefineCommand<AddOrUpdateReferredFriend_Request>(world, &TakeOver<AddOrUpdateReferredFriend_Response>);
+  RaiseWithAnswers<AddOrUpdateReferredFriend_Request>(world, &EventDelegate::FireReferredFriendUpdated);
   DefineCommand<ClaimReferredFriendReward_Request>(world, &TakeOver<ClaimReferredFriendReward_Response>,
                                                    {.WaitsForAnswer = true});
+  RaiseWithAnswers<ClaimReferredFriendReward_Request>(world, &TellRewards);
   DefineCommand<RemoveRecruit_Request>(world, &TakeOverRemoval,
                                        {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithAnswers<RemoveRecruit_Request>(world, &TellRemoval);
   DefineCommand<UpdateReferredFriendFlags_Request>(world, &TakeOverFlags);
   DefineCommand<StartAutoAcceptFriend_Request>(world, &TakeOverFriends,
                                                {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
+  RaiseWithAnswers<StartAutoAcceptFriend_Request>(world, &EventDelegate::FireAutoAcceptFriendResult);
   DefineCommand<ForceCleanReferredFriendSave_Request>(world, &TakeOver<ForceCleanReferredFriendSave_Response>,
                                                       {.Refused = Refusal::Unasked});
+  RaiseWithAnswers<ForceCleanReferredFriendSave_Request>(world,
+                                                         &EventDelegate::FireForceCleanedReferredFriendSave);
   DefineManager<ReferralNews>(world);
   DefineManager<ReferralProposals>(world);
   DefinePlayerFact(world, "mentor_id", [] {

@@ -33,7 +33,11 @@ std::string MessageFor(const Ptr<Command_Response_Results>& answer) {
 template <class Request>
 void Send(const Request& request) {
   const auto asked = SendCheat(request);
-  asked.WhenDone([asked] { DebugFactory::Tell(MessageFor(asked.Result())); });
+  asked.WhenDone([asked] {
+    const auto answer = asked.Result();
+    DebugFactory::Tell(MessageFor(answer));
+    EventDelegate::FireDebugRafInfoUpdated(answer ? answer->Result : "null");
+  });
 }
 
 // --- Somebody whose account was typed

@@ -39,7 +39,10 @@ void LobbyInviteFriendCell::ArrangeTemplate() {
 
 void LobbyInviteFriendCell::OnEnabled() {
   _listeners.Add(_touch->Tapped, [this] { Clicked.Raise(_account); });
-  _listeners.Add(_touch->Held, [this] { OpenProfile(_account); });
+  _listeners.Add(_touch->Held, [this] {
+    EventDelegate::OnOpenTooltipActions(_account, EventDelegate::TooltipContext::Guild);
+    OpenProfile(_account);
+  });
 }
 
 void LobbyInviteFriendCell::Show(int64_t account, const std::string& name) {

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
+#include "engine/device/shared_file.h"
 #include "engine/interface/layout_group.h"
 #include "events/notification_events.h"
 #include "social/friendships/friend_provider.h"
@@ -65,7 +66,7 @@ void PopupGuildInvite::OnEnabled() {
   SetLabel(*_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
   _listeners.Add(_nameInput->Changed, [this](const std::string&) { OnTyped(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
-  _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
+  _listeners.Add(_shareButton->Clicked, [this] { Start(ShareLink()); });
   _listeners.Add(EventDelegate::GuildInformationChanged, [this] {
     if (!GuildProvider::Instance().HasGuild()) ClosePopup();  // he was removed, or it has ended
   });
@@ -150,13 +151,16 @@ Engine::Routine PopupGuildInvite::InviteByName() {
                                        : "IDS_GUILD_INVITE_SERVER_ERROR"));
 }
 
-Engine::Routine PopupGuildInvite::CopyLink() {
+Engine::Routine PopupGuildInvite::ShareLink() {
   const InputBlock wait("Link being made");
   const auto asked = GuildActions::MakeLink();
   const auto answer = co_await asked;
   EventDelegate::FireShortShareableLinkCreated(answer ? answer->DynamicLink : "");
   if (!answer || answer->Failure) co_return _message->SetText(Localize("IDS_GUILD_INVITE_SERVER_ERROR"));
-  GetWorld().Get<Engine::Device>().Clipboard = answer->DynamicLink;
+  GetWorld().Get<Engine::SharedFile>() = {.Path = answer->DynamicLink,
+                                          .Subject = Localize("IDS_SHARE_INVITE"),
+                                          .Body = Localize("IDS_NATIVE_SHARE_GUILD_TOOLTIP")};
+  GetWorld().Get<Engine::Device>().Requests.Share(answer->DynamicLink);
   _message->SetText(Localize("IDS_ALLIANCE_LINK_COPIED"));
 }
 

@@ -37,7 +37,7 @@ class PopupGuildInvite : public Popup {
   void ShowFriends();
   Engine::Routine Invite(int64_t account);
   Engine::Routine InviteByName();
-  Engine::Routine CopyLink();
+  Engine::Routine ShareLink();
 
   Ref<Text> _title;
   Ref<Engine::InputField> _nameInput;

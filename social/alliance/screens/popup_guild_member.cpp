@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "events/chat_events.h"
+#include "events/friend_events.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
@@ -69,6 +70,7 @@ void PopupGuildMember::Open(const Member& member) {
   parameters->addParam(ACCOUNT, member.Account);
   parameters->addParam(NAME, member.Name);
   parameters->addParam(ROLE, member.Role);
+  EventDelegate::OnOpenTooltipActions(member.Account, EventDelegate::TooltipContext::Guild);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -90,10 +92,9 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(_member.Name);
   CloseOnClick(_closeButton);
   SetLabel(*_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
-  CloseOnClick(_profileButton, [account = _member.Account] {
-    TrackGuildAction("view_profile", {.Account = account});
-    OpenProfile(account);
-  });
+  CloseOnClick(_profileButton, [account = _member.Account] { OpenProfile(account, ProfileContext::Guild); });
+  for (const auto& button : {_profileButton, _friendButton, _muteButton})
+    _listeners.Add(button->Clicked, &EventDelegate::OnCloseTooltipActions);
   _listeners.Add(_friendButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_muteButton->Clicked, [this] { MuteOrUnmute(_member.Account, _member.Name); });
   _listeners.Add(EventDelegate::MutePlayer, [this](int64_t) { ShowMuteButton(); });
@@ -101,6 +102,8 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
   _listeners.Add(GuildInformationChanged, this, &PopupGuildMember::ShowActions);
   ShowActions();
 }
+
+void PopupGuildMember::OnDisabled() { EventDelegate::FireCloseTooltipEvent(); }
 
 void PopupGuildMember::ShowActions() {
   const GuildProvider& guild = GuildProvider::Instance();
@@ -111,6 +114,7 @@ void PopupGuildMember::ShowActions() {
   const auto ask = [](const Ref<Button>& button, const std::string& title, const std::string& message,
                       Callback<> action) {
     button->Clicked.Clear();
+    button->Clicked.Add(&EventDelegate::OnCloseTooltipActions);
     button->Clicked.Add(
         [=] { PopupConfirmation::Ask({.Title = title, .Message = message, .Confirm = action}); });
   };

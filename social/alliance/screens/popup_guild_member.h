@@ -19,6 +19,7 @@ class PopupGuildMember : public Popup {
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
+  void OnDisabled() override;
 
  private:
   void ShowActions();

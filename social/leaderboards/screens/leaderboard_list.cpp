@@ -8,6 +8,7 @@
 #include "engine/core/contains.h"
 #include "engine/interface/label.h"
 #include "engine/rendering/sprite.h"
+#include "events/leaderboard_events.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_provider.h"
@@ -305,6 +306,7 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
                               .IsGuild = IsOfGuilds(),
                               .Standing = StandingOf(entity),
                               .ScoreSymbol = _content.ScoreSymbol,
+                              .Medal = _content.Medal,
                               .IsOwn = entity == _content.Leaderboard->GetFocusEntity()};
   entry.Battles = BattlesOf(entity, entry.Standing);
   entry.IsElite = _content.IsElite && entry.Standing.IsRanked() && _content.IsElite(entry.Standing);
@@ -326,9 +328,11 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
 
 void LeaderboardList::Open(int64_t entity) {
   if (IsOfGuilds()) return PopupGuildProfile::Open(entity);
+  const LeaderboardEntry standing = StandingOf(entity);
   if (!Engine::Contains(_opened, entity, &std::pair<int64_t, int32_t>::first))
-    _opened.emplace_back(entity, StandingOf(entity).Rank);
-  OpenProfileInRanking(entity, StandingOf(entity).Score);
+    _opened.emplace_back(entity, standing.Rank);
+  EventDelegate::FireInspectEntity(entity, standing.Rank);
+  OpenProfileInRanking(entity, _content.ScoreSymbol + TextOfNumber(standing.Score));
 }
 
 // --- Who they are

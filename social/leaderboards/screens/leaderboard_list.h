@@ -17,6 +17,7 @@ namespace Zal {
 struct LeaderboardContent {
   Ptr<Zal::Leaderboard> Leaderboard;
   std::string ScoreSymbol;
+  std::optional<AssetIdentifier> Medal;  // in its place, where the ranking has one of its own
   // Who is good enough for the elite arena has a colour of his own; none when there isn't one.
   std::function<bool(const LeaderboardEntry&)> IsElite;
   // Their victories and defeats there; or none.

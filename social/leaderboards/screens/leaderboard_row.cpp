@@ -13,7 +13,7 @@ namespace {
 
 constexpr uint32_t UP = 0x7FE08A, DOWN = 0xF08A7A;
 constexpr uint32_t PLATE = 0x4A6C94, OWN_PLATE = 0x5FA3D6, ELITE_PLATE = 0x7A5CB8;
-constexpr float MARGIN = 16, RANK = 100, PICTURE = 92, SCORE = 230;
+constexpr float MARGIN = 16, RANK = 100, PICTURE = 92, SCORE = 230, MEDAL = 42;
 constexpr float TEXT_LEFT = MARGIN + RANK + PICTURE + 20;
 
 // Along the row, in its upper half, its lower half, or its middle.
@@ -42,6 +42,7 @@ void LeaderboardRow::Describe(Engine::Fields& fields) {
   fields("_name", _name);
   fields("_line", _line);
   fields("_score", _score);
+  fields("_medal", _medal);
   fields("_change", _change);
   fields("_rowButton", _rowButton);
 }
@@ -56,6 +57,8 @@ void LeaderboardRow::ArrangeTemplate() {
   Stretch(*_line, 0.3f, SCORE + MARGIN);
   PutAtEdge(*_score, 1, 0.68f, -MARGIN - 8, {SCORE, 50});
   PutAtEdge(*_change, 1, 0.3f, -MARGIN - 8, {SCORE, 44});
+  PutAtEdge(*_medal, 1, 0.68f, 0, {MEDAL, MEDAL});
+  _medal->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   for (const auto& text : {_name, _line}) text->Alignment = Engine::TextAlignment::Left;
   for (const auto& text : {_score, _change}) text->Alignment = Engine::TextAlignment::Right;
   for (const auto& text : {_rank, _name, _line, _score, _change}) text->IsRaycastTarget = false;
@@ -93,10 +96,20 @@ void LeaderboardRow::Show(const Entry& entry, std::function<void()> onTap) {
   _name->Colour = entry.IsOwn ? ColourOfRank(1) : Engine::Colour();
   _line->SetText(entry.Battles.empty() ? entry.Line
                                        : entry.Line + (entry.Line.empty() ? "" : " · ") + entry.Battles);
-  _score->SetText(entry.ScoreSymbol + TextOfNumber(standing.Score));
+  ShowScore(entry);
   const int32_t change = standing.Differential;
   _change->SetText(change == 0 ? "" : (change > 0 ? "+" : "-") + TextOfNumber(std::abs(change)));
   _change->Colour = Engine::Hex(change > 0 ? UP : DOWN);
+}
+
+void LeaderboardRow::ShowScore(const Entry& entry) {
+  const std::string score = TextOfNumber(entry.Standing.Score);
+  _score->SetText(entry.Medal ? score : entry.ScoreSymbol + score);
+  _medal->Owner().SetActive(entry.Medal.has_value());
+  if (!entry.Medal) return;
+  constexpr float GAP = 8;
+  Engine::RectOf(*_medal).SetAnchoredPosition({-MARGIN - 8 - _score->PreferredSize().X - GAP, 0});
+  if (std::exchange(_shownMedal, entry.Medal) != entry.Medal) _medal->LoadImageFromBundle(*entry.Medal);
 }
 
 }  // namespace Zal

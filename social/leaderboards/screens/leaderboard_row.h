@@ -17,9 +17,10 @@ class LeaderboardRow : public Engine::Component {
     int64_t Id = 0;
     bool IsGuild = false;
     LeaderboardEntry Standing;
-    std::string ScoreSymbol;  // before the score
-    std::string Name;         // empty until it is known
-    std::string Line;         // of a player his alliance, of an alliance how many are in it
+    std::string ScoreSymbol;               // before the score
+    std::optional<AssetIdentifier> Medal;  // in its place
+    std::string Name;                      // empty until it is known
+    std::string Line;                      // of a player his alliance, of an alliance how many are in it
     int64_t IconId = 0;
     std::string Battles;    // won and lost in the elite arena, or empty
     bool HasEnded = false;  // an alliance that is there no more
@@ -35,13 +36,15 @@ class LeaderboardRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void ShowScore(const Entry& entry);
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Button> _rowButton;
   Engine::Ref<Engine::Text> _rank;
-  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<PreviewImageLoader> _picture, _medal;
   Engine::Ref<GuildIcon> _icon;
   Engine::Ref<Engine::Text> _name, _line, _score, _change;
+  std::optional<AssetIdentifier> _shownMedal;
   std::function<void()> _onTap;
 };
 

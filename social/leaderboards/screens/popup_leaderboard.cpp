@@ -6,6 +6,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
 #include "events/battle_result_events.h"
+#include "events/leaderboard_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
@@ -82,11 +83,13 @@ void PopupLeaderboard::OnEnabled() {
 void PopupLeaderboard::OnDisabled() {
   ReportOpened();
   _following.Clear();
+  EventDelegate::FireLeaderboardClosed();
 }
 
 void PopupLeaderboard::SetPopupParameters(const Parameters& parameters) {
   _tournament = parameters.getParam(LeaderboardPopups::TOURNAMENT_EVENT);
   _championship = parameters.getParam(LeaderboardPopups::CHAMPIONSHIP_ID);
+  _isFormerChampionship = parameters.getParam(LeaderboardPopups::IS_FORMER);
   if (_tournament) EventDelegate::FireRefreshLeaderboardEvent(_tournament->TrackingId);
   const bool isSeason = _tournament && IsSeason(*_tournament);
   const auto title = _tournament ? Localize(_tournament->GetSettings().TournamentTitle)
@@ -125,6 +128,8 @@ LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
   content.ScoreSymbol =
       std::string(IsSeason(*_tournament) ? SpriteConstant::SPRITE_7_TROPHY : SpriteConstant::SPRITE_MEDAL) +
       " ";
+  if (const auto data = _tournament->GetTournamentData(); data && !IsSeason(*_tournament))
+    content.Medal = data->GetMedalIcon();
   if (!IsSeason(*_tournament) || !TournamentEventManager::Instance().IsEliteArenaEnabled()) return content;
   content.IsElite = [](const LeaderboardEntry& standing) {
     return DataManager::Instance().MeetsEliteArenaRequirements(standing.Score, standing.Rank);
@@ -175,7 +180,7 @@ void PopupLeaderboard::ReportOpened() {
     ids.push_back(std::to_string(account));
     ranks.push_back(std::to_string(rank));
   }
-  const char* const type = !_tournament              ? "alliance"
+  const char* const type = !_tournament ? _isFormerChampionship ? "previous_alliance" : "alliance"
                            : !IsSeason(*_tournament) ? "live_ops"
                            : _isLastSeason           ? "previous_regular"
                                                      : "regular";

@@ -40,6 +40,7 @@ class PopupLeaderboard : public Popup {
   Ref<LeaderboardList> _list;
 
   Ptr<ITournamentEvent> _tournament;  // none for a championship
+  bool _isFormerChampionship = false;
   int64_t _championship = 0;
   bool _isLastSeason = false;
   Engine::Listeners _following;

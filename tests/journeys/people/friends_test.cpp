@@ -1,4 +1,7 @@
 // Players find friends by their names, and among the companions.
+#include <set>
+
+#include "backend/companions/companions.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/interface/dropdown.h"
@@ -11,6 +14,7 @@
 #include "social/profiles/open_profile.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/popups/generic/popup_ok.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 namespace {
@@ -94,6 +98,29 @@ TEST_F(FriendsJourney, CompanionsBecomeFriendsAndPart) {
   TapOnPopup("_removeButton");
   TapOnPopup("_confirmButton");
   ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 3; }));
+}
+
+// Others may follow what he does, and what comes of it.
+TEST_F(FriendsJourney, WhoSaysYesIsNewsUntilThePlayerLooksAtHisFriends) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  std::set<std::string> told;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::FriendRequestByAccountId,
+                [&](const auto& request) { told.insert(request->Continue() ? "asked" : "not asked"); });
+  listeners.Add(EventDelegate::ReceivedInviteAcceptance, [&](int64_t, int64_t) { told.insert("accepted"); });
+  listeners.Add(EventDelegate::RemoveFriend, [&](const auto&) { told.insert("parted"); });
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  constexpr int64_t MIRELLE = Backend::FIRST_COMPANION + 1;
+  const auto hasNews = [] { return CallToActionHelper::HasUnread(CallToActionId::Friend); };
+  FriendProvider::SendFriendRequest(MIRELLE).Forget();
+  ASSERT_TRUE(RunUntil(hasNews));
+  _world->Step(20, 0.05f);
+  LeavePicture("FriendNews");
+  OpenPage();
+  EXPECT_FALSE(hasNews());
+  FriendProvider::RemoveFriend(MIRELLE).Forget();
+  EXPECT_TRUE(RunUntil([&told] { return told.contains("parted"); }));
+  EXPECT_EQ(told, std::set<std::string>({"accepted", "asked", "parted"}));
 }
 
 TEST_F(FriendsJourney, ANameThatOffendsIsReported) {

@@ -5,9 +5,11 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/core/contains.h"
 #include "engine/interface/input_field.h"
+#include "session/login/outside_accounts.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "social/gamer_id_provider.h"
+#include "social/names/name_elsewhere.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename.h"
@@ -87,6 +89,23 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
   const int64_t left = gems();
   ASSERT_TRUE(goOn());
   EXPECT_EQ(gems(), left);
+}
+
+// The tutorial offers him the name that he has at Google. Until he takes it, nobody sees it.
+TEST_F(NamesJourney, WhoIsSignedInAtGoogleMayBeCalledAsThere) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  WaitForFirstName();
+  const auto signedIn = _world->Get<OutsideAccounts>().SignIn("Google");
+  ASSERT_TRUE(RunUntil([&signedIn] { return signedIn.IsDone(); }));
+  _world->Get<OutsideAccounts>().NameUser("Google", "Rex");
+  NameElsewhere::Remember();
+  PopupRename::OpenInTutorial([](const std::string&) {});
+  _world->Step(5, 0.05f);
+  LeavePicture("NameFromGoogle");
+  EXPECT_TRUE(OwnName().starts_with("Trainer"));
+  TapOnPopup("_confirmButton");
+  EXPECT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); }));
 }
 
 // The server still looks at the first one, which he hasn't chosen.
