@@ -13,8 +13,8 @@ namespace Zal {
 
 namespace {
 
-constexpr int32_t COUNTDOWN = 3;  // whole seconds
-constexpr int32_t LOW = 20;       // percent
+constexpr int32_t COUNTDOWN = 3;        // whole seconds
+constexpr int32_t LOW = 20, HALF = 50;  // percent
 
 }  // namespace
 
@@ -94,7 +94,10 @@ void BatteryController::Show() {
   _batteryBar->SetValue(left / _life);
   CountDown(static_cast<int32_t>(left));
   const bool wasLow = std::exchange(_isLow, left * 100 <= _life * LOW);
-  _symbol->Colour = _countdown->Colour = _isLow ? Engine::Hex(0xFF8A78) : Engine::Colour();
+  const bool isHalf = left * 100 <= _life * HALF;
+  _symbol->Colour = _countdown->Colour = _isLow   ? Engine::Hex(0xFF8A78)
+                                         : isHalf ? Engine::Hex(0xFFD27A)
+                                                  : Engine::Colour();
   if (_isLow && !wasLow) EventDelegate::OnBatteryLow();
   if (left > 0) return;
   SetEnabled(false);

@@ -8,6 +8,7 @@
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
 #include "map/drone/drone_dino_controller.h"
+#include "map/drone/spark.h"
 
 namespace Zal {
 
@@ -20,6 +21,7 @@ namespace {
 
 constexpr float PITCH = 16, FIELD_OF_VIEW = 56;  // degrees
 constexpr Vector3 MUZZLE{0.25f, -0.45f, 0.6f};   // below the camera
+constexpr Vector3 PUFF{0.08f, -0.3f, 1};         // where the player sees that a dart leaves
 constexpr float AIMS_AHEAD = 14.5f;              // metres to the ground in the middle of the view
 
 bool IsOver(const Engine::Touch& touch) {
@@ -130,7 +132,10 @@ void DroneController::OnDartToggle(DartKind kind) {
 void DroneController::Shoot() {
   _quivers[size_t(_kind)].Fired++;
   _lastFiredKind = _kind;
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Dart"));
+  const char* const dartSound = GetDartsLeft() > 0 ? "Sfx_Drone_Dart" : "Sfx_Drone_Dart_Last";
+  for (const char* const sound : {"Sfx_Drone_Release", dartSound})
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound));
+  Spark::AddTo(Eye(), PUFF, Engine::Hex(0xE8F6FF), 0.1f);
   DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature, _kind);
   if (DartsOf(_kind).Left() < 1)
     OnDartToggle(_kind == DartKind::Common ? DartKind::Premium : DartKind::Common);

@@ -1,11 +1,7 @@
 #include "map/drone/drone_game_controller.h"
 
-#include <algorithm>
-
-#include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/ask_patiently.h"
-#include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/pheromones.h"
 #include "commands/rewards/resource_rewards.h"
@@ -15,19 +11,14 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
-#include "features/live_events/glimra_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/interrupted_hunt.h"
-#include "map/habitats/continental_creatures_manager.h"
-#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
-#include "session/time/operation_uid_generator.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -38,13 +29,6 @@ constexpr float BATTERY_LIFE = 60;  // seconds
 constexpr int32_t UNLIMITED = 100'000;
 
 // --- What is recorded of a game
-
-// It may have ended while the creature was on the map.
-bool IsOfRunningEvent(const DroneLaunch& launch) {
-  return !launch.EventTrackingId.empty() && GlimraEventManager::IsValid() &&
-         std::ranges::any_of(GlimraEventManager::Instance().GetActiveEvents(),
-                             [&](const auto& event) { return event->TrackingId == launch.EventTrackingId; });
-}
 
 void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.StartDistance = launch.Distance;
@@ -58,8 +42,6 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.TerrainType = launch.Spawn->CurrentSpawnType;
   if (!launch.EventTrackingId.empty()) record.Prominence = launch.Spawn->OriginalEntry.Prominence;
   record.DroneContext = DroneEndEventParameters::MAP_CONTEXT;
-  record.EventTrackingId = launch.EventTrackingId;
-  record.DroneType = IsOfRunningEvent(launch) ? "event" : "regular";
   if (launch.Spawn->Source == SpawnSource::Pheromone) {
     record.DroneType = "scent capsule";
     const PheromoneSave& scent = PlayerSave::Instance().Get<PheromoneSave>();
@@ -73,21 +55,10 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
     record.CurrentHuntAmount = int32_t(count == played.end() ? 0 : count->second) + 1;
 }
 
-void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch) {
+void DescribeSpawn(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.SpeciesGuid = launch.Spawn->DinoGuid;
   record.CreatureType = launch.Spawn->IsLongRange ? "Long Range" : "Short Range";
-  const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
-  record.IsTrackedCreature =
-      Engine::Contains(slots, launch.Spawn->DinoGuid, &CreatureTrackerSlot::TrackedCreature);
-  const auto continents = ContinentalCreaturesManager::GetContinentSettings();
-  record.IsContinentalCreature = continents && continents->IsContinentalCreature(launch.Species);
   record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(*launch.Species);
-}
-
-void TellEnd(const Engine::Ptr<DroneEndEventParameters>& record) {
-  EventDelegate::FireDroneEndEvent(record);
-  if (record->DroneType == "event")
-    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
 }
 
 // What the server grants counts, and not what the player has seen.
@@ -120,7 +91,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
     const auto rewards = isTaken ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
     if (isTaken) TakeOver(*launch, rewards);
     CountDna(*record, rewards, dnaCap);
-    TellEnd(record);
+    DroneGameControllerBase::TellEnd(record);
     if (!isTaken) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
     launch->Played.SetResult();
   } catch (...) {
@@ -146,7 +117,6 @@ void DroneGameController::OnEnabled() {
 
 void DroneGameController::Init(const Engine::Ptr<DroneLaunch>& launch) {
   _launch = launch;
-  _operationId = OperationUidGenerator::GetOperationUID();
   const auto configuration = GetConfiguration<DroneConfigurationManager>();
   const bool isUnlimited = configuration && configuration->IsInUnlimitedDrone();
   Setting setting{
@@ -193,15 +163,10 @@ void DroneGameController::OnCompleted(End end) {
 
 // --- Records
 
-std::string DroneGameController::DroneId() const {
-  const int64_t account = LoginManager::IsValid() ? LoginManager::Instance().AccountId() : 0;
-  return std::to_string(account) + "_" + std::to_string(_startTime) + "_" + std::to_string(_operationId);
-}
-
 Engine::Ptr<DroneEndEventParameters> DroneGameController::DescribeFlight() const {
-  auto record = DescribeEnd();
+  auto record = DescribeEnd(_launch->EventTrackingId);
   DescribePlace(*record, *_launch);
-  DescribeSpecies(*record, *_launch);
+  DescribeSpawn(*record, *_launch);
   record->HighScoreAtStart = _setting.HighScore;
   return record;
 }

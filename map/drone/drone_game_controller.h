@@ -14,14 +14,12 @@ class DroneGameController : public DroneGameControllerBase {
   bool CountsHighScore() const override;
   void OnCompleted(End end) override;
 
-  std::string DroneId() const override;
   Engine::Ptr<DroneEndEventParameters> DescribeFlight() const;
   DroneCompleted_Request WhatWasWon() const;
   DroneExited_Request WhatWasUsed() const;
   int32_t CountCommonDarts() const;
 
   Engine::Ptr<DroneLaunch> _launch;
-  int64_t _operationId = 0;
 };
 
 }  // namespace Zal

@@ -2,20 +2,29 @@
 
 #include <algorithm>
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/numbers.h"
+#include "base/values/text.h"
 #include "base/values/time.h"
+#include "commands/map/creature_tracker.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "engine/scene/world.h"
 #include "events/audio_events.h"
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "map/drone/drone_records.h"
+#include "map/habitats/continental_creatures_manager.h"
+#include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/time/operation_uid_generator.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 
 namespace Zal {
@@ -24,6 +33,13 @@ namespace {
 constexpr float CHARGE_TIME = 0.5f;      // seconds
 constexpr float PREMIUM_CHANCE = 0.25f;  // is added to that of a common dart
 constexpr int32_t PREMIUM_DNA = 2;       // times as much
+
+// It may have ended during the game.
+bool IsRunning(const std::string& eventTrackingId) {
+  return !eventTrackingId.empty() && GlimraEventManager::IsValid() &&
+         std::ranges::any_of(GlimraEventManager::Instance().GetActiveEvents(),
+                             [&](const auto& event) { return event->TrackingId == eventTrackingId; });
+}
 
 void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
 
@@ -54,6 +70,7 @@ void DroneGameControllerBase::OnEnabled() {
 
 void DroneGameControllerBase::SetUp(const Setting& setting) {
   _setting = setting;
+  _operationId = OperationUidGenerator::GetOperationUID();
   _hud = GetWorld().Find<DroneUiController>();
   _rules = setting.Species->Rarity()->DroneData.GetOrDefault();
   _creature->SetDinoInfo(setting.Species, _drone->Eye());
@@ -83,6 +100,10 @@ void DroneGameControllerBase::OnFrame() {
 
 // --- Records
 
+std::string DroneGameControllerBase::DroneId() const {
+  return Orvex::Format("{0}_{1}_{2}", RunningGame::Current().AccountId(), _startTime, _operationId);
+}
+
 void DroneGameControllerBase::RecordStart() {
   _startTime = GetWorld().Clock.UnixMilliseconds() / 1000;
   const auto record = Engine::New<DroneStartEventParameters>();
@@ -91,7 +112,20 @@ void DroneGameControllerBase::RecordStart() {
   EventDelegate::FireDroneStartEvent(record);
 }
 
-Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() const {
+void DroneGameControllerBase::DescribeSpecies(DroneEndEventParameters& record) const {
+  const CreatureStaticData& species = *_setting.Species;
+  record.CreatureName = species.DevName;
+  record.CreatureRarity = species.Rarity()->DevName;
+  record.CreatureClass = species.CreatureClass()->DevName;
+  const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
+  record.IsTrackedCreature = Engine::Contains(slots, DataManager::Instance().GetGuid(species),
+                                              &CreatureTrackerSlot::TrackedCreature);
+  const auto continents = ContinentalCreaturesManager::GetContinentSettings();
+  record.IsContinentalCreature = continents && continents->IsContinentalCreature(_setting.Species);
+}
+
+Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd(
+    const std::string& eventTrackingId) const {
   const auto record = Engine::New<DroneEndEventParameters>();
   const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
   record->DroneId = DroneId();
@@ -102,11 +136,12 @@ Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() cons
   record->ActivePlayDuration = static_cast<int64_t>(Orvex::RoundHalfToEven(_activeTime));
   record->StartBatteryLevel = _setting.BatteryPercent;
   record->EndReason = _endReason ? _endReason : _dna < _setting.DnaCap ? "unknown" : "dna_maxout";
-  const CreatureStaticData& species = *_setting.Species;
-  record->CreatureName = species.DevName;
-  record->CreatureRarity = species.Rarity()->DevName;
-  record->CreatureClass = species.CreatureClass()->DevName;
+  record->EventTrackingId = eventTrackingId;
+  record->DroneType = IsRunning(eventTrackingId) ? "event" : "regular";
+  DescribeSpecies(*record);
   record->DnaCollected = _dna;
+  record->CurrentScore = _dna;
+  record->IsDnaMaxout = _dna >= _setting.DnaCap;
   record->StartDartCount = _setting.Darts + _setting.PremiumDarts;
   record->EndDartCount = record->StartDartCount - DartsFired();
   record->DartUsedCount = DartsFired();
@@ -116,6 +151,12 @@ Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() cons
   // One that is still in flight counts as a miss.
   record->DartMissCount = DartsFired() - _hits.Others - _hits.Centre - _hits.Body;
   return record;
+}
+
+void DroneGameControllerBase::TellEnd(const Engine::Ptr<DroneEndEventParameters>& record) {
+  EventDelegate::FireDroneEndEvent(record);
+  if (record->DroneType == "event")
+    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
 }
 
 // --- Darts
@@ -147,7 +188,7 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
     _creature->Target().PlayDeflected();
   } else {
     _creature->PlayReact();
-    _creature->Target().PlayHit();
+    _creature->Target().PlayHit(accuracy);
   }
   _hud->ShowDnaGained(dna, isDirect, _hits.InARow);
   EventDelegate::FireDeflectedHitEvent(isDeflected);

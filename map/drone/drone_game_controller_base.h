@@ -21,6 +21,9 @@ class DroneGameControllerBase : public Engine::Component {
     _compass = compass;
   }
 
+  // Of what was recorded, when nothing more is known. The scene may be gone.
+  static void TellEnd(const Engine::Ptr<DroneEndEventParameters>& record);
+
  protected:
   struct Setting {
     Engine::Ptr<CreatureStaticData> Species;
@@ -48,12 +51,11 @@ class DroneGameControllerBase : public Engine::Component {
   DroneUiController& Hud() const { return *_hud; }
 
   // --- What is recorded of it
-  virtual std::string DroneId() const = 0;
   virtual int32_t DartsFired() const { return _drone->GetDartsFired(); }
   // Once it is set up.
   void RecordStart();
-  // Those derived add what the game was played for.
-  Engine::Ptr<DroneEndEventParameters> DescribeEnd() const;
+  // Those derived add what the game was played for. The live event may be none.
+  Engine::Ptr<DroneEndEventParameters> DescribeEnd(const std::string& eventTrackingId) const;
 
   // After each dart
   virtual void UpdateObjectives() {}
@@ -72,7 +74,8 @@ class DroneGameControllerBase : public Engine::Component {
   Hits _hits;
   int32_t _dna = 0;
   DroneScore _score = DroneScore::Fail;
-  int64_t _startTime = 0;  // seconds since 1970
+  int64_t _startTime = 0;    // seconds since 1970
+  int64_t _operationId = 0;  // the server knows the game by it
 
  private:
   void OnTargetHit(float distanceFromCentre);
@@ -82,6 +85,8 @@ class DroneGameControllerBase : public Engine::Component {
   int32_t LeastDna(bool isHit) const;
   void CheckDarts();
   bool IsDeflected() const;
+  std::string DroneId() const;
+  void DescribeSpecies(DroneEndEventParameters& record) const;
 
   void Fail(const char* reason, const char* reasonKey);
   void OnFailureShown();

@@ -5,7 +5,6 @@
 #include "base/values/text.h"
 #include "core/params/parameters.h"
 #include "data/framework/assets_manager.h"
-#include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/isle_config.h"
 #include "data/records/map/isle_data.h"
@@ -19,7 +18,6 @@
 #include "map/drone/drone_records.h"
 #include "map/drone/isle_drone_ui_controller.h"
 #include "session/states/game_state_controller.h"
-#include "session/time/operation_uid_generator.h"
 #include "ui/shell/loading_screen_drone.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/previews/isle_sign.h"
@@ -113,22 +111,17 @@ void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32
   UpdateObjectives();
 }
 
-std::string DroneGameControllerIot::DroneId() const {
-  return std::to_string(RunningGame::Current().AccountId()) + "_" + std::to_string(_startTime);
-}
-
 // The species isn't told by its id: offers after a flight are for those of the map.
 void DroneGameControllerIot::RecordEnd() const {
-  const auto record = DescribeEnd();
+  const auto record = DescribeEnd(_launch->EventTrackingId);
   record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
-  record->EventTrackingId = _launch->EventTrackingId;
   const auto isle = DataLink<IsleData>(_launch->IsleId).GetNoWarning();
   record->IsleName = isle ? isle->LocTitle : "";
   record->NodeId = _launch->NodeId;
   record->IsIsleHard = _launch->IsIsleHard;
   RequirementJsonObject met = _objectives.Met();
   record->Requirements = Orvex::IndentJson(Orvex::JsonMapper().WriteObject(met).ToJson());
-  EventDelegate::FireDroneEndEvent(record);
+  TellEnd(record);
 }
 
 void DroneGameControllerIot::OnCompleted(End end) {
@@ -140,7 +133,7 @@ void DroneGameControllerIot::OnCompleted(End end) {
   std::vector<int64_t> dartsWhenMet;
   for (const DroneObjectiveResult& objective : _objectives.Results())
     dartsWhenMet.push_back(objective.DartsWhenMet);
-  _launch->Played.SetResult(IsleDroneResult{.OperationUid = OperationUidGenerator::GetOperationUID(),
+  _launch->Played.SetResult(IsleDroneResult{.OperationUid = _operationId,
                                             .DnaAmount = _dna,
                                             .DartsUsed = DartsFired(),
                                             .PremiumDartsUsed = Drone().DartsOf(DartKind::Premium).Fired,

@@ -53,7 +53,6 @@ class DroneGameControllerIot : public DroneGameControllerBase {
   bool EndsWithAllDna() const override { return false; }
   bool AlwaysShowsResult() const override { return true; }
   void OnCompleted(End end) override;
-  std::string DroneId() const override;
   void RecordEnd() const;
 
   Engine::Ptr<IsleDroneLaunch> _launch;

@@ -15,18 +15,21 @@ namespace Zal {
 
 namespace {
 
-const char* TitleOf(DroneScore score) {
+struct Words {
+  const char *Title, *Sound;
+};
+Words WordsFor(DroneScore score) {
   switch (score) {
     case DroneScore::Fail:
-      return "IDS_DRONE_BATTERY_EMPTY";
+      return {"IDS_DRONE_BATTERY_EMPTY", "Sfx_Drone_Lost"};
     case DroneScore::Good:
-      return "IDS_SUCCESS_NICE";
+      return {"IDS_SUCCESS_NICE", "Sfx_Drone_Nice"};
     case DroneScore::Great:
-      return "IDS_SUCCESS_VERY_GOOD";
+      return {"IDS_SUCCESS_VERY_GOOD", "Sfx_Drone_Great"};
     case DroneScore::Excellent:
-      return "IDS_SUCCESS_GREAT";
+      return {"IDS_SUCCESS_GREAT", "Sfx_Drone_Excellent"};
     default:
-      return "IDS_DRONE_PERFECT";
+      return {"IDS_DRONE_PERFECT", "Sfx_Drone_Perfect"};
   }
 }
 
@@ -63,8 +66,9 @@ void DroneResultPanel::ArrangeTemplate() {
 
 void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna,
                                   int64_t newHighScoreBy) {
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Victory"));
-  _title->SetText(Localize(TitleOf(score)));
+  const Words words = WordsFor(score);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(words.Sound));
+  _title->SetText(Localize(words.Title));
   _creatureName->SetText(Localize(species.LocalizedKeyName));
   _portrait->Sprite = GetWorld().Get<Portraits>().Of(species);
   const int64_t added = std::min<int64_t>(dna, RewardLedger::RoomForDna(species));

@@ -52,6 +52,8 @@ void Stretch(Engine::Image& image, Vector2 least, Vector2 most) {
   image.IsRaycastTarget = false;
 }
 
+void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
+
 DartKind OtherThan(DartKind kind) { return kind == DartKind::Common ? DartKind::Premium : DartKind::Common; }
 std::string SignOf(DartKind kind) { return kind == DartKind::Common ? "<sprite=19> " : "<sprite=20> "; }
 
@@ -123,6 +125,7 @@ void DroneUiController::OnCreated() {
 void DroneUiController::OnEnabled() {
   _listeners.Add(EventDelegate::firstTouch, [this] {
     _isCharging = true;
+    Play("Sfx_Drone_Aim");
     ShowTip("IDS_DRONE_DRAG_TO_AIM", 0);
   });
   _listeners.Add(EventDelegate::ChargeCancel, this, &DroneUiController::StopCharging);
@@ -131,15 +134,14 @@ void DroneUiController::OnEnabled() {
     _drone->OnDartToggle(OtherThan(_drone->ChosenKind()));
     ShowDarts();
   });
-  _listeners.Add(EventDelegate::batteryLow, [] {
-    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battery_Warning"));
-  });
+  _listeners.Add(EventDelegate::batteryLow, [] { Play("Sfx_Battery_Warning"); });
   _listeners.Add(EventDelegate::SpawnDroneArrow, [this] { _lostFor = 0; });
   _listeners.Add(EventDelegate::DestroyDroneArrow, [this] { _lostFor = -1; });
 }
 
 void DroneUiController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
+  CountDna(seconds);
   Charge(seconds);
   UpdateTips(seconds);
   UpdateHit(seconds);
@@ -164,9 +166,18 @@ void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
 }
 
 void DroneUiController::SetDna(int32_t dna, int32_t cap) {
-  _dnaBar->SetValue(cap > 0 ? float(dna) / float(cap) : 0);
-  _dnaCount->SetText(Localize("IDS_RATIO", {dna, cap}));
+  _dna = dna;
+  _dnaCap = cap;
+  CountDna(0);
   if (dna > 0) HideBackButton();
+}
+
+// Faster while much is left.
+void DroneUiController::CountDna(float seconds) {
+  const float left = float(_dna) - _shownDna, step = seconds * (left > 15 ? 60.0f : 30.0f);
+  _shownDna = left > step ? _shownDna + step : float(_dna);
+  _dnaBar->SetValue(_dnaCap > 0 ? _shownDna / float(_dnaCap) : 0);
+  _dnaCount->SetText(Localize("IDS_RATIO", {int32_t(_shownDna), _dnaCap}));
 }
 
 void DroneUiController::SetHighScore(int64_t highScore) {
@@ -191,6 +202,7 @@ void DroneUiController::Charge(float seconds) {
   _charge = Clamp01(_charge + seconds / _chargeSeconds);
   _aim->ShowCharge(_charge);
   if (_charge < 1) return;
+  Play("Sfx_Drone_Ready");
   ShowTip("IDS_DRONE_RELEASE_TO_FIRE", RELEASE_TIP);
   EventDelegate::OnShotReady();
 }

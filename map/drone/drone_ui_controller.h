@@ -28,6 +28,7 @@ class DroneUiController : public Engine::Component {
   enum class Mode { Limited, Unlimited };
   void Begin(const Engine::Ptr<CreatureStaticData>& species, const Engine::Ref<DroneController>& drone,
              Mode mode, float chargeSeconds);
+  // Counts up to it.
   void SetDna(int32_t dna, int32_t cap);
   void SetHighScore(int64_t highScore);
   // As many as the drone has left.
@@ -54,6 +55,7 @@ class DroneUiController : public Engine::Component {
   void OnEnabled() override;
   void OnFrame() override;
 
+  void CountDna(float seconds);
   void Charge(float seconds);
   void StopCharging();
   // A hint shows after some seconds, unless another one comes first.
@@ -80,6 +82,8 @@ class DroneUiController : public Engine::Component {
   Engine::Ref<DroneController> _drone;
   Mode _mode = Mode::Limited;
   int64_t _highScoreAtStart = 0;
+  int32_t _dna = 0, _dnaCap = 0;
+  float _shownDna = 0;
   float _chargeSeconds = 0.5f, _charge = 0;
   bool _isCharging = false;
   float _hitAge = -1;  // -1: none is shown

@@ -14,7 +14,14 @@ constexpr int BITS = 11;
 }  // namespace
 
 void Spark::Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colour) {
-  Engine::SceneObject& object = world.AddObject("Spark");
+  Fill(world.AddObject("Spark"), place, colour, 1);
+}
+
+void Spark::AddTo(Engine::SceneObject& parent, Engine::Vector3 place, Engine::Colour colour, float size) {
+  Fill(parent.AddChild("Spark"), place, colour, size);
+}
+
+void Spark::Fill(Engine::SceneObject& object, Engine::Vector3 place, Engine::Colour colour, float size) {
   object.LocalPosition = place;
   Engine::MeshBuilder builder;
   for (int i = 0; i < BITS; i++) {
@@ -24,14 +31,15 @@ void Spark::Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colo
     builder.AddBall(way * 0.9f, {0.09f, 0.09f, 0.09f}, Lerp(colour, {1, 1, 1, 1}, i % 2 ? 0.5f : 0), 5);
   }
   object.Add<Engine::MeshRenderer>().Mesh = builder.Build("Spark");
-  object.LocalScale = {0.2f, 0.2f, 0.2f};
-  object.Add<Spark>();
+  auto& spark = object.Add<Spark>();
+  spark._size = size;
+  spark.OnFrame();
 }
 
 void Spark::OnFrame() {
   _age += GetWorld().Clock.Delta();
   const float progress = Engine::Clamp01(_age / LIFE),
-              size = 0.2f + 1.2f * std::sqrt(progress) * (1 - progress * 0.4f);
+              size = _size * (0.2f + 1.2f * std::sqrt(progress) * (1 - progress * 0.4f));
   Owner().LocalScale = {size, size, size};
   if (_age >= LIFE) GetWorld().Destroy(Owner());
 }

@@ -1,7 +1,6 @@
 #include "map/drone/target_controller.h"
 
 #include "engine/rendering/mesh_builder.h"
-#include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
 
@@ -28,11 +27,43 @@ void AddRing(MeshBuilder& builder, float inner, float outer, float nearer, const
     builder.AddPlate({at(i, inner), at(i, outer), at(i + 1, outer), at(i + 1, inner)}, colour);
 }
 
+// They shine by themselves.
+Engine::Ptr<Engine::Mesh> BuildLight(MeshBuilder& builder, const char* name) {
+  const Engine::Ptr<Engine::Mesh> mesh = builder.Build(name);
+  mesh->Normals.clear();
+  return mesh;
+}
+
+Engine::Ptr<Engine::Mesh> MakeMark() {
+  MeshBuilder builder;
+  AddRing(builder, 0.94f, 1.06f, 0.07f, Engine::Hex(0xFFE27A));
+  return BuildLight(builder, "HitMark");
+}
+
+// A ring with rays.
+Engine::Ptr<Engine::Mesh> MakeBurst() {
+  constexpr int RAYS = 12;
+  const Colour gold = Engine::Hex(0xFFD84D);
+  MeshBuilder builder;
+  AddRing(builder, 0.86f, 1, 0.07f, gold);
+  for (int i = 0; i < RAYS; i++) {
+    const float angle = float(i) * 2 * 3.14159265f / RAYS;
+    const Vector3 way(std::sin(angle), std::cos(angle), 0), aside = Vector3(way.Y, -way.X, 0) * 0.05f,
+                                                            nearer(0, 0, 0.08f);
+    builder.AddPlate(
+        {way * 1.1f - aside + nearer, way * (i % 2 ? 1.4f : 1.65f) + nearer, way * 1.1f + aside + nearer},
+        Colour{1, 1, 1, 1}, gold);
+  }
+  return BuildLight(builder, "DirectHit");
+}
+
 }  // namespace
 
 void TargetController::OnCreated() {
   _disc = Owner().AddChild("Disc");
   _disc->Add<Engine::MeshRenderer>();
+  _mark = _disc->AddChild("Mark").Add<Engine::MeshRenderer>();
+  _mark->Owner().SetActive(false);
   _disc->SetActive(false);
   _listeners.Add(EventDelegate::firstTouch, [this] { _disc->SetActive(true); });
 }
@@ -46,9 +77,21 @@ void TargetController::SetLook(float centreRadius, Colour colour) {
           Colour{1, 1, 1, 0.5f});
   AddRing(builder, 0.01f, centreRadius, 0.04f, Engine::Hex(0xFF5A4E, 0.75f));
   AddRing(builder, centreRadius - 0.05f, centreRadius, 0.05f, Colour{1, 1, 1, 0.95f});
-  const Engine::Ptr<Engine::Mesh> mesh = builder.Build("Target");
-  mesh->Normals.clear();  // it shines by itself
-  _disc->Get<Engine::MeshRenderer>()->Mesh = mesh;
+  _disc->Get<Engine::MeshRenderer>()->Mesh = BuildLight(builder, "Target");
+}
+
+void TargetController::PlayHit(float accuracy) {
+  _pulse = _markLeft = 1;
+  _lastAccuracy = accuracy;
+  _mark->Mesh = accuracy < 1 ? MakeMark() : MakeBurst();
+}
+
+void TargetController::ShowMark() {
+  _mark->Owner().SetActive(_markLeft > 0);
+  const float way = 1 - _markLeft * _markLeft;  // fast at first
+  const float radius = _lastAccuracy < 1 ? 1 - _lastAccuracy : Engine::Lerp(_centreRadius, 1.5f, way);
+  _mark->Owner().LocalScale = {radius, radius, 1};
+  _mark->Material().SetColour(Engine::Material::MAIN_COLOUR, {1, 1, 1, std::min(_markLeft * 2, 1.0f)});
 }
 
 // The disc stands between the creature and the drone, and breathes.
@@ -57,6 +100,8 @@ void TargetController::OnLateFrame() {
   const float seconds = GetWorld().Clock.Delta();
   _pulse = std::max(0.0f, _pulse - seconds * 3);
   _shake = std::max(0.0f, _shake - seconds * 3);
+  _markLeft = std::max(0.0f, _markLeft - seconds * 1.3f);
+  ShowMark();
   const Vector3 middle = Owner().Position(), way = (_lookAt->Position() - middle).Normalised();
   _disc->SetPosition(middle + way * AHEAD + _lookAt->Right() * (0.15f * _shake * std::sin(_shake * 30)));
   _disc->SetRotation(Engine::Quaternion::LookRotation(way));

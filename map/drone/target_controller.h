@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/math/vector.h"
+#include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -23,17 +24,20 @@ class TargetController : public Engine::Component {
   // From 0 at the rim to 1 anywhere in the centre circle.
   float GetAccuracy(float distanceFromCentre) const;
 
-  // For the last hit
-  void PlayHit() { _pulse = 1; }
+  // A ring marks how far from the centre the dart has landed; a direct hit bursts open.
+  void PlayHit(float accuracy);
   void PlayDeflected() { _shake = 1; }
 
  private:
   void OnCreated() override;
   void OnLateFrame() override;
+  void ShowMark();
 
   Engine::Ref<Engine::SceneObject> _disc, _lookAt;
+  Engine::Ref<Engine::MeshRenderer> _mark;
   float _centreRadius = 0.3f;
-  float _pulse = 0, _shake = 0;  // fade to 0
+  float _lastAccuracy = 0;
+  float _pulse = 0, _shake = 0, _markLeft = 0;  // fade to 0
 };
 
 }  // namespace Zal
