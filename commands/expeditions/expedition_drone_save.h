@@ -32,6 +32,8 @@ class ExpeditionDroneRecord : public Engine::Object {
   // Invalid for one that the client doesn't know.
   ExpeditionDroneState DroneState() const;
   void SetState(ExpeditionDroneState state);
+  // Of a player's trips to one creature, no two begin at the same time.
+  std::string TripId() const { return CreatureId + "_" + std::to_string(ExpeditionDroneSentTime); }
   // Whether it occupies a slot: it is away, or waits to be collected.
   bool IsOut() const;
   // Only the training's trip needs no darts.

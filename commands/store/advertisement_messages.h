@@ -18,7 +18,7 @@ class UpdateAdLimit_Request : public CriticalRequest<UpdateAdLimit_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string AdPlacementName;  // data/records/store/ads_configuration.h
-  std::string AdPlacementKey;   // what he waits for: a battle incubator's id, or a drone's creature
+  std::string AdPlacementKey;   // what he waits for: a battle incubator's id, or a drone's trip
   int64_t AdRuntimePlatform = 0;
 };
 

@@ -6,6 +6,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/setup/setup.h"
 #include "data/framework/running_game.h"
+#include "events/drone_events.h"
 #include "events/map_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -22,6 +23,13 @@ void TakeOver(const GetDroneHighScores_Response& answer) {
   DroneScoreSave::Scores scores;
   for (const auto& [species, score] : *answer.HighScoresMap) scores[species] = score;
   PlayerSave::Instance().Get<DroneScoreSave>().ReplaceScores(scores);
+}
+
+void TellScores(const Ptr<GetDroneHighScores_Response>& answer) {
+  DroneScoreSave::Scores scores;
+  if (HasSucceeded(answer) && answer->HighScoresMap)
+    for (const auto& [species, score] : *answer->HighScoresMap) scores[species] = score;
+  EventDelegate::FireDroneHighScoresMapRetrieved(scores);
 }
 
 void TakeOver(const DroneGetSpawnLocationLockTime_Response& answer) {
@@ -80,8 +88,11 @@ void TakeOver(const DroneExited_Response& answer) {
 
 const Setup DRONE_ANSWERS([](Engine::World& world) {
   DefineCommand<GetDroneHighScores_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetDroneHighScores_Request>(world, &TellScores);
   DefineCommand<DroneGetSpawnLocationLockTime_Request>(world, &TakeOver);
+  RaiseWithAnswers<DroneGetSpawnLocationLockTime_Request>(world, &EventDelegate::FireDroneLockTimeRetrieved);
   DefineCommand<GetDroneSessionLimit_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetDroneSessionLimit_Request>(world, &EventDelegate::FireDroneSessionLimitRetrieved);
   FetchAtStartUp<GetDroneHighScores_Request>(world);
   FetchAtStartUp<DroneGetSpawnLocationLockTime_Request>(world);
   FetchAtStartUp<GetDroneSessionLimit_Request>(world);
@@ -89,6 +100,9 @@ const Setup DRONE_ANSWERS([](Engine::World& world) {
   DefinePush<DroneStartVerified_Response>(world, &TakeOver);
   DefineCommand<DroneCompleted_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<DroneExited_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
+  RaiseWithAnswers<DroneExited_Request>(world, [](const Ptr<DroneExited_Response>& answer) {
+    EventDelegate::OnDroneExited(answer->Modified_Resources);
+  });
 });
 
 }  // namespace Zal

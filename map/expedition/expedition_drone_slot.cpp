@@ -10,9 +10,11 @@
 #include "events/drone_events.h"
 #include "events/mission_events.h"
 #include "features/battle_pass/popup_pass_tracks.h"
+#include "map/expedition/early_return.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
 #include "map/expedition/expedition_popups.h"
+#include "platform/ads/shortened_waits.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
@@ -38,16 +40,26 @@ Ptr<ResourceCost> PriceOf(int32_t slotIndex) {
 
 void ExpeditionDroneSlot::Describe(Engine::Fields& fields) {
   fields("_slot", _slot, Engine::OnSameObject{});
+  fields("_trip", _trip);
+  fields("_videoButton", _videoButton);
   fields("_passTime", _passTime);
 }
 
 void ExpeditionDroneSlot::ArrangeTemplate() {
+  constexpr float FOOTER = 64, BUTTON = 72;
+  PlacePart(*_trip, {12, FOOTER, CreatureCard::WIDTH - 24, 42});
+  PlaceFromTop(*_videoButton, 6, 6, {BUTTON, BUTTON});
   PlaceFromTop(*_passTime, 18, 18, {CreatureCard::WIDTH - 36, 58});
   _passTime->Owner().SetActive(false);
 }
 
 void ExpeditionDroneSlot::OnEnabled() {
   _slot->OnTapped = [this] { OnTapped(); };
+  SetLabel(*_videoButton, "<sprite=video>");
+  _listeners.Add(_videoButton->Clicked, [this] {
+    EventDelegate::FireAccelerateExpeditionDroneEvent(ExpeditionDroneRecord->CreatureId);
+    EarlyReturn::Watch(ExpeditionDroneRecord->CreatureId).Forget();
+  });
   _listeners.Add(_passTime->Clicked,
                  [] { ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_TIMER_TOOLTIP"); });
   _listeners.Add(EventDelegate::PurchaseExpeditionDroneSlot, [this](const auto&) { ShowState(); });
@@ -91,6 +103,8 @@ std::string ExpeditionDroneSlot::Invitation() const {
 void ExpeditionDroneSlot::ShowState() {
   _shownTime = -1;
   _passTime->Owner().SetActive(IsBattlePassSlot && IsFree());
+  _trip->Owner().SetActive(false);
+  _videoButton->Owner().SetActive(false);
   const auto creature =
       ExpeditionDroneRecord ? PlayerSave::Instance().GetCreature(ExpeditionDroneRecord->CreatureId) : nullptr;
   if (!creature) return _slot->ShowEmpty(Invitation());
@@ -114,12 +128,26 @@ void ExpeditionDroneSlot::ShowPassTime() {
 void ExpeditionDroneSlot::ShowCountdown() {
   const int64_t left = Manager::CalculateDroneReturnLeftTimeInSec(ExpeditionDroneRecord->CreatureId);
   if (std::exchange(_shownTime, left) == left) return;
-  if (left >= 1) return _slot->SetLine(Manager::GetExpeditionDroneTimerText(left));
-  _slot->SetLine(Localize("IDS_COLLECT"));
+  ShowOffers(left);
+  if (left >= 1) return;
   if (ExpeditionDroneRecord->DroneState() != State::InProgress) return;
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_ID, ExpeditionDroneRecord->CreatureId);
   EventDelegate::FireSetExpeditionDroneReadyToCollectEvent(parameters);
+}
+
+// On the card's foot stands what a tap on it offers.
+void ExpeditionDroneSlot::ShowOffers(int64_t left) {
+  const bool isOut = left >= 1, canWatch = isOut && EarlyReturn::CanWatch(left),
+             endsWait = ShortenedWaits::EndsWait(left);
+  _trip->Owner().SetActive(isOut);
+  _videoButton->Owner().SetActive(canWatch && !endsWait);
+  if (!isOut) return _slot->SetLine(Localize("IDS_COLLECT"));
+  const auto whole = static_cast<float>(std::max<int64_t>(ExpeditionDroneRecord->TimeToReturn, 1));
+  _trip->SetNormalisedValue(1 - static_cast<float>(left) / whole);
+  SetLabel(*_trip, Manager::GetExpeditionDroneTimerText(left));
+  const auto price = Manager::Save().ExpeditionDroneTrainingDone ? SpeedUpCost(left) : nullptr;
+  _slot->SetLine(canWatch && endsWait ? Localize("IDS_WATCH") : price ? price->GetCostString() : "");
 }
 
 // --- What a tap does
@@ -128,6 +156,7 @@ void ExpeditionDroneSlot::OnTapped() {
   if (!ExpeditionDroneRecord) {
     return IsSlotUnlocked() ? EventDelegate::FireExpeditionDroneSlotSelectedEvent(SlotIndex) : OfferSlot();
   }
+  EventDelegate::FireExpeditionDroneSlotClickedEvent(ExpeditionDroneRecord->CreatureId);
   if (CurrentState() == State::ReadyToCollect) return Collect();
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_ID, ExpeditionDroneRecord->CreatureId);

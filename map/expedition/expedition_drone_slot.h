@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/expeditions/expedition_drone_save.h"
 #include "creatures/picker/creature_slot.h"
+#include "engine/interface/slider.h"
 
 namespace Zal {
 
@@ -33,6 +34,7 @@ class ExpeditionDroneSlot : public Engine::Component {
   void OnFrame() override;
   void ShowState();
   void ShowCountdown();
+  void ShowOffers(int64_t secondsLeft);
   void ShowPassTime();
   std::string Invitation() const;
   void OnTapped();
@@ -40,6 +42,8 @@ class ExpeditionDroneSlot : public Engine::Component {
   void OfferSlot() const;
 
   Engine::Ref<CreatureSlot> _slot;
+  Engine::Ref<Engine::Slider> _trip;  // how much of it is over, and the time that is left
+  Engine::Ref<Engine::Button> _videoButton;
   Engine::Ref<Engine::Button>
       _passTime;  // how long a slot of the pass can be used; tells more when it is tapped
   int64_t _shownTime = -1;

@@ -18,14 +18,13 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "data/records/store/ads_configuration.h"
 #include "engine/interface/layout_element.h"
 #include "events/drone_events.h"
 #include "events/shell_events.h"
 #include "features/live_events/live_events.h"
+#include "map/expedition/early_return.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
-#include "platform/ads/advertisements.h"
 #include "platform/ads/shortened_waits.h"
 #include "session/player/resource_manager.h"
 #include "store/purchases/offered_choice.h"
@@ -231,7 +230,10 @@ void PopupExpeditionDroneDetail::OnEnabled() {
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
   _listeners.Add(_buyButton->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
-  _listeners.Add(_watchButton->Clicked, [this] { Start(Watch()); });
+  _listeners.Add(_watchButton->Clicked, [this] {
+    Report("expedition_drone_watch_ad");
+    EarlyReturn::Watch(_creatureId).Forget();
+  });
   _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent,
                  [this](const Ptr<CollectExpeditionDrone_Response>& response) {
                    if (response && response->CreatureId == _creatureId) ClosePopup();
@@ -275,33 +277,13 @@ void PopupExpeditionDroneDetail::OnFrame() {
   if (std::exchange(_shownTime, left) == left) return;
   _tripBar->SetNormalisedValue(static_cast<float>(_totalTime - left) / static_cast<float>(_totalTime));
   _timeText->SetText(Manager::GetExpeditionDroneTimerText(left));
-  constexpr int64_t TOO_SHORT = 5;  // seconds: an advertisement takes longer
-  const bool canWatch = left > TOO_SHORT && Manager::Save().ExpeditionDroneTrainingDone &&
-                        Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE);
+  const bool canWatch = EarlyReturn::CanWatch(left);
   _watchButton->Owner().SetActive(canWatch);
   SetLabel(*_watchButton, ShortenedWaits::TextForWait(left));
   // Nobody pays for what he gets for watching.
   const auto price = canWatch && ShortenedWaits::EndsWait(left) ? nullptr : SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
   if (price) SetLabel(*_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
-}
-
-// Towards the end, an advertisement brings the drone back; before, it shortens the trip.
-Engine::Routine PopupExpeditionDroneDetail::Watch() {
-  constexpr const char* PLACE = AdPlacementName::EXPEDITION_DRONE;
-  Report("expedition_drone_watch_ad");
-  const bool endsWait = ShortenedWaits::EndsWait(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
-  const auto watching =
-      endsWait ? Advertisements::Watch(PLACE) : ShortenedWaits::ShortenWait(PLACE, _creatureId);
-  const bool hasWatched = co_await watching;
-  if (!hasWatched) co_return;
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByAds, {}, ServiceKind::AV2);
-  if (!endsWait) co_return Ask(GetExpeditionDroneSave_Request()).Forget();
-  CollectExpeditionDrone_Request request;
-  request.CreatureID = _creatureId;
-  request.SpeedupTapjoy = true;
-  EventDelegate::FireRequestCollectExpeditionDroneEvent(request);
-  Advertisements::FetchCounts();
 }
 
 void PopupExpeditionDroneDetail::BringBack() {

@@ -68,7 +68,6 @@ class PopupExpeditionDroneDetail : public Popup {
   // To analytics: he has left, or watches.
   static void Report(std::string_view kind);
   void BringBack();
-  Engine::Routine Watch();
 
   Ref<Text> _creatureName, _rarity;
   Ref<PreviewImageLoader> _portrait;

@@ -162,6 +162,7 @@ bool PopupCreatureTrackEd::MaySelect(Tab tab) {
 }
 
 void PopupCreatureTrackEd::OnSelected(Tab tab) {
+  EventDelegate::FireCreatureTrackerEdTabSelectedEvent(tab);
   CreatureTrackerCache::SetTab(tab);
   const char* const name = tab == Tab::ExpeditionDrone ? "expedition_drone" : "creature_tracker";
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::CreatureTrackerExpeditionDroneTabSelected,

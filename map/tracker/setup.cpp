@@ -83,6 +83,7 @@ void TakeOver(const Ptr<PurchaseTrackerSlot_Response>& response) {
 
 const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineCommand<GetCreatureTrackerSave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetCreatureTrackerSave_Request>(world, &EventDelegate::FireCreatureTrackerSaveRetrieved);
   DefineCommand<ModifyCreatureTrackerSlots_Request>(world, &TakeOver, {.Refused = Refusal::Shown});
   DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
   FetchAtStartUp<GetCreatureTrackerSave_Request>(world);

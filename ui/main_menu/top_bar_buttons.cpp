@@ -211,6 +211,7 @@ void TopBarButtons::GoToStore(const std::string& entryPointName, ShopCategory ca
   EventDelegate::FireBattlePassPopupClose();
   EventDelegate::FireClosePopupPrestigeTrack();
   EventDelegate::FireForceClosePopupStatDistribution();
+  EventDelegate::FireForceCloseEdPopupsEvent();
   EventDelegate::FireClosePopupFtciOfferEvent();
   ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::STORE_INDEX, entryPointName);
   EventDelegate::OnScrollShop(category);

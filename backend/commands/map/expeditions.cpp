@@ -68,9 +68,7 @@ void Report(Account& player, const ExpeditionDroneRecord& drone, ICommand_Respon
   const Ptr<Creature> creature = player.Get<Creatures>().Find(drone.CreatureId);
   if (!creature || !creature->Data) return;
   auto report = FactsOf(*creature);
-  // Of a player's trips to one creature, no two begin at the same time.
-  report["expedition_drone_uuid"] = drone.CreatureId + "_" + std::to_string(drone.ExpeditionDroneSentTime) +
-                                    "_" + std::to_string(player.Id);
+  report["expedition_drone_uuid"] = drone.TripId() + "_" + std::to_string(player.Id);
   report["tracked_creature"] = player.Get<Tracker>().IsTracked(drone.CreatureId);
   report["duration"] = int64_t(drone.TimeToReturn);
   report["liveops_event_tracking_id"] = drone.EventId.empty() ? "na" : drone.EventId;
@@ -169,7 +167,7 @@ void BringBack(const ExpeditionDroneRecord& drone, const CollectExpeditionDrone_
   if (drone.DroneState() == State::ReadyToCollect) return;
   if (request.SpeedupTapjoy &&
       SecondsLeft(drone, player.World) <= AdPlacementData::SECONDS_SPARED + PATIENCE) {
-    CountAdvertisement(player, AdPlacementName::EXPEDITION_DRONE, drone.CreatureId);
+    CountAdvertisement(player, AdPlacementName::EXPEDITION_DRONE, drone.TripId());
     return;
   }
   const auto price = request.SpeedupCurrency ? SpeedUpCost(SecondsLeft(drone, player.World)) : nullptr;
@@ -227,7 +225,7 @@ void Collect(Session& session, const CollectExpeditionDrone_Request& request,
 void Shorten(Account& player, const WaitShortened& wait) {
   if (wait.Placement != AdPlacementName::EXPEDITION_DRONE) return;
   for (const Drone& drone : ExpeditionsOf(player).GetInProgressExpeditionDroneRecords()) {
-    if (drone->CreatureId != wait.Purpose) continue;
+    if (drone->TripId() != wait.Purpose) continue;
     drone->TimeToReturn -= AdPlacementData::SECONDS_SPARED;
     wait.IsKnown = true;
   }

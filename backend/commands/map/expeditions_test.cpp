@@ -73,23 +73,23 @@ TEST_F(ExpeditionsTest, ADroneBringsDnaOnceItIsBack) {
 }
 
 TEST_F(ExpeditionsTest, AdvertisementsBringTheDroneBackSoonerUpToTheLimitOfTheDay) {
-  Send("mossback", 20);
+  const std::string trip = Send("mossback", 20).Save->GetOngoingDroneForCreature("mossback")->TripId();
   CollectExpeditionDrone_Request collect;
   collect.CreatureID = "mossback";
   collect.SpeedupTapjoy = true;
   EXPECT_EQ(Ask(collect).Result, CommandResults::NOT_READY_TO_COLLECT);
   UpdateAdLimit_Request watched;
   watched.AdPlacementName = AdPlacementName::EXPEDITION_DRONE;
-  watched.AdPlacementKey = "mossback";
+  watched.AdPlacementKey = trip;
   EXPECT_EQ(Ask(watched).CurrentLimitCount, 1);
   EXPECT_EQ(Ask(GetExpeditionDroneSave_Request()).Save->GetOngoingDroneForCreature("mossback")->TimeToReturn,
             5 * Orvex::SECONDS_PER_MINUTE);
   EXPECT_EQ(Ask(collect).Result, CommandResults::OK);
 
   Send("mossback", 20);
-  Look([](Account& player) {
+  Look([&trip](Account& player) {
     DailyLimitsSave& today = DailyLimits::Of(player, player.World.Clock.Time());
-    EXPECT_EQ(std::exchange(today.AdsWatchedFor(AdPlacementName::EXPEDITION_DRONE, "mossback"), 5), 2);
+    EXPECT_EQ(std::exchange(today.AdsWatchedFor(AdPlacementName::EXPEDITION_DRONE, trip), 5), 2);
   });
   EXPECT_EQ(Ask(watched).Result, CommandResults::DAILY_REQUEST_LIMIT);
 }
