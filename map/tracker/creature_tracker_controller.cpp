@@ -31,11 +31,6 @@ int32_t SlotOf(const std::string& species) {
   return species.empty() || slot == Slots().end() ? -1 : static_cast<int32_t>(slot - Slots().begin());
 }
 
-int32_t MaxIconCount(const CreatureTrackerConfig& config) {
-  const size_t tracked = Slots().size(), known = config.IconCountPerSlotUnlocked.size();
-  return tracked == 0 || known == 0 ? 0 : config.IconCountPerSlotUnlocked[std::min(tracked, known) - 1];
-}
-
 }  // namespace
 
 void CreatureTrackerController::OnEnabled() {
@@ -64,7 +59,7 @@ void CreatureTrackerController::UpdateIcons() {
   const auto config = GetConfiguration<CreatureTrackerConfig>();
   const bool isOn = config && TrackerButton::HasTracker() && !GpsLessManager::IsGpsLessModeActive();
   const std::vector<TrackedPoint> points =
-      isOn ? ChoosePoints(FindPoints(), MaxIconCount(*config), config->MaxIconCountPerCreature)
+      isOn ? ChoosePoints(FindPoints(), MostIcons(*config), config->MaxIconCountPerCreature)
            : std::vector<TrackedPoint>();
   while (_icons.size() < points.size())
     _icons.emplace_back(Engine::Instantiate(_trackerTemplate, &RadarManager::Instance().MapObjectAnchor()));
@@ -99,6 +94,12 @@ std::vector<TrackedPoint> CreatureTrackerController::FindPoints() const {
     points.push_back({point, info.DinoGuid, point->GetSqrDistance()});
   }
   return points;
+}
+
+int32_t CreatureTrackerController::MostIcons(const CreatureTrackerConfig& config) {
+  const auto owned = size_t(std::ranges::count(Slots(), true, &CreatureTrackerSlot::IsOwned));
+  const size_t known = config.IconCountPerSlotUnlocked.size();
+  return owned == 0 || known == 0 ? 0 : config.IconCountPerSlotUnlocked[std::min(owned, known) - 1];
 }
 
 std::vector<TrackedPoint> CreatureTrackerController::ChoosePoints(std::vector<TrackedPoint> points,

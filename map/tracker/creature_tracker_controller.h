@@ -2,6 +2,7 @@
 // away to show its creature. Part of the map.
 #pragma once
 #include "core/singleton/component_singleton.h"
+#include "data/records/forward.h"
 #include "engine/scene/template.h"
 #include "map/tracker/creature_tracker_object.h"
 
@@ -24,6 +25,8 @@ class CreatureTrackerController : public ComponentSingleton<CreatureTrackerContr
   void ToggleDinoVisibility(const std::string& species);
   static bool IsAnyCreatureVisibilityOn();
 
+  // With each slot that the player owns, the map may show more.
+  static int32_t MostIcons(const CreatureTrackerConfig& config);
   // First the farthest place of each species, then the nearest others, as many as there may be.
   static std::vector<TrackedPoint> ChoosePoints(std::vector<TrackedPoint> points, int32_t mostIcons,
                                                 int32_t mostPerCreature);

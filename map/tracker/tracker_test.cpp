@@ -4,6 +4,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/store/advertisement_messages.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
@@ -232,6 +233,15 @@ TEST_F(TrackerTest, TheServerHearsThatALiveEventHasBegun) {
   events.Pass(2);
   ASSERT_FALSE(_session.Server->Sent.empty());
   EXPECT_EQ(_session.Server->Sent.back().As<UpdateEventsInEdSave_Request>()->EventId, "long flights");
+}
+
+TEST_F(TrackerTest, EachSlotThatHeBuysBringsMoreIcons) {
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  const int32_t withTwo = CreatureTrackerController::MostIcons(*config);
+  auto tracker = PlayerSave::Instance().Get<CreatureTrackerSave>();
+  tracker.TrackerSlots[2].IsOwned = true;
+  PlayerSave::Instance().Set(tracker);
+  EXPECT_GT(CreatureTrackerController::MostIcons(*config), withTwo);
 }
 
 TEST_F(TrackerTest, TheMapIsLookedAtAgainAfterABattleThatBeganInACloseUp) {
