@@ -16,7 +16,7 @@ namespace {
 StorageEntry ToEntry(Zal::SanctuaryObject& sanctuary) {
   sanctuary.GetDinoList();  // forgets who has left
   StorageItemEntry item;
-  item.itemKey = sanctuary.PointId();
+  item.itemKey = PlayableLocationConst::SANCTUARY_PREFIX_KEY + sanctuary.PointId();
   item.version = sanctuary.SanctuaryPoints;
   item.expirationTimeMillis = sanctuary.GetDeactivationTime() * 1000;
   item.content = Orvex::JsonMapper().WriteObject(sanctuary);

@@ -43,6 +43,7 @@ const Entry ENTRIES[] = {
     {"slower", FLUTE, "t p m", 0.06f, 0.6f},
     // What goes well, and what doesn't
     {"reward gift collect item food health success", BELL, "k n p r", 0.08f, 0.9f},
+    {"liked", BELL, "k n p r w", 0.07f, 0.9f},
     {"unlock unlocked checkpoint new discovered", BELL, "k m p s", 0.1f},
     {"next", BELL, "p u", 0.12f, 0.5f},
     {"hatch", MALLET, "p n r p kpr", 0.08f, 0.9f},

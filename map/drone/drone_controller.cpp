@@ -135,7 +135,7 @@ void DroneController::Shoot() {
   const char* const dartSound = GetDartsLeft() > 0 ? "Sfx_Drone_Dart" : "Sfx_Drone_Dart_Last";
   for (const char* const sound : {"Sfx_Drone_Release", dartSound})
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound));
-  Spark::AddTo(Eye(), PUFF, Engine::Hex(0xE8F6FF), 0.1f);
+  Spark::AddTo(Eye(), PUFF, Engine::Hex(0x9BE7FF), 0.05f);
   DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature, _kind);
   if (DartsOf(_kind).Left() < 1)
     OnDartToggle(_kind == DartKind::Common ? DartKind::Premium : DartKind::Common);

@@ -1,7 +1,9 @@
 #include "commands/framework/fake_session.h"
+#include "commands/map/creature_tracker.h"
 #include "commands/map/drone_messages.h"
 #include "commands/map/drone_scores.h"
 #include "data/manager/data_manager.h"
+#include "data/records/map/isle_node_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -9,12 +11,16 @@
 #include "events/game_state_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_dino_controller.h"
+#include "map/drone/drone_game_controller_iot.h"
+#include "map/drone/drone_records.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_session.h"
 #include "map/drone/drone_ui_controller.h"
+#include "map/drone/isle_drone_ui_controller.h"
 #include "map/drone/map_creator_drone.h"
 #include "map/drone/startled_birds.h"
 #include "session/player/game_answers.h"
+#include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -128,6 +134,32 @@ TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
   EXPECT_EQ(said(), "The row is broken!");
   EventDelegate::FireTargetHitEvent(0);
   EXPECT_EQ(said(), "Direct hit!");
+}
+
+TEST_F(DroneFlightTest, ReportsOfAHuntOnAnIsleSayWhatThoseOfTheMapDo) {
+  Hold(SorvelResourceType::Dart, 9);
+  CreatureTrackerSave tracker;
+  tracker.TrackerSlots = {{1, true, "mossback"}};
+  PlayerSave::Instance().Set(tracker);
+  _world.AddObject("Scene").Add<IsleDroneScene>();
+  Engine::Instantiate(Engine::Template<IsleDroneUiController>());
+  const auto launch = Engine::New<IsleDroneLaunch>();
+  launch->Species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
+  launch->Node = Engine::New<DroneIsleNodeData>();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
+  Engine::Ptr<DroneEndEventParameters> record;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DroneEndEvent, [&record](const auto& end) { record = end; });
+  _world.Step();
+  EventDelegate::OnIotDroneDoneLoading(parameters);
+  EventDelegate::FireTargetHitEvent(0);
+  EventDelegate::OnResultAnimationCompleted();
+  ASSERT_TRUE(record);
+  EXPECT_EQ(record->DroneType, "regular");
+  EXPECT_TRUE(record->IsTrackedCreature);
+  EXPECT_GT(record->CurrentScore, 0);
+  EXPECT_EQ(std::ranges::count(record->DroneId, '_'), 2) << "account, start and operation";
 }
 
 TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndAreUsedUpBeforeCommonOnes) {

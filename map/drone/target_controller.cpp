@@ -45,7 +45,7 @@ Engine::Ptr<Engine::Mesh> MakeBurst() {
   constexpr int RAYS = 12;
   const Colour gold = Engine::Hex(0xFFD84D);
   MeshBuilder builder;
-  AddRing(builder, 0.86f, 1, 0.07f, gold);
+  AddRing(builder, 0.94f, 1, 0.07f, gold);
   for (int i = 0; i < RAYS; i++) {
     const float angle = float(i) * 2 * 3.14159265f / RAYS;
     const Vector3 way(std::sin(angle), std::cos(angle), 0), aside = Vector3(way.Y, -way.X, 0) * 0.05f,
@@ -91,7 +91,7 @@ void TargetController::ShowMark() {
   const float way = 1 - _markLeft * _markLeft;  // fast at first
   const float radius = _lastAccuracy < 1 ? 1 - _lastAccuracy : Engine::Lerp(_centreRadius, 1.5f, way);
   _mark->Owner().LocalScale = {radius, radius, 1};
-  _mark->Material().SetColour(Engine::Material::MAIN_COLOUR, {1, 1, 1, std::min(_markLeft * 2, 1.0f)});
+  _mark->Material().SetColour(Engine::Material::MAIN_COLOUR, {1, 1, 1, std::min(_markLeft * 1.5f, 1.0f)});
 }
 
 // The disc stands between the creature and the drone, and breathes.

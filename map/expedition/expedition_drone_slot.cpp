@@ -41,6 +41,7 @@ Ptr<ResourceCost> PriceOf(int32_t slotIndex) {
 void ExpeditionDroneSlot::Describe(Engine::Fields& fields) {
   fields("_slot", _slot, Engine::OnSameObject{});
   fields("_trip", _trip);
+  fields("_timeLeft", _timeLeft);
   fields("_videoButton", _videoButton);
   fields("_passTime", _passTime);
 }
@@ -48,6 +49,8 @@ void ExpeditionDroneSlot::Describe(Engine::Fields& fields) {
 void ExpeditionDroneSlot::ArrangeTemplate() {
   constexpr float FOOTER = 64, BUTTON = 72;
   PlacePart(*_trip, {12, FOOTER, CreatureCard::WIDTH - 24, 42});
+  PlacePart(*_timeLeft, {12, FOOTER, CreatureCard::WIDTH - 24, 42});
+  StyleLabel(*_timeLeft, 30, Engine::TextAlignment::Centre);
   PlaceFromTop(*_videoButton, 6, 6, {BUTTON, BUTTON});
   PlaceFromTop(*_passTime, 18, 18, {CreatureCard::WIDTH - 36, 58});
   _passTime->Owner().SetActive(false);
@@ -104,6 +107,7 @@ void ExpeditionDroneSlot::ShowState() {
   _shownTime = -1;
   _passTime->Owner().SetActive(IsBattlePassSlot && IsFree());
   _trip->Owner().SetActive(false);
+  _timeLeft->Owner().SetActive(false);
   _videoButton->Owner().SetActive(false);
   const auto creature =
       ExpeditionDroneRecord ? PlayerSave::Instance().GetCreature(ExpeditionDroneRecord->CreatureId) : nullptr;
@@ -141,11 +145,12 @@ void ExpeditionDroneSlot::ShowOffers(int64_t left) {
   const bool isOut = left >= 1, canWatch = isOut && EarlyReturn::CanWatch(left),
              endsWait = ShortenedWaits::EndsWait(left);
   _trip->Owner().SetActive(isOut);
+  _timeLeft->Owner().SetActive(isOut);
   _videoButton->Owner().SetActive(canWatch && !endsWait);
   if (!isOut) return _slot->SetLine(Localize("IDS_COLLECT"));
   const auto whole = static_cast<float>(std::max<int64_t>(ExpeditionDroneRecord->TimeToReturn, 1));
   _trip->SetNormalisedValue(1 - static_cast<float>(left) / whole);
-  SetLabel(*_trip, Manager::GetExpeditionDroneTimerText(left));
+  _timeLeft->SetText(Manager::GetExpeditionDroneTimerText(left));
   const auto price = Manager::Save().ExpeditionDroneTrainingDone ? SpeedUpCost(left) : nullptr;
   _slot->SetLine(canWatch && endsWait ? Localize("IDS_WATCH") : price ? price->GetCostString() : "");
 }

@@ -42,7 +42,8 @@ class ExpeditionDroneSlot : public Engine::Component {
   void OfferSlot() const;
 
   Engine::Ref<CreatureSlot> _slot;
-  Engine::Ref<Engine::Slider> _trip;  // how much of it is over, and the time that is left
+  Engine::Ref<Engine::Slider> _trip;  // how much of it is over
+  Engine::Ref<Engine::Text> _timeLeft;
   Engine::Ref<Engine::Button> _videoButton;
   Engine::Ref<Engine::Button>
       _passTime;  // how long a slot of the pass can be used; tells more when it is tapped

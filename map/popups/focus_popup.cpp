@@ -12,6 +12,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/popups/popup_poi_report.h"
 #include "map/world/gps/gps_less_manager.h"
+#include "map/world/places/place_reports.h"
 #include "map/world/radar_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_extension.h"
@@ -68,6 +69,7 @@ Engine::Ptr<GeoPointReportParameters> FocusPopup::ReportOf(const FocusableMapObj
   report->LocationId = object.Location->LocationId();
   report->Latitude = object.Location->LocationEntry->Latitude();
   report->Longitude = object.Location->LocationEntry->Longitude();
+  report->Distance = PlaceReports::KilometresToPlayer({report->Latitude, report->Longitude});
   report->ObjectReportedType = std::move(type);
   report->DistanceState = Distance::GetStringValueFromEnum(object.GetDistanceState());
   report->EventTrackingId = object.EventId();

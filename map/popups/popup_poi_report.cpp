@@ -91,6 +91,7 @@ Engine::Routine PopupPoiReport::Send(PopupPoiReport* self) {
   body.eventId = report.EventTrackingId;
   body.latitude = report.Latitude;
   body.longitude = report.Longitude;
+  body.distance = report.Distance;
   const Engine::Task<> sent = request->Send();
   co_await sent;
   const bool isReceived = request->Continue();

@@ -11,6 +11,7 @@ namespace Zal {
 struct GeoPointReportParameters : Engine::Object {
   std::string LocationId;
   double Longitude = 0, Latitude = 0;
+  double Distance = 0;             // from the player, in kilometres
   std::string ObjectReportedType;  // "Creature", "SD", "Strike Tower" or "Sanctuary"
   std::string DistanceState;
   std::string EventTrackingId;

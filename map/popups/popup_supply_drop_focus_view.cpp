@@ -50,7 +50,8 @@ void PopupSupplyDropFocusView::OnEnabled() {
   _listeners.Add(_closeButton->Clicked, this, &PopupSupplyDropFocusView::TryToClose);
   _listeners.Add(EventDelegate::StartOpenSupplyDropEvent, this, &PopupSupplyDropFocusView::OnStartOpen);
   _listeners.Add(EventDelegate::EndOpenSupplyDropEvent, this, &PopupSupplyDropFocusView::OnEndOpen);
-  SetBackAction([this] { TryToClose(); });
+  _listeners.Add(EventDelegate::CloseSupplyDropFocusView, this, &PopupSupplyDropFocusView::TryToClose);
+  SetBackAction(&EventDelegate::FireCloseSupplyDropFocusView);
 }
 
 void PopupSupplyDropFocusView::SetPopupParameters(const Parameters& parameters) {

@@ -15,6 +15,7 @@
 #include "features/rewards/reward_ledger.h"
 #include "map/habitats/bucket_manager.h"
 #include "map/popups/popup_poi_report.h"
+#include "map/world/places/place_reports.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
@@ -180,6 +181,7 @@ Engine::Ptr<GeoPointReportParameters> RadarDinoFocusViewPopup::WhatIsReported() 
   report->LocationId = spawn.OriginalEntry.Id;
   report->Latitude = spawn.OriginalEntry.Latitude;
   report->Longitude = spawn.OriginalEntry.Longitude;
+  report->Distance = PlaceReports::KilometresToPlayer({report->Latitude, report->Longitude});
   report->ObjectReportedType = "Creature";
   report->DistanceState =
       Distance::GetStringValueFromEnum(MapObjectDistanceCheck::RangeAt(point->GetSqrDistance()));

@@ -9,6 +9,7 @@
 #include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
 #include "engine/interface/tap.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/drone_events.h"
 #include "events/map_events.h"
 #include "events/session_events.h"
@@ -169,6 +170,24 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupExpeditionDroneDetail::POPUP_ID);
 }
 
+TEST_F(TrackerTest, TheSlotOfADroneThatIsOutOffersWhatBringsItBack) {
+  ExpeditionDroneManager::Save().ExpeditionDroneRecords = {Drone("puddlefang", 2 * Orvex::SECONDS_PER_HOUR),
+                                                           Drone("siltskim", 600)};
+  Open(CreatureTrackerTab::ExpeditionDrone);
+  const auto& slots = Find<PopupExpeditionDroneOverview>()->ExpeditionDroneSlots();
+  const auto line = [&](size_t slot) {
+    return slots[slot]->Owner().Get<CreatureSlot>()->Card().LevelText->GetText();
+  };
+  const auto hasVideoButton = [&](size_t slot) {
+    return slots[slot]->Owner().FindChild("_videoButton")->IsActive();
+  };
+  EXPECT_THAT(line(0), testing::HasSubstr("> 12")) << "a gem for each ten minutes";
+  EXPECT_TRUE(hasVideoButton(0));
+  EXPECT_EQ(line(1), "Watch") << "a video brings it back at once";
+  EXPECT_FALSE(hasVideoButton(1));
+  EXPECT_FALSE(slots[2]->Owner().FindChild("_trip")->IsActive());
+}
+
 TEST_F(TrackerTest, AVideoShortensATripAlsoWhenTheLineBreaksThen) {
   ExpeditionDroneManager::Save().ExpeditionDroneRecords = {Drone("puddlefang", 2 * Orvex::SECONDS_PER_HOUR)};
   const auto parameters = Engine::New<Parameters>();
@@ -178,14 +197,16 @@ TEST_F(TrackerTest, AVideoShortensATripAlsoWhenTheLineBreaksThen) {
   Tap("_watchButton");
   const auto repeated = _session.Server->Sent.back().As<UpdateAdLimit_Request>();
   ASSERT_TRUE(repeated);
+  EXPECT_TRUE(repeated->AdPlacementKey.starts_with("puddlefang_")) << "the trip, and not the creature";
   _session.Server->Waiting.back().SetCancelled();
   _world.Step(5, 0.1f);
   repeated->Response = Engine::New<UpdateAdLimit_Response>();
   repeated->Response->Result = CommandResults::OK;
   repeated->Response->Ok = true;
   _session.Server->CriticalRetriesSent.Raise({{repeated}, {}});
-  _world.Step(5, 0.1f);
-  EXPECT_TRUE(_session.Server->Sent.back().As<GetExpeditionDroneSave_Request>());
+  EXPECT_TRUE(Engine::RepeatUntil(
+      [this] { return bool(_session.Server->Sent.back().As<GetExpeditionDroneSave_Request>()); },
+      [this] { _world.Step(0.1f); }));
 }
 
 TEST_F(TrackerTest, ThePassOpensItsSlotWhileThePlayerLooksAtIt) {

@@ -130,8 +130,16 @@ class PlayableLocationBlacklist
 
 // --- What players left at places
 
+// How the keys of sanctuaries begin, by the service that knows their places.
+struct PlayableLocationConst {
+  static constexpr const char *SANCTUARY_PREFIX_KEY = "sa_", *OTHER_SANCTUARY_PREFIX_KEY = "sc_";
+};
 struct StorageItemEntry {
   void Describe(Engine::Fields& fields);
+  bool IsSanctuary() const {
+    return itemKey.starts_with(PlayableLocationConst::SANCTUARY_PREFIX_KEY) ||
+           itemKey.starts_with(PlayableLocationConst::OTHER_SANCTUARY_PREFIX_KEY);
+  }
   std::string itemKey;
   int64_t version = 0, expirationTimeMillis = 0;
   // Handed on as it is.

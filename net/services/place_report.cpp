@@ -18,6 +18,7 @@ void PlaceReportBody::Describe(Engine::Fields& fields) {
   fields("eventId", eventId);
   fields("latitude", latitude);
   fields("longitude", longitude);
+  fields("distance", distance);
 }
 
 void PlaceUse::Describe(Engine::Fields& fields) {

@@ -16,6 +16,7 @@ struct PlaceReportBody : Engine::Object {
   std::string text;    // the player's own words
   std::string objectType, eventId;
   double latitude = 0, longitude = 0;
+  double distance = 0;  // from the player to the place, in kilometres
 };
 struct PlaceReportResponse : Engine::Object {};
 

@@ -162,6 +162,7 @@ TEST_F(SanctuariesTest, TheMapShowsWhatIsThere) {
                         .Command = "playableLocationStorageAround",
                         .Parameters = {{"latitude", _place.Lat}, {"longitude", _place.Lng}}});
   EXPECT_TRUE(Engine::Contains(answer.ToJson(), "\"mossback\""));
+  EXPECT_TRUE(Engine::Contains(answer.ToJson(), "\"sa_" + known.PointId() + "\""));
   EXPECT_TRUE(Engine::Contains(answer.ToJson(), "\"" + _place.Lat + "\""));
 }
 

@@ -15,6 +15,7 @@
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
+#include "fx/skins/hologram_light.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -25,7 +26,6 @@ using Engine::Vector3;
 namespace {
 
 constexpr float TURN = 208;  // the creature looks past the player
-constexpr const char* HOLOGRAM_COLOUR = "_HologramColor";
 
 // Large species look larger, but all fit on the pedestal, and below their names.
 float ScaleFor(const CreatureStaticData& species, const Engine::SkinnedRenderer& skin) {
@@ -179,27 +179,13 @@ SceneObject& CharacterSheetSceneController::AddModel(SceneObject& original) {
 
 void CharacterSheetSceneController::AddHologram(SceneObject& original) {
   _dinoHolo = AddModel(original);
-  LoadHologramLight();
+  LoadHologramLight(*this, *_creatureData, *_dinoHolo);
   _creatureHoloAnimator = _dinoHolo->Add<LabCreatureAnimator>();
   _creatureHoloAnimator->HoloAppear();
   _creatureHoloAnimator->FusionIdleHologram();
   _creatureAnimator->RevealInvisible();
   _creatureAnimator->FusionIdleHologram();
   _unlockFlow->Setup(*_dinoHolo, *_dinoNormal);
-}
-
-// Some species have one of their own.
-void CharacterSheetSceneController::LoadHologramLight() {
-  const auto light = _creatureData->HoloMaterial.GetNoWarning();
-  if (!light) return;
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Material>(
-      *this, *light, [this](const Engine::Asset& asset, const std::string&) {
-        const auto material = asset.As<Engine::Material>();
-        if (!material || !_dinoHolo) return;
-        for (const auto& skin : _dinoHolo->GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All))
-          for (const auto& own : skin->Materials())
-            if (own) own->SetColour(HOLOGRAM_COLOUR, material->GetColour(HOLOGRAM_COLOUR));
-      });
 }
 
 Engine::Routine CharacterSheetSceneController::Reveal() {

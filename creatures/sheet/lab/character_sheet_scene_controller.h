@@ -47,7 +47,6 @@ class CharacterSheetSceneController : public Engine::Component {
   void HideIfAway();
   Engine::SceneObject& AddModel(Engine::SceneObject& original);
   void AddHologram(Engine::SceneObject& original);
-  void LoadHologramLight();
   // The loading screen stays until the creature stands there.
   Engine::Routine Reveal();
 

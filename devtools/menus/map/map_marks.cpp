@@ -108,11 +108,14 @@ void MapMarks::AddCreatures(const MapOverlays& overlays, std::vector<Mark>& mark
 
 void MapMarks::AddPlaces(std::vector<Mark>& marks) {
   if (!PlayableLocationManager::IsValid()) return;
-  for (const auto& [_, cell] : PlayableLocationManager::Instance().GetRadarCells()) {
-    for (const auto& [id, place] : cell->CellPointCollection()) {
+  for (const auto& [cellId, cell] : PlayableLocationManager::Instance().GetRadarCells()) {
+    for (const auto& [_, place] : cell->CellPointCollection()) {
       const Vector3 there =
           RadarManager::Instance().MapService().FromLatLngToVector3(place->Latitude(), place->Longitude());
-      marks.push_back({there, place->Id() + "\n" + Orvex::Join(place->Types(), ", ")});
+      std::vector<std::string> lines = {"Cell " + std::to_string(cellId), place->Id(),
+                                        Orvex::Join(place->Types(), ", ")};
+      if (const auto biomes = place->BiomeTypes()) lines.push_back(Orvex::Join(*biomes, ", "));
+      marks.push_back({there, Orvex::Join(lines, "\n")});
     }
   }
 }

@@ -14,6 +14,7 @@
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/background.h"
+#include "events/augmented_reality_events.h"
 #include "features/augmented_reality/capture/film_left_over.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
 #include "features/sanctuaries/interface/view_parts.h"
@@ -114,6 +115,7 @@ void CaptureControls::Finish(const Engine::Task<>& written, const Capture& captu
   const bool isPhoto = capture.Type == CaptureType::Photo;
   PlayerStatus& player = *PlayerSave::Instance().PlayerStatus;
   (isPhoto ? player.NumberArPhotosTaken : player.NumberArVideosTaken)++;
+  isPhoto ? EventDelegate::FireArPhotosTakenEvent() : EventDelegate::FireArVideosTaken();
   AnalyticsUtilities::AddUserProperty(
       isPhoto ? &TrackingConfiguration::NbArPhoto : &TrackingConfiguration::NbArVideo, 1);
   Enter(Stage::Preview);

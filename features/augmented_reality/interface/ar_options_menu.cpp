@@ -4,6 +4,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/interface/label.h"
+#include "events/augmented_reality_events.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_setup.h"
@@ -53,6 +54,9 @@ void AROptionsMenu::ApplyOcclusion() const {
   if (service) service->SetOcclusion(_occlusion->IsOn() && !GameSceneManager::Instance().IsScanning());
 }
 
-void AROptionsMenu::OnDisabled() { _open = {}; }
+void AROptionsMenu::OnDisabled() {
+  _open = {};
+  EventDelegate::FireAROptionsMenuClosed();
+}
 
 }  // namespace Zal

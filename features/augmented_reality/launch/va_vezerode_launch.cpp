@@ -10,6 +10,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
+#include "events/augmented_reality_events.h"
 #include "events/creature_upgrade_events.h"
 #include "platform/support/support_desk.h"
 #include "session/player/player_save.h"
@@ -85,6 +86,7 @@ void VaVezerodeLaunch::LaunchVaVezerode() {
   }
   _newDot->Owner().SetActive(false);
   Greet("Sfx_Camera_Shutter");
+  EventDelegate::FireARButtonAnimationEvent(_isSupported ? "available" : "unavailable");
   if (_isSupported) {
     Start(CheckAvailabilityBeforeLaunch());
   } else {

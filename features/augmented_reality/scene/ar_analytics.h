@@ -5,6 +5,14 @@
 
 namespace Zal {
 
+struct ArSessionEndParameters {
+  std::string CreatureName, CreatureId, CreatureRarity, CreatureSkinDevName;
+  int64_t StartEpoch = 0, Duration = 0;  // seconds
+  int32_t NumberOfPicturesSaved = 0, NumberOfPicturesShared = 0;
+  int32_t NumberOfVideosSaved = 0, NumberOfVideosShared = 0;
+  int32_t NumberOfSpawns = 0;
+};
+
 class ArAnalytics : public ComponentSingleton<ArAnalytics> {
  public:
   void StartSession(const Engine::Ptr<CreatureStaticData>& species, const std::string& skinId);

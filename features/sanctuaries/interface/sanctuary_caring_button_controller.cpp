@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 #include "session/player/resource_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/tooltip.h"
@@ -58,6 +59,7 @@ void SanctuaryCaringButtonController::SetKind(CaringType kind) {
 }
 
 void SanctuaryCaringButtonController::SetPreferred(bool isPreferred) {
+  _isPreferred = isPreferred;
   _name->Colour = isPreferred ? Engine::Hex(0xFFD84D) : Engine::Colour();
 }
 
@@ -74,9 +76,9 @@ void SanctuaryCaringButtonController::ShowToolTip() {
   if (!Dino || Dino->IsReleased()) return;
   const int64_t dna = SanctuaryManager::ComputeCaringDNAReward(SanctuaryManager::Instance().SanctuaryInVisit,
                                                                Dino, _caringType);
-  Tooltip::Show(*_button, Localize(WordsOf(_caringType).Name),
-                "<sprite=3> " + std::to_string(dna) + "   <sprite=creatures> " +
-                    std::to_string(CaringRules::PointsOfCare(*Dino)));
+  SanctuaryToolTipCreatureController::ShowReward(
+      Dino->Species(), Localize(WordsOf(_caringType).Name) + "\n<sprite=3> " + std::to_string(dna) +
+                           "   <sprite=creatures> " + std::to_string(CaringRules::PointsOfCare(*Dino)));
 }
 
 }  // namespace Zal

@@ -224,10 +224,13 @@ void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
 
 void SanctuaryCarringViewController::OnCareSucceeded(int32_t resourceId) {
   if (!_dinoPoint) return;
-  const auto sound = [](const char* clip) {
-    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(clip));
+  const CaringType kind = CaringRules::KindOf(resourceId);
+  const bool isLiked = std::ranges::any_of(
+      _caringButtons, [kind](const auto& button) { return button->Kind() == kind && button->IsPreferred(); });
+  const auto sound = [isLiked](const char* clip) {
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(isLiked ? "Sfx_Care_Liked" : clip));
   };
-  switch (CaringRules::KindOf(resourceId)) {
+  switch (kind) {
     case CaringType::Food:
       sound("Sfx_Care_Food");
       return _dinoPoint->Eat();

@@ -1,5 +1,7 @@
 #include "features/sanctuaries/map/sanctuary_locator.h"
 
+#include <algorithm>
+
 #include "data/manager/data_manager.h"
 #include "data/records/events/radar_settings_event.h"
 #include "data/records/map/map_object_override.h"
@@ -14,6 +16,16 @@
 namespace Zal {
 
 using Engine::New;
+
+namespace {
+
+bool IsTaken(const SanctuaryLocator::Buildings& buildings, const PlayableLocationWrapper& place) {
+  return std::ranges::any_of(buildings, [point = place.PointId()](const auto& building) {
+    return building.second->Place()->PointId() == point;
+  });
+}
+
+}  // namespace
 
 // --- One building
 
@@ -122,7 +134,7 @@ Ptr<PlayableLocationWrapper> SanctuaryLocator::FindClosestLocation(const OrvLatL
 
 void SanctuaryLocator::CreateSanctuaryAt(const Ptr<PlayableLocationWrapper>& closestLoc,
                                          const Ptr<RadarCell>& radarCell, Buildings& existingSanctuaries) {
-  if (existingSanctuaries.Contains(closestLoc->PointId())) return;
+  if (IsTaken(existingSanctuaries, *closestLoc)) return;
   const auto closed = New<SanctuaryObject>(closestLoc->Latitude(), closestLoc->Longitude());
   existingSanctuaries[closed->PointIdAsUlong()] = SanctuaryBuilding::Create(radarCell, closestLoc, closed);
 }
@@ -133,8 +145,10 @@ void CellSanctuaries::SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntr
   const Ptr<RadarCell> cell = _cell.Lock();
   const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
   if (!cell || !settings || !settings->IsSanctuaryActive) return;
+  std::vector<Ptr<SanctuaryObject>> homeless;
   for (const auto& storage : storages) {
     for (const auto& item : storage.items) {
+      if (!item.IsSanctuary()) continue;
       const auto sanctuary = New<SanctuaryObject>(item);
       const uint64_t point = sanctuary->PointIdAsUlong();
       const auto* const place = cell->CellPointCollection().Find(point);
@@ -142,10 +156,23 @@ void CellSanctuaries::SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntr
         (*building)->SetData(sanctuary);
       } else if (place) {
         _buildings[point] = SanctuaryBuilding::Create(cell, *place, sanctuary);
+      } else if (sanctuary->IsActive()) {
+        homeless.push_back(sanctuary);
       }
     }
   }
+  for (const auto& sanctuary : homeless) {
+    const auto place = FindFreePlace(*cell);
+    if (place) _buildings[sanctuary->PointIdAsUlong()] = SanctuaryBuilding::Create(cell, place, sanctuary);
+  }
   SanctuaryLocator::CreateSanctuaries(_cellId, cell->CellPointCollection(), _buildings, cell);
+}
+
+// For one whose place the map doesn't have any more, although creatures live there.
+Ptr<PlayableLocationWrapper> CellSanctuaries::FindFreePlace(const RadarCell& cell) const {
+  for (const auto& [_, place] : cell.CellPointCollection())
+    if (!IsTaken(_buildings, *place)) return place;
+  return nullptr;
 }
 
 void CellSanctuaries::Clear() {

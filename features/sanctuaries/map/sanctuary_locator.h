@@ -17,6 +17,7 @@ class SanctuaryBuilding : public Engine::Object {
                                        const Ptr<PlayableLocationWrapper>& playableLocation,
                                        const Ptr<SanctuaryObject>& data);
   void SetData(const Ptr<SanctuaryObject>& data);
+  const Ptr<PlayableLocationWrapper>& Place() const { return _playableLocation; }
   void Destroy();
 
  private:
@@ -55,6 +56,8 @@ class CellSanctuaries : public ICellSanctuaries {
   void Clear() override;
 
  private:
+  Ptr<PlayableLocationWrapper> FindFreePlace(const RadarCell& cell) const;
+
   Engine::WeakPtr<RadarCell> _cell;
   uint64_t _cellId;
   SanctuaryLocator::Buildings _buildings;

@@ -1,8 +1,11 @@
+#include "base/json/json_mapper.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/testing/expected_mistake.h"
 #include "features/sanctuaries/map/sanctuary_locator.h"
+#include "map/geo/geoloc_utils.h"
 #include "map/world/spawns/map_object_cache.h"
 #include "map/world/spawns/map_objects_fixture.h"
+#include "net/services/geolocation.h"
 
 namespace Zal {
 namespace {
@@ -29,6 +32,34 @@ TEST_F(SanctuaryMapTest, AllOpenSanctuariesStandThereWithTheirLevelsAlthoughThey
   LocationManager::Instance().SetCurrentPlayerPos({});
   _world.Step(12, 0.3f);
   EXPECT_EQ(std::ranges::count_if(all(), isShown), 2);
+}
+
+TEST_F(SanctuaryMapTest, WhoseCreaturesLiveWhereNoPlaceIsAnyMoreFindsThemNextToIt) {
+  RadarCell::Places places;
+  for (const double latitude : {0.001, 0.002}) {
+    const auto place = PlayableLocationWrapper::CreateForCurrentSystem("p", latitude, 0, 0, {"park"}, 1);
+    places[place->PointId()] = place;
+  }
+  const uint64_t cellId = GeolocUtils::LongRangeCellId(0.001, 0);
+  const auto cell = RadarCell::Create(places, cellId);
+  const auto itemOf = [](std::string key, double latitude) {
+    SanctuaryObject sanctuary(latitude, 0);
+    sanctuary.SanctuaryActivationTime = Cooldown::Now();
+    return OrvexNet::Geoloc::StorageItemEntry{.itemKey = std::move(key),
+                                              .content = Orvex::JsonMapper().WriteObject(sanctuary)};
+  };
+  CellSanctuaries sanctuaries(cell, cellId);
+  sanctuaries.SetStorage(
+      {{.items = {itemOf("sa_gone", 0.005), itemOf("sa_there", 0.001), itemOf("lobby", 0.002)}}});
+  const auto all = [] {
+    return RadarManager::Instance().MapObjectAnchor().GetAllBelow<SanctuaryController>(Engine::Search::All);
+  };
+  Engine::RepeatUntil([&] { return all().size() == 2; }, [this] { _world.Step(); });
+  ASSERT_EQ(all().size(), 2u);
+  std::set<double> latitudes;
+  for (const auto& each : all()) latitudes.insert(each->Location->LocationEntry->Latitude());
+  EXPECT_EQ(latitudes, (std::set{0.001, 0.002})) << "each has a place of its own";
+  sanctuaries.Clear();
 }
 
 TEST_F(SanctuaryMapTest, WhoCannotUseAModelKeepsItFromNobodyElse) {

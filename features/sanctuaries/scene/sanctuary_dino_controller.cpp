@@ -51,6 +51,7 @@ void SanctuaryDinoController::FetchProp(const TemplateLink& link, Engine::Ref<En
           AddEffects(*prop, UnitSize::Medium);
         }
         prop->SetActive(false);
+        EventDelegate::FirePropIdleAnimationEnteredEvent();
       });
 }
 
@@ -111,7 +112,10 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
   if (_isAnimationPlaying || !_animator) return;
   _isAnimationPlaying = true;
   if (prop != Prop::None) _shownThing = NextOf(prop == Prop::Food ? _food : _toy);
-  if (_shownThing) _shownThing->SetActive(true);
+  if (_shownThing) {
+    _shownThing->SetActive(true);
+    EventDelegate::FirePropIdleAnimationExitedEvent();
+  }
   _animationCamera->SetActive(prop != Prop::None);
   _animator->SetTrigger(trigger);
   _effects->TriggerVfx(trigger);
@@ -123,7 +127,10 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
 
 void SanctuaryDinoController::ResetAnimation() {
   _isAnimationPlaying = false;
-  if (_shownThing) _shownThing->SetActive(false);
+  if (_shownThing) {
+    _shownThing->SetActive(false);
+    EventDelegate::FirePropAnimationExitedEvent();
+  }
   _shownThing = nullptr;
   if (_animationCamera) _animationCamera->SetActive(false);
 }

@@ -39,11 +39,23 @@ void SanctuaryToolTipCreatureController::ArrangeTemplate() {
 }
 
 void SanctuaryToolTipCreatureController::Show(const Engine::Ptr<CreatureStaticData>& species) {
-  if (!species) return;
-  Tooltip::Hide();
-  const auto shown = TooltipManager::ShowTooltip(Engine::Template<SanctuaryToolTipCreatureController>(),
-                                                 PopupManager::Instance().GetcanvasTransform());
+  const auto shown = species ? Open() : nullptr;
   if (shown) shown->Init(*species);
+}
+
+void SanctuaryToolTipCreatureController::ShowReward(const Engine::Ptr<CreatureStaticData>& species,
+                                                    const std::string& reward) {
+  const auto shown = species ? Open() : nullptr;
+  if (!shown) return;
+  shown->_card->ShowSpecies(*species, CardLook::Owned);
+  shown->_yourCreatureText->SetText(reward);
+  shown->PlaceBesideFinger();
+}
+
+Engine::Ref<SanctuaryToolTipCreatureController> SanctuaryToolTipCreatureController::Open() {
+  Tooltip::Hide();
+  return TooltipManager::ShowTooltip(Engine::Template<SanctuaryToolTipCreatureController>(),
+                                     PopupManager::Instance().GetcanvasTransform());
 }
 
 void SanctuaryToolTipCreatureController::OnEnabled() {

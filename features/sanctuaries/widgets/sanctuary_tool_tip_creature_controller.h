@@ -1,5 +1,5 @@
-// Tells what the player has of the species on which he holds his finger: his own creature, with the DNA for its next step,
-// or that he has never met one. The next touch closes it.
+// Tells of a creature while the player holds his finger on something: what he has himself of its species, with the DNA for
+// the next step, or what care would bring. The next touch closes it.
 #pragma once
 #include "creatures/cards/creature_card.h"
 
@@ -12,9 +12,11 @@ class SanctuaryToolTipCreatureController : public Engine::Component {
 
   // Beside the finger, over all else. Nothing happens without a species.
   static void Show(const Engine::Ptr<CreatureStaticData>& species);
+  static void ShowReward(const Engine::Ptr<CreatureStaticData>& species, const std::string& reward);
 
  private:
   void OnEnabled() override;
+  static Engine::Ref<SanctuaryToolTipCreatureController> Open();
   void Init(const CreatureStaticData& species);
   void PlaceBesideFinger();
 

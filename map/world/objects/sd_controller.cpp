@@ -21,7 +21,6 @@
 #include "engine/core/contains.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
-#include "map/geo/geoloc_utils.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
@@ -52,11 +51,6 @@ std::string IdOfOpening(int64_t time) {
 
 int64_t& TimeBefore(const MapObjectTimeSave& drop) {
   return PlayerSave::Instance().Get<MapObjectSave>().SupplyDrops[drop.Id].PreviousCollectTime;
-}
-
-double KilometresToPlayer(const PlayableLocationWrapper& place) {
-  const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
-  return GeolocUtils::DistanceInMeter(player, {place.Latitude(), place.Longitude()}) / 1000;
 }
 
 void AddRewards(Properties& report, const Reward::Rewards& rewards) {
@@ -212,7 +206,9 @@ Engine::Routine SDController::Open() {
   SupplyDrop = MapObjectSave::TimerOf(SupplyDrop->Id);
   RestartCooldown();
   if (isOpen) {
-    ReportOpened(rewards);
+    const MapObjectOpenEventParameters opened = DescribeOpening(rewards);
+    ReportOpened(opened);
+    EventDelegate::FireSupplyDropCollectedEvent(opened);
   } else {
     EventDelegate::EndOnOpenSupplyDrop(false);
     if (answer) SayWhyClosed(answer->Result);
@@ -229,24 +225,41 @@ void SDController::SayWhyClosed(const std::string& result) {
   ToasterNotificationCenter::Instance().PostLocalizedText(Localize(text));
 }
 
-void SDController::ReportOpened(const Reward::Rewards& rewards) const {
-  const auto place = Location ? Location->LocationEntry : nullptr;
+MapObjectOpenEventParameters SDController::DescribeOpening(Reward::Rewards rewards) const {
+  MapObjectOpenEventParameters opened{.SupplyDropSave = SupplyDrop,
+                                      .MapObjectType = SupplyDropType(),
+                                      .DistanceValue = Distance::GetStringValueFromEnum(GetDistanceState()),
+                                      .EventTrackingId = EventId(),
+                                      .AdPresent = HasVideo,
+                                      .AdWatched = IsVideoWatched,
+                                      .Rewards = std::move(rewards)};
+  if (const auto place = Location ? Location->LocationEntry : nullptr) {
+    opened.LocationId = place->Id();
+    opened.Latitude = place->Latitude();
+    opened.Longitude = place->Longitude();
+    opened.Distance = PlaceReports::KilometresToPlayer({opened.Latitude, opened.Longitude});
+    opened.ProminenceScore = double(place->Prominence());
+  }
+  return opened;
+}
+
+void SDController::ReportOpened(const MapObjectOpenEventParameters& opened) const {
   Properties report = {
       {"geo_object_id", IdOfOpening(SupplyDrop->LastInteractionTime)},
-      {"geo_object_idref", IsVideoWatched ? IdOfOpening(TimeBefore(*SupplyDrop)) : NOT_AVAILABLE},
+      {"geo_object_idref", opened.AdWatched ? IdOfOpening(TimeBefore(*SupplyDrop)) : NOT_AVAILABLE},
       {"day_period", DayPeriod()},
-      {"longitude_location", place ? place->Longitude() : 0},
-      {"latitude_location", place ? place->Latitude() : 0},
-      {"location_id", Location ? Location->LocationId() : NOT_AVAILABLE},
-      {"distance", place ? KilometresToPlayer(*place) : 0},
-      {"proeminence_score", place ? double(place->Prominence()) : 0},
-      {"nb_reward", int32_t(rewards.size())},
-      {"ad_watched", IsVideoWatched},
-      {"ad_present", HasVideo},
-      {"sd_type", SupplyDropType()},
-      {"distance_state", Distance::GetStringValueFromEnum(GetDistanceState())}};
-  AddRewards(report, rewards);
-  AddLiveEvent(report, EventId());
+      {"longitude_location", opened.Longitude},
+      {"latitude_location", opened.Latitude},
+      {"location_id", Location ? opened.LocationId : NOT_AVAILABLE},
+      {"distance", opened.Distance},
+      {"proeminence_score", opened.ProminenceScore},
+      {"nb_reward", int32_t(opened.Rewards.size())},
+      {"ad_watched", opened.AdWatched},
+      {"ad_present", opened.AdPresent},
+      {"sd_type", opened.MapObjectType},
+      {"distance_state", opened.DistanceValue}};
+  AddRewards(report, opened.Rewards);
+  AddLiveEvent(report, opened.EventTrackingId);
   AddLocationAccuracy(report);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::MapObjectOpened, std::move(report));
   if (IsChest()) FirebaseAnalyticsManager::TrackSelectContent("geolocation", "treasure_chest");
@@ -264,7 +277,7 @@ Engine::Routine SDController::AskForExtraSpin() {
   TimeBefore(*SupplyDrop) = SupplyDrop->LastInteractionTime;
   SupplyDrop->LastInteractionTime = SupplyDrop->NextInteractionTime = 0;
   RestartCooldown();
-  SpinBox();
+  EventDelegate::FireTriggerExtraSpin();
 }
 
 void SDController::SpinBox() const {

@@ -1,12 +1,11 @@
 // A supply drop on the map. The player looks at it closely, swipes it open, gets what it holds, and waits until it can
 // be opened again.
 #pragma once
-#include "commands/rewards/reward.h"
 #include "core/params/parameter_key.h"
-#include "data/records/battles/pve_challenge_progression.h"
 #include "data/records/map/map_object_feature.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "map/world/objects/focusable_map_object.h"
+#include "map/world/objects/map_object_opened.h"
 
 namespace Zal {
 
@@ -55,7 +54,8 @@ class SDController : public FocusableMapObject {
   void ShowRange();
   Engine::Routine Open();
   static void SayWhyClosed(const std::string& result);
-  void ReportOpened(const Reward::Rewards& rewards) const;
+  MapObjectOpenEventParameters DescribeOpening(Reward::Rewards rewards) const;
+  void ReportOpened(const MapObjectOpenEventParameters& opened) const;
   Engine::Routine AskForExtraSpin();
   void RestartCooldown();
   void UpdateCooldownVisual();

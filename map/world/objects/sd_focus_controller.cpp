@@ -40,6 +40,7 @@ void SDFocusController::OnCreated() {
   _autoRotate = _box->FindSibling<AutoRotate>();
   _manualRotate = _box->FindSibling<ManualRotate>();
   _listeners.Add(EventDelegate::SupplyDropCollected, [this](bool ok, const auto&) { OnCollected(ok); });
+  _listeners.Add(EventDelegate::TriggerExtraSpin, this, &SDFocusController::Spin);
   if (const auto cooldown = _drop ? _drop->FindSibling<Cooldown>() : nullptr)
     _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
   const bool isChest = _drop && _drop->IsChest();

@@ -3,6 +3,8 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "engine/scene/world.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/radar_manager.h"
 
 namespace Zal {
 
@@ -23,6 +25,10 @@ void PlaceReports::ReportInteractedPlace(MapObjectType type, const std::string& 
   const auto settings = GetConfiguration<RadarSetting>();
   if (!IsValid() || placeId.empty() || !settings || !settings->AllowReportingInteractedPlace) return;
   Instance().Add(type, placeId, true);
+}
+
+double PlaceReports::KilometresToPlayer(const OrvLatLng& place) {
+  return GeolocUtils::DistanceInMeter(RadarManager::Instance().GetCurrentPlayerLatLng(), place) / 1000;
 }
 
 void PlaceReports::Add(MapObjectType type, const std::string& placeId, bool isUsed) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/singleton/component_singleton.h"
+#include "map/geo/orv_lat_lng.h"
 #include "map/world/places/map_object_type.h"
 #include "net/services/place_report.h"
 
@@ -14,6 +15,8 @@ class PlaceReports : public ComponentSingleton<PlaceReports> {
   // The first time counts.
   static void ReportPresentedPlace(MapObjectType type, const std::string& placeId);
   static void ReportInteractedPlace(MapObjectType type, const std::string& placeId);
+  // What reports of a place say of the player.
+  static double KilometresToPlayer(const OrvLatLng& place);
 
  private:
   void OnFrame() override;

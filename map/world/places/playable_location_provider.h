@@ -19,6 +19,4 @@ class PlayableLocationProvider {
   static void ForgetPlaces();
 };
 
-struct PlayableLocationConst {};
-
 }  // namespace Zal

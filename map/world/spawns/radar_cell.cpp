@@ -329,6 +329,7 @@ void RadarCell::CreateMapObject(const Ptr<IMapObjectConfig>& config, const std::
         if (!cell || cell->_filling != filling) return object->GetWorld().Destroy(*object);
         cell->_mapObjects.push_back(object);
         EventDelegate::OnMapObjectInstantiateDone(eventId, configId, object);
+        if (!eventId.empty()) EventDelegate::OnNotifyOutOfRange(eventId);
       });
 }
 

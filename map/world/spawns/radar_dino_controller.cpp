@@ -5,6 +5,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/map/drone_scores.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/device/vibration_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
@@ -14,10 +15,12 @@
 #include "data/records/creatures/drone_configuration.h"
 #include "data/records/creatures/drone_creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/radar_creature_static_data.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
+#include "fx/skins/hologram_light.h"
 #include "map/world/location_manager.h"
 #include "map/world/places/map_object_type.h"
 #include "map/world/radar_manager.h"
@@ -34,7 +37,6 @@ namespace {
 
 // Else nobody would see creatures among houses.
 constexpr float LARGER_THAN_LIFE = 22;
-constexpr Engine::Colour HOLOGRAM{0.35f, 0.8f, 1, 0.55f};
 constexpr const char* RARITY_CIRCLE = "RarityCircle";
 
 void Widen(Engine::Vector3& least, Engine::Vector3& most, Engine::Vector3 point) {
@@ -98,16 +100,41 @@ void RadarDinoController::TakeOff() {
   _flyingHeight = (USUAL + GetNextFlyingHeight()) / LARGER_THAN_LIFE;
   _flier->LocalPosition.Y = _flyingHeight;
   if (GetWorld().Random.Range(0.0f, 1.0f) < 0.5f) _flier->LocalScale.X *= -1;
+  const auto look = _point->DinoStaticData()->RadarCreature();
+  AddEffect(look->GetVfxTemplate(1), *_flier);
+  _flightEffect = AddEffect(look->GetVfxTemplate(2), *_flier);
 }
 
-// A ring in the colour of its rarity, and, near the player, the light in which it appears.
-void RadarDinoController::AddLights(const DinoPointController& point) {
+// As its record says, if it does.
+Engine::Ref<Engine::SceneObject> RadarDinoController::AddEffect(const std::optional<AssetIdentifier>& effect,
+                                                                Engine::SceneObject& parent) {
+  if (!effect) return nullptr;
+  const Engine::Ref<Engine::SceneObject> place = parent.AddChild("Effect");
+  _effects.push_back(place);
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+      *this, effect, [place](const Engine::Asset& loaded, const std::string&) {
+        const auto original = loaded.As<Engine::SceneObject>();
+        if (original && place) Engine::Instantiate(*original, &*place);
+      });
+  return place;
+}
+
+// In the colour of its rarity, unless it has one of its own.
+void RadarDinoController::AddCircle() {
+  if (AddEffect(DinoStaticData()->RadarCreature()->RarityCirle(), Owner())) return;
   Engine::Colour colour = DinoStaticData()->Rarity()->VfxAlbedoColor, edge = colour;
   colour.A = 0.1f;
   edge.A = 0.75f;
   Engine::MeshBuilder ring;
   ring.AddDisc({0, 0.02f, 0}, 0.95f, colour, edge);
-  Owner().AddChild(RARITY_CIRCLE).Add<Engine::MeshRenderer>().Mesh = ring.Build(RARITY_CIRCLE);
+  Engine::SceneObject& circle = Owner().AddChild(RARITY_CIRCLE);
+  circle.Add<Engine::MeshRenderer>().Mesh = ring.Build(RARITY_CIRCLE);
+  _effects.emplace_back(circle);
+}
+
+// Near the player, it appears in a light.
+void RadarDinoController::AddLights(const DinoPointController& point) {
+  AddCircle();
   if (point.LocationInfo()->IsLongRange) return;
   const bool isScent = point.LocationInfo()->Source == SpawnSource::Pheromone;
   Owner().AddChild("SpawnLight").Add<SpawnLight>().Shine(isScent ? SpawnLight::SCENT : SpawnLight::USUAL);
@@ -115,9 +142,11 @@ void RadarDinoController::AddLights(const DinoPointController& point) {
 
 void RadarDinoController::TurnHolo() {
   if (std::exchange(_isHologram, true)) return;
-  if (Engine::SceneObject* const circle = Owner().FindChild(RARITY_CIRCLE)) GetWorld().Destroy(*circle);
+  for (const auto& effect : _effects)
+    if (effect) GetWorld().Destroy(*effect);
   for (const auto& skin : Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All))
-    skin->Material().SetColour(Engine::Material::MAIN_COLOUR, HOLOGRAM);
+    skin->Material().SetFloat("_Hologram", 1);
+  LoadHologramLight(*this, *DinoStaticData(), Owner());
 }
 
 // --- Taps
@@ -197,7 +226,10 @@ void RadarDinoController::OnMapObjectFocusViewEvent(const std::string& locationI
       type == MapObjectType::Dino && sender == Engine::Ref(Owner()) && LocationId() == locationId;
   if (!isFocused) Owner().SetActive(isClosed);
   // It comes down to who looks at it.
-  if (_flier) _flier->LocalPosition.Y = isFocused && !isClosed ? 0 : _flyingHeight;
+  if (!_flier) return;
+  const bool isNear = isFocused && !isClosed;
+  _flier->LocalPosition.Y = isNear ? 0 : _flyingHeight;
+  if (_flightEffect) _flightEffect->SetActive(!isNear);
 }
 
 int32_t RadarDinoController::GetDistance() const {

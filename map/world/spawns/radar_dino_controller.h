@@ -21,7 +21,7 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   void Begin(DinoPointController& point, float rotation);
   const Engine::Ref<DinoPointController>& DinoPoint() const { return _point; }
 
-  // The player has hunted it often enough: he sees a shimmer of it, without a ring.
+  // The player has hunted it often enough: he sees a shimmer of it, without a ring and other effects.
   void TurnHolo();
 
   Engine::Event<> OnClick;
@@ -44,11 +44,16 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   void DiscoverDino();
   void ShowFocusViewPopup(const char* popup, bool isNew);
   void AddLights(const DinoPointController& point);
+  void AddCircle();
+  Engine::Ref<Engine::SceneObject> AddEffect(const std::optional<AssetIdentifier>& effect,
+                                             Engine::SceneObject& parent);
   void TakeOff();
   static float GetNextFlyingHeight();
 
   Engine::Ref<DinoPointController> _point;
-  Engine::Ref<Engine::SceneObject> _flier;  // the model of one that flies
+  Engine::Ref<Engine::SceneObject> _flier;         // the model of one that flies
+  Engine::Ref<Engine::SceneObject> _flightEffect;  // hidden while the player looks at it closely
+  std::vector<Engine::Ref<Engine::SceneObject>> _effects;
   float _flyingHeight = 0;
   bool _isPressValid = false;
   bool _isHologram = false;
