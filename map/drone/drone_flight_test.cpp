@@ -7,6 +7,7 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
 #include "engine/rendering/mesh_renderer.h"
+#include "events/debug_menu_events.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -153,12 +154,12 @@ TEST_F(DroneFlightTest, ReportsOfAHuntOnAnIsleSayWhatThoseOfTheMapDo) {
   listeners.Add(EventDelegate::DroneEndEvent, [&record](const auto& end) { record = end; });
   _world.Step();
   EventDelegate::OnIotDroneDoneLoading(parameters);
-  EventDelegate::FireTargetHitEvent(0);
+  EventDelegate::OnIotDroneWinCheat(7, 1, 1, 1, 1);
   EventDelegate::OnResultAnimationCompleted();
   ASSERT_TRUE(record);
   EXPECT_EQ(record->DroneType, "regular");
   EXPECT_TRUE(record->IsTrackedCreature);
-  EXPECT_GT(record->CurrentScore, 0);
+  EXPECT_EQ(record->CurrentScore, 7);
   EXPECT_EQ(std::ranges::count(record->DroneId, '_'), 2) << "account, start and operation";
 }
 
