@@ -4,6 +4,8 @@
 #include "fx/interface/arena_unlock_animation.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/arenas/arena_info_screen.h"
+#include "ui/popups/announcements/arena_info_popup.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 namespace {
@@ -52,6 +54,11 @@ TEST_F(ArenaJourney, WhomABattleLeadsToHisNewArenaComesBackByHimself) {
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->UnlockedRewardArena, 1);
   LeavePicture("BackFromArena");
+  // The first one has a rule of its own, about which he reads when he comes to the page of battles.
+  EXPECT_TRUE(TurnToPage(MainMenuIndexes::BATTLE_INDEX));
+  EXPECT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(ArenaInfoPopUpController::POPUP_ID); }));
+  LeavePicture("ArenasExplained");
 }
 
 TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
