@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/framework/running_game.h"
+#include "events/store_events.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -12,8 +13,10 @@ std::optional<int64_t> FreeItemTimer::SecondsUntilNext() {
   std::optional<int64_t> soonest;
   for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base)) {
     for (const Ptr<StoreItem>& item : section.Items) {
-      if (!item->IsTimed() || !item->IsForFree() || item->PurchasesLeft() == 0) continue;
+      if (!item->IsTimed()) continue;
       const auto left = item->Countdown().GetTimeRemaining(TimeUnit::Second);
+      EventDelegate::OnUpdateTimedStoreItem(item->Guid(), left);
+      if (!item->IsForFree() || item->PurchasesLeft() == 0) continue;
       if (left > 0) soonest = std::min(left, soonest.value_or(left));
     }
   }

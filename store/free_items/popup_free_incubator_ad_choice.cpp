@@ -2,7 +2,9 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "events/store_events.h"
 #include "store/free_items/free_item.h"
+#include "store/screens/offer_texts.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -25,6 +27,7 @@ void PopupFreeIncubatorAdChoice::Open(const Ptr<StoreItemObject>& item) {
 void PopupFreeIncubatorAdChoice::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
+  fields("_levelText", _level);
   fields("_incubator", _incubator);
   fields("_collectButton", _collectButton);
   fields("_betterIncubator", _betterIncubator);
@@ -36,17 +39,27 @@ void PopupFreeIncubatorAdChoice::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_AD_CHOICE_TITLE"));
   _message->SetText(Localize("IDS_AD_CHOICE_TEXT"));
-  CloseOnClick(_closeButton);
+  const auto leave = [this] {
+    ClosePopup();
+    EventDelegate::FireOnFreeIncubatorAdChoiceEvent(BonusAdChoice::None);
+  };
+  _listeners.Add(_closeButton->Clicked, leave);
+  SetBackAction(leave);
   _listeners.Add(_collectButton->Clicked, [this] {
+    EventDelegate::FireOnFreeIncubatorAdChoiceEvent(BonusAdChoice::CollectFree);
     const Ptr<StoreItemObject> item = _item;
     ClosePopup();
     Buy(item, {.SubContext = TrackingSubContextType::DailyIncubator}).Forget();
   });
-  _listeners.Add(_watchButton->Clicked, [this] { Start(Watch()); });
+  _listeners.Add(_watchButton->Clicked, [this] {
+    EventDelegate::FireOnFreeIncubatorAdChoiceEvent(BonusAdChoice::WatchAd);
+    Start(Watch());
+  });
 }
 
 void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters) {
   _item = parameters.getParam(ITEM);
+  _level->SetText(TextOfLevel(*_item));
   const auto show = [](IncubatorItemPreview& incubator, const Ref<Button>& button, const char* text,
                        const Ptr<ProductObject>& product) {
     const auto reward = RewardOf(product);

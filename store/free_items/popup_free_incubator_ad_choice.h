@@ -7,6 +7,9 @@
 
 namespace Zal {
 
+// What EventDelegate::OnFreeIncubatorAdChoiceEvent tells.
+enum class BonusAdChoice : int32_t { None, CollectFree, WatchAd };
+
 class PopupFreeIncubatorAdChoice : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupFreeIncubatorAdChoice";
@@ -21,7 +24,7 @@ class PopupFreeIncubatorAdChoice : public Popup {
   void OnEnabled() override;
   Engine::Routine Watch();
 
-  Ref<Text> _title, _message;
+  Ref<Text> _title, _message, _level;
   Ref<IncubatorItemPreview> _incubator;
   Ref<Button> _collectButton;
   Ref<IncubatorItemPreview> _betterIncubator;

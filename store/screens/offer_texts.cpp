@@ -1,9 +1,13 @@
 #include "store/screens/offer_texts.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "core/util/short_number.h"
+#include "data/framework/running_game.h"
+#include "session/player/player_save.h"
 #include "store/catalogue/special_offer.h"
 
 namespace Zal {
@@ -46,6 +50,22 @@ std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item) {
   else if (item.OfferEnd > 0)
     left = Orvex::TimeSpan::FromMilliseconds(double(item.OfferEnd - NetworkTimer::GetServerTime()));
   return left && left->TotalDays() <= 365 ? left : std::nullopt;
+}
+
+std::string TextOfLevel(const StoreItemObject& item) {
+  const auto cost = item.ItemCost ? item.ItemCost->ResourceCost : nullptr;
+  const auto reward = item.ItemProduct && item.ItemProduct->RewardProduct
+                          ? item.ItemProduct->RewardProduct->RewardData.GetNoWarning()
+                          : nullptr;
+  const auto prices = cost && cost->PlayerLevelQuantityValue
+                          ? std::ssize(cost->PlayerLevelQuantityValue->PlayerLevelQuantityList)
+                          : 0;
+  const int64_t most = std::max<int64_t>(prices, reward ? reward->MaximumLevel() : 0);
+  const int32_t level = RunningGame::Current().PlayerLevel();
+  // There is no higher one, or the item grows no further.
+  const bool isHighest = PlayerSave::Instance().PlayerStatus->ExperienceToNextLevel < 1;
+  return isHighest || (most > 0 && level >= most) ? Localize("IDS_MAX_LEVEL")
+                                                  : Localize("IDS_CONTAINER_LEVEL", {level});
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// What cards and previews say of a special offer. Empty for what is no offer.
+// What cards and previews say of an item. What a special offer has is empty for others.
 #pragma once
 #include "store/catalogue/store_item.h"
 
@@ -8,6 +8,8 @@ namespace Zal {
 std::string TextOfAdvantage(const StoreItem& item);
 // What it gave or cost before: "instead of 1,000".
 std::string TextOfFormer(const StoreItem& item);
+// Some things are made for the player's level, up to a highest one.
+std::string TextOfLevel(const StoreItemObject& item);
 // None when it ends so late that nobody needs to hurry.
 std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item);
 

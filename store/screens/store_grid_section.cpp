@@ -49,9 +49,7 @@ bool StoreGridSection::Show(const StoreSection& section, StoreFront) {
   });
   ShowBanner(*section.Data);
   if (!HasCardsFor(items)) MakeCards(items), PlaceCards();
-  const Engine::Colour ground = section.Data->TitleBackgroundColor;
   for (size_t i = 0; i < items.size(); i++) {
-    if (ground != Engine::Colour()) _cards[i]->SetGround(ground);
     _cards[i]->Show(items[i], {.SubContext = section.Data->AnalyticSubContext});
   }
   return !items.empty();
@@ -66,6 +64,7 @@ bool StoreGridSection::Press(const std::string& itemId) {
 
 void StoreGridSection::ShowBanner(const StoreSectionData& section) {
   _banner->SetHeaderText(section.TitleName.empty() ? "" : Localize(section.TitleName));
+  if (section.TitleBackgroundColor != Engine::Colour()) _banner->SetColour(section.TitleBackgroundColor);
   const auto currency =
       DataManager::Instance().GetResource<CurrencyResourceData>(static_cast<int32_t>(section.HeaderCurrency));
   if (currency && section.HeaderCurrency != SorvelResourceType{})

@@ -5,11 +5,10 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
-#include "session/player/player_save.h"
+#include "events/store_events.h"
 #include "store/screens/offer_texts.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/widgets/card_parts.h"
@@ -101,7 +100,9 @@ void StoreItemUiController::ArrangeLying() {
 void StoreItemUiController::OnEnabled() {
   _listeners.Add(_buyButton->Button->Clicked, this, &StoreItemUiController::OnBuyButtonClicked);
   _listeners.Add(_timerText->Callback, [this] {
-    if (_item) Refresh();
+    if (!_item) return;
+    Refresh();
+    EventDelegate::FireStoreItemTimeExpiredEvent();
   });
   if (_item) Refresh();
 }
@@ -129,25 +130,6 @@ void StoreItemUiController::Refresh() {
   Arrange();
 }
 
-// Some things are made for the player's level, up to a highest one.
-std::string StoreItemUiController::TextOfLevel() const {
-  const StoreItemObject& item = *_item->Object;
-  if (!item.ShowItemLevel) return "";
-  const auto cost = item.ItemCost ? item.ItemCost->ResourceCost : nullptr;
-  const auto reward = item.ItemProduct && item.ItemProduct->RewardProduct
-                          ? item.ItemProduct->RewardProduct->RewardData.GetNoWarning()
-                          : nullptr;
-  const auto prices = cost && cost->PlayerLevelQuantityValue
-                          ? std::ssize(cost->PlayerLevelQuantityValue->PlayerLevelQuantityList)
-                          : 0;
-  const int64_t most = std::max<int64_t>(prices, reward ? reward->MaximumLevel() : 0);
-  const int32_t level = RunningGame::Current().PlayerLevel();
-  // There is no higher one, or the item grows no further.
-  const bool isHighest = PlayerSave::Instance().PlayerStatus->ExperienceToNextLevel < 1;
-  return isHighest || (most > 0 && level >= most) ? Localize("IDS_MAX_LEVEL")
-                                                  : Localize("IDS_CONTAINER_LEVEL", {level});
-}
-
 void StoreItemUiController::ShowPicture() {
   const StoreItemObject& item = *_item->Object;
   const auto product = item.ItemProduct     ? item.ItemProduct
@@ -156,7 +138,7 @@ void StoreItemUiController::ShowPicture() {
   const auto resource =
       product && product->ResourceProduct ? product->ResourceProduct->ResourceTypeData.Get() : nullptr;
   const std::string amount = resource ? TextOfNumber(product->ResourceProduct->Amount) : "";
-  const std::string level = TextOfLevel();
+  const std::string level = item.ShowItemLevel ? TextOfLevel(item) : "";
   _amount->SetText(amount + (amount.empty() || level.empty() ? "" : " · ") + level);
   _amount->Colour = item.GetResourceColor();
   CdnTexturePool::Show(*_icon, item.IconCdnPath);

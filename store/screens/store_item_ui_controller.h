@@ -55,7 +55,6 @@ class StoreItemUiController : public Engine::Component, public Engine::ClickHand
   void ArrangeUpright();
   void ArrangeLying();
   void ShowPicture();
-  std::string TextOfLevel() const;
   void ShowState();
 };
 

@@ -2,11 +2,13 @@
 
 #include "data/records/resources/resource_type_data.h"
 #include "engine/rendering/sprite.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 void SectionShopBannerView::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground, Engine::OnSameObject{});
   fields("_headerText", _headerText);
   fields("_currencyIcon", _currencyIcon);
   fields("_currencyCounter", _currencyCounter);
@@ -37,6 +39,13 @@ void SectionShopBannerView::ArrangeTemplate() {
   _headerText->Alignment = Engine::TextAlignment::Left;
   SetCurrencyCounterActive(false);
   SetTimerActive(false);
+  _ground->IsRaycastTarget = false;
+  _ground->SetEnabled(false);
+}
+
+void SectionShopBannerView::SetColour(const Engine::Colour& colour) {
+  MakeSurface(*_ground, colour);
+  _ground->SetEnabled(true);
 }
 
 void SectionShopBannerView::SetCurrencyCounterActive(bool isActive) {

@@ -13,6 +13,8 @@ class SectionShopBannerView : public Engine::Component {
   void ArrangeTemplate() override;
 
   void SetHeaderText(const std::string& text) { _headerText->SetText(text); }
+  // Without one, there is only the text.
+  void SetColour(const Engine::Colour& colour);
   // Both are hidden until somebody sets them.
   void SetCurrencyCounterActive(bool isActive);
   void SetCurrencyCounterResourceTypeData(const Engine::Ptr<ResourceTypeData>& resource);
@@ -20,6 +22,7 @@ class SectionShopBannerView : public Engine::Component {
   void SetTimer(int64_t endInTimeMs, const std::string& preTextLocId, const Engine::Handler<>& callback);
 
  private:
+  Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<Engine::Text> _headerText;
   Engine::Ref<Engine::Image> _currencyIcon;
   Engine::Ref<CurrencyCounter> _currencyCounter;
