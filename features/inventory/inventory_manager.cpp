@@ -21,6 +21,8 @@ namespace Zal {
 void InventoryManager::OnCreated() {
   _listeners.Add(EventDelegate::OpenInventory, this, &InventoryManager::OpenInventory);
   _listeners.Add(EventDelegate::EnableInventory, [this](bool isThere) { _isEnabled = isThere; });
+  // There is nothing to wait for: what it shows is known.
+  _listeners.Add(EventDelegate::InitInventory, &EventDelegate::FireInventoryReceivedItems);
   _listeners.Add(EventDelegate::CurrenciesChanged,
                  [](const std::vector<int32_t>&) { EventDelegate::FireInventoryItemsUpdatedEvent(); });
 }

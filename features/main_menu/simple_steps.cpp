@@ -25,6 +25,7 @@ void CollectCachedRewardState::OnCollected() {
 }
 
 void InventoryState::Begin() {
+  EventDelegate::FireInitInventory();
   EventDelegate::FireEnableInventory(true);
   Done();
 }

@@ -109,7 +109,17 @@ void PopupWelcomeBack::OnEnabled() {
 
 void PopupWelcomeBack::OnDisabled() { EventDelegate::OnShowBottomHud(std::string(POPUP_ID)); }
 
+// While he looks at it.
+void PopupWelcomeBack::TellWhatIsOver() const {
+  using enum WelcomeBackTabId;
+  const WelcomeBackTabId tab = _tabs->Current();
+  if ((tab == ReturnerPass && !WelcomeBackManager::Pass()) ||
+      (tab == ExclusiveOffers && WelcomeBackManager::Offers().empty()))
+    EventDelegate::FireWBFeatureTimeExpiredEvent(tab);
+}
+
 void PopupWelcomeBack::Refresh() {
+  TellWhatIsOver();
   if (!WelcomeBackManager::IsThere()) return ClosePopup();
   ShowTabs();
   const bool isPass = _tabs->Current() == WelcomeBackTabId::ReturnerPass;

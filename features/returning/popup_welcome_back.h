@@ -30,6 +30,7 @@ class PopupWelcomeBack : public Popup {
   void OnFirstFrame() override;
   void OnFrame() override;
   void Refresh();
+  void TellWhatIsOver() const;
   void ShowTabs();
   void ShowPass(const WBReturnerPass& pass);
   void ShowOffers();

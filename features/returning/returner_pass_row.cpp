@@ -9,6 +9,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
+#include "events/store_events.h"
 
 namespace Zal {
 
@@ -75,7 +76,10 @@ void ReturnerPassRow::Refresh(const WBReturnerPass& pass) {
                         : !pass.HasSomethingNew(GuidOf(pass, track), _step) ? State::Collected
                         : pass.CanCollect(GuidOf(pass, track), _step)       ? State::ReadyToCollect
                                                                             : State::Available;
-    if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
+    if (RewardOf(track)->GetState() != state) {
+      RewardOf(track)->SetState(state);
+      EventDelegate::FireReturnerPassRewardStateChangedEvent(_step);
+    }
     const RewardStep* const given = pass.FindStep(GuidOf(pass, track), _step);
     Highlight(track, given && given->HighValue && state != State::Collected);
   }

@@ -45,7 +45,13 @@ void TakeOver(const CollectReturnerPassReward_Response& answer) {
   Replace(answer.ReturnerPass);
   const auto& pass = PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass;
   // It is shown over the pass, where he collects it.
-  Collect(answer, {.Origin = {.IsPurchase = pass && pass->PaidRewardTrackGuid == answer.RewardTrackGuid}});
+  Collect(answer, {.Origin = {.IsPurchase = pass && pass->PaidRewardTrackGuid == answer.RewardTrackGuid},
+                   .WhenDone = &EventDelegate::FireReturnerPassRewardCollectedEvent});
+}
+
+void TellOfReward(const Ptr<CollectReturnerPassReward_Response>& answer) {
+  HasSucceeded(answer) ? EventDelegate::FireCollectReturnerPassReward(answer)
+                       : EventDelegate::FireCollectReturnerPassRewardFailed();
 }
 
 void TakeOver(const SetReturnerPassLastStepSeen_Response& answer) { Replace(answer.ReturnerPass); }
@@ -60,10 +66,12 @@ void OpenFromMap() {
 
 const Setup RETURNING([](Engine::World& world) {
   DefineCommand<GetWelcomeBackSave_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetWelcomeBackSave_Request>(world, &EventDelegate::FireWelcomeBackSaveLoaded);
   DefineCommand<PurchaseReturnerPassStep_Request>(world, &TakeOver,
                                                   {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<CollectReturnerPassReward_Request>(world, &TakeOver,
                                                    {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  RaiseWithAnswers<CollectReturnerPassReward_Request>(world, &TellOfReward);
   DefineCommand<SetReturnerPassLastStepSeen_Request>(world, &TakeOver);
   FetchAtStartUp<GetWelcomeBackSave_Request>(world, StartUpSave::MayFail);
   DefineManager<WelcomeBackManager>(world);

@@ -14,6 +14,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "store/purchases/purchase.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -105,7 +106,13 @@ void WelcomeBackManager::OnEnabled() {
   _listeners.Add(EventDelegate::MissionsV2Updated, &WelcomeBackManager::FetchPass);
   _listeners.Add(EventDelegate::MissionV2Claimed, [](const auto&, const auto&) { FetchPass(); });
   _listeners.Add(EventDelegate::MissionV2SaveRetrieved, [](const auto&) { FetchPass(); });
-  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>&) { FetchPass(); });
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>& purchase) {
+    FetchPass();
+    const auto paidTrack = Pass() ? PaidTrack() : nullptr;
+    const bool isBought = purchase->getParam(PurchaseParameters::ERROR_CODE) == ErrorStore::None;
+    if (isBought && paidTrack && purchase->getParam(PurchaseParameters::STORE_ITEM_ID) == paidTrack->ItemGUID)
+      EventDelegate::FireBuyReturnerPassEvent(true);
+  });
   _listeners.Add(EventDelegate::OnStoreRebuilt, &WelcomeBackManager::ShowBadges);
   _listeners.Add(EventDelegate::ReturnerPassUpdatedEvent, [](const auto&) { ShowBadges(); });
   LiveEvents<WelcomeBackOfferEvent>::Follow(_listeners, [this] { TakeOverOffers(); });

@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/store/advertisement_messages.h"
 #include "data/records/store/ads_configuration.h"
+#include "events/advertisement_events.h"
 #include "events/incubator_events.h"
 #include "features/rewards/collect.h"
 #include "platform/ads/advertisements.h"
@@ -19,6 +20,14 @@ void TakeOver(const UpdateAdLimit_Response& answer) {
   EventDelegate::FireIncubatorsUpdatedEvent();
 }
 
+// Whoever waits hears of each end, also without an answer.
+void OnLimitUpdated(const Ptr<UpdateAdLimit_Response>& answer) {
+  if (!HasSucceeded(answer)) return EventDelegate::FireUpdateAdLimitResponseEvent("", "", 0, false);
+  TakeOver(*answer);
+  EventDelegate::FireUpdateAdLimitResponseEvent(answer->AdPlacementName, answer->AdPlacementKey,
+                                                answer->CurrentLimitCount, true);
+}
+
 void TakeOver(const FinishOfferwallTask_Response& answer) {
   Advertisements::Count(AdPlacementName::OFFERWALL, "", answer.TasksToday);
   Collect(answer);
@@ -27,7 +36,7 @@ void TakeOver(const FinishOfferwallTask_Response& answer) {
 }  // namespace
 
 const Setup ADVERTISEMENTS([](Engine::World& world) {
-  DefineCommand<UpdateAdLimit_Request>(world, &TakeOver);
+  DefineCommand<UpdateAdLimit_Request>(world, &OnLimitUpdated);
   DefineCommand<FinishOfferwallTask_Request>(world, &TakeOver, {.WaitsForAnswer = true});
 });
 

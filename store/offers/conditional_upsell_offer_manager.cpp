@@ -69,7 +69,8 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
                       .Origin = {.Context = context, .SubContext = subContext},
                       .OriginOfRefusal = PurchaseOrigin{.SubContext = store.GetStoreSectionTrackingSubContext(
                                                             offer->StoreItemDataGuid)},
-                      .IsOnlyNow = offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer});
+                      .IsOnlyNow = offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer,
+                      .WhenDone = &EventDelegate::FireCloseConditionalOffer});
   });
 }
 

@@ -57,6 +57,7 @@ void PopupOffer::LetGo() {
                   .Kind = offer.Kind,
                   .Item = offer.Items.front()->Object,
                   .Origin = offer.OriginOfRefusal.value_or(offer.Origin)});
+  if (offer.WhenDone) offer.WhenDone();
 }
 
 void PopupOffer::SetPopupParameters(const Parameters& parameters) {
@@ -93,7 +94,7 @@ void PopupOffer::OnBought(const Parameters& purchase) {
                                                   _offer.Origin.Context, _offer.Origin.SubContext);
   std::erase_if(_offer.Items, [&guid](const Ptr<StoreItem>& item) { return item->Guid() == guid; });
   if (_offer.Items.empty()) {
-    ClosePopup();
+    CloseThen(_offer.WhenDone);
   } else {
     ShowItems();
   }

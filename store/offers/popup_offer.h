@@ -23,6 +23,8 @@ struct ShownOffer {
   std::optional<PurchaseOrigin> OriginOfRefusal = {};
   // It won't come again: the player is asked before he lets it go.
   bool IsOnlyNow = false;
+  // He has bought all of it, or let it go.
+  std::function<void()> WhenDone = {};
 };
 
 class PopupOffer : public Popup {

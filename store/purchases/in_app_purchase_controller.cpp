@@ -113,8 +113,8 @@ Engine::Task<> InAppPurchaseController::Initialize() {
         New<StoreInitializationError>(isAnswered ? Reason::NoProductsAvailable : Reason::Request);
     Logger.LogWarning("The store can't begin:\n" + _initializationError->ToText());
   }
-  if (!isAnswered) co_return;
-  EventDelegate::FireUpdateRealMoneyItemsAvailability(CanMakePurchases());
+  if (isAnswered) EventDelegate::FireUpdateRealMoneyItemsAvailability(CanMakePurchases());
+  EventDelegate::FireInAppPurchaseInitialized(_initializationError);
 }
 
 Engine::Task<> InAppPurchaseController::Connect() {

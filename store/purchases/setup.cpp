@@ -47,6 +47,7 @@ const MoneyProduct* FindProduct(const std::string& productKey) {
 
 const Setup STORE_PURCHASES([](Engine::World& world) {
   DefineCommand<GetStoreItemsList_Request>(world, &TakeOver);
+  RaiseWithAnswers<GetStoreItemsList_Request>(world, &EventDelegate::FireStoreItemsListRetrieved);
   DefineCommand<BuyStoreItem_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<GiveBonusDNAReward_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   DefineCommand<GetProductList_Request>(world);

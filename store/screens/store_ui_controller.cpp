@@ -101,6 +101,7 @@ void StoreUiController::Refresh() {
     const auto& view = _sections[i].View;
     if (view) view->Owner().SetActive(view->Show(sections[i], _storeFront));
   }
+  EventDelegate::FireOnStoreSectionRefresh();
 }
 
 void StoreUiController::MakeSections(const std::vector<StoreSection>& sections) {

@@ -8,6 +8,7 @@
 #include "devtools/menus/store/store_menus.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/cheat_events.h"
 #include "platform/ads/advertisements.h"
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
@@ -45,6 +46,7 @@ void ShowDailyAdsMenu(DebugMenu& menu) {
 
 void DefineDailyAdsCheats(Engine::World& world) {
   DefineCheat<DebugSetDailyAdsLimits_Request>(world, &TakeOver);
+  RaiseWithAnswers<DebugSetDailyAdsLimits_Request>(world, &EventDelegate::FireSetDailyAdsLimits);
 }
 
 void ShowAdvertiserMenu(DebugMenu& menu) {

@@ -9,6 +9,7 @@
 #include "devtools/framework/debug_factory.h"
 #include "devtools/framework/record_options.h"
 #include "devtools/menus/store/store_menus.h"
+#include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "features/purchase_gift/purchase_gifts.h"
 #include "session/player/player_save.h"
@@ -46,8 +47,9 @@ void ResetOffers(bool globalCooldown, bool allOffers) {
   SendCheat(request).Forget();
 }
 
-void TakeOver(const CheatContextualOffers_Response& answer) {
+void TakeOver(const CheatContextualOffers_Request& request, const CheatContextualOffers_Response& answer) {
   if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  EventDelegate::FireContextualOfferReset(request.ResetGlobalCooldown, request.ResetAllOffers);
 }
 
 // --- The gift for a purchase

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/store/store_menus.h"
+#include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
@@ -62,6 +63,12 @@ void TakeOver(const DebugSetTimedStoreItemTimer_Response& answer) {
   EventDelegate::FireStoreRebuilt();
 }
 
+void TellOfTimer(const Ptr<DebugSetTimedStoreItemTimer_Response>& answer) {
+  const bool isMoved = HasSucceeded(answer);
+  EventDelegate::OnDebugSetTimedStoreItemTimer(isMoved, isMoved ? answer->StoreItemId : "",
+                                               isMoved ? answer->Timestamp : 0);
+}
+
 }  // namespace
 
 void ShowStoreMenu(DebugMenu& menu) {
@@ -84,6 +91,7 @@ void DefineStoreCheats(Engine::World& world) {
   DefineCheat<CheatStore_Request>(world, static_cast<void (*)(const CheatStore_Response&)>(&TakeOver));
   DefineCheat<DebugSetTimedStoreItemTimer_Request>(
       world, static_cast<void (*)(const DebugSetTimedStoreItemTimer_Response&)>(&TakeOver));
+  RaiseWithAnswers<DebugSetTimedStoreItemTimer_Request>(world, &TellOfTimer);
 }
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/store/store_menus.h"
 #include "engine/scene/world.h"
+#include "events/cheat_events.h"
 #include "events/store_events.h"
 #include "features/returning/welcome_back.h"
 #include "session/player/player_save.h"
@@ -135,6 +136,13 @@ void TakeOver(const ReturnerPass_Response& answer) {
   EventDelegate::FireReturnerPassUpdatedEvent(New<WBReturnerPass>(*answer.ReturnerPass));
 }
 
+// It begins anew, or is his as if he had bought it.
+void TakeOverBought(const ReturnerPass_Response& answer) {
+  TakeOver(answer);
+  EventDelegate::FireBuyReturnerPassEvent(Pass() && Pass()->PlayerOwnsPass);
+  EventDelegate::FireCheatAdjustReturnerPassProgress();
+}
+
 }  // namespace
 
 void ShowWelcomeBackMenu(DebugMenu& menu) {
@@ -148,17 +156,22 @@ void ShowWelcomeBackMenu(DebugMenu& menu) {
 
 void DefineWelcomeBackCheats(Engine::World& world) {
   DefineCheat<Cheat_AdjustReturnerPassProgress_Request>(
-      world, [](const Cheat_AdjustReturnerPassProgress_Response& answer) { TakeOver(answer); });
+      world, [](const Cheat_AdjustReturnerPassProgress_Response& answer) {
+        TakeOver(answer);
+        EventDelegate::FireCheatAdjustReturnerPassProgress();
+      });
   DefineCheat<Cheat_ResetReturnerPass_Request>(
-      world, [](const Cheat_ResetReturnerPass_Response& answer) { TakeOver(answer); });
+      world, [](const Cheat_ResetReturnerPass_Response& answer) { TakeOverBought(answer); });
   DefineCheat<Cheat_SetPaidPassState_Request>(
-      world, [](const Cheat_SetPaidPassState_Response& answer) { TakeOver(answer); });
+      world, [](const Cheat_SetPaidPassState_Response& answer) { TakeOverBought(answer); });
   DefineCheat<Cheat_GetWBTimeDivider_Request>(
       world, [](const Cheat_GetWBTimeDivider_Response& answer) { Day().Milliseconds = answer.TimeDivider; });
   DefineCheat<Cheat_SetWBTimeDivider_Request>(
       world, [](const Cheat_SetWBTimeDivider_Request& request, const Cheat_SetWBTimeDivider_Response&) {
         Day().Milliseconds = request.TimeDivider;
       });
+  RaiseWithAnswers<Cheat_GetWBTimeDivider_Request>(world, &EventDelegate::FireWBTimeDividerRetrieved);
+  RaiseWithAnswers<Cheat_SetWBTimeDivider_Request>(world, &EventDelegate::FireSetWBTimeDivider);
 }
 
 }  // namespace Zal

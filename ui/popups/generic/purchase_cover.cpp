@@ -1,6 +1,7 @@
 #include "ui/popups/generic/purchase_cover.h"
 
 #include "engine/scene/world.h"
+#include "events/store_events.h"
 #include "ui/popups/generic/store_popups.h"
 #include "ui/popups/popup_manager.h"
 
@@ -11,7 +12,9 @@ namespace {
 struct OpenPopup {
   OpenPopup() { PopupManager::Instance().Show(PopupIapLoading::POPUP_ID); }
   ~OpenPopup() {
-    if (PopupManager::IsValid()) PopupManager::Instance().Close(PopupIapLoading::POPUP_ID);
+    if (!PopupManager::IsValid()) return;
+    PopupManager::Instance().Close(PopupIapLoading::POPUP_ID);
+    EventDelegate::FireCloseIapLoading();
   }
   OpenPopup(const OpenPopup&) = delete;
   OpenPopup& operator=(const OpenPopup&) = delete;
