@@ -1,3 +1,4 @@
+#include "analytics/hub/properties.h"
 #include "commands/framework/define_command.h"
 #include "commands/roster/boosts.h"
 #include "core/setup/setup.h"
@@ -42,14 +43,20 @@ Properties Describe(const Creature& creature, int32_t resourceType, int64_t poin
   const auto tier = config ? config->GetTier(stat.Type) : nullptr;
   const auto reached =
       tier ? tier->GetTierLevelInformation(creature.GetAepAmount(resourceType)) : std::nullopt;
-  return {{"ae_tiers_type", std::string(stat.Name)},
-          {"ae_tiers_reached", reached ? reached->Level : 0},
-          {"delta_ae", points},
-          {"delta_aep_token", tokens},
-          {"creature_name", creature.Data->DevName},
-          {"creature_id", creature.CreatureDataId},
-          {"creature_level", creature.Level},
-          {"creature_rarity", creature.Data->Rarity()->DevName}};
+  Properties report = {{"creature_name", creature.Data->DevName},
+                       {"creature_id", creature.CreatureDataId},
+                       {"creature_level", creature.Level},
+                       {"creature_rarity", creature.Data->Rarity()->DevName}};
+  if (reached) {
+    report["ae_tiers_type"] = std::string(stat.Name);
+    report["ae_tiers_reached"] = reached->Level;
+    report["delta_ae"] = points;
+    report["delta_aep_token"] = tokens;
+  } else {
+    for (const char* const unknown : {"ae_tiers_type", "ae_tiers_reached", "delta_ae"})
+      report[unknown] = NOT_AVAILABLE;
+  }
+  return report;
 }
 
 TypeAmount Changed(int32_t resourceType, int64_t difference) {

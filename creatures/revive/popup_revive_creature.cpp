@@ -98,7 +98,9 @@ void PopupReviveCreature::OnBuyButtonPressed() {
     return UpSale::Offer(resource, _reviveCost->GetMissingAmount(PriceLevel()),
                          {.Context = _isOnIsle ? TrackingContextType::IOT : TrackingContextType::TTE,
                           .SubContext = isHardCash ? TrackingSubContextType::HardcashUpsell
-                                                   : TrackingSubContextType::UpsellSoftcash});
+                                                   : TrackingSubContextType::UpsellSoftcash,
+                          .Popup = POPUP_ID,
+                          .NextSubContext = TrackingSubContextType::HardcashUpsell});
   }
   Start(Revive());
 }

@@ -12,6 +12,7 @@
 #include "events/incubator_events.h"
 #include "events/reward_events.h"
 #include "features/battle_incubators/incubator_offer.h"
+#include "features/incubators/popup_incubator.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -144,8 +145,9 @@ void BattleIncubatorController::OpenIncubator(int64_t id, const Ptr<PvPIncubator
   const int64_t missing = left > 0 ? BattleIncubatorUtil::MissingAmountToOpenIncubator(left, reduction) : 0;
   if (missing > 0) {
     const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
-    return UpSale::Offer(price->GetResourceTypeData(), missing,
-                         {TrackingContextType::Battle, TrackingSubContextType::BattleIncubator});
+    return UpSale::Offer(
+        price->GetResourceTypeData(), missing,
+        {TrackingContextType::Battle, TrackingSubContextType::BattleIncubator, PopupIncubator::POPUP_ID});
   }
   OpenBattleIncubator_Request request;
   request.IncubatorId = id;

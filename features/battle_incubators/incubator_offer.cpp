@@ -22,6 +22,17 @@ namespace Zal {
 
 using Keys = IncubatorPreviewParameters;
 
+namespace {
+
+void Report(std::string_view kind) {
+  ReportChoice({.Popup = PopupIncubator::POPUP_ID,
+                .Kind = kind,
+                .Origin = {.Context = TrackingContextType::Battle,
+                           .SubContext = TrackingSubContextType::BattleIncubator}});
+}
+
+}  // namespace
+
 bool IncubatorOffer::CanWatch(int64_t secondsLeft) {
   constexpr int64_t TOO_SHORT = 5;
   return secondsLeft > TOO_SHORT && Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR);
@@ -45,11 +56,7 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   parameters->addParam(Keys::ARENA, incubator.MatchArenaLevel);
   parameters->addParam(Keys::TIMER, static_cast<float>(left));
   parameters->addParam(Keys::IS_INCUBATING, isIncubating);
-  parameters->addParam(Keys::CALLBACK_CANCEL, [] {
-    ReportChoice({.Popup = PopupIncubator::POPUP_ID,
-                  .Origin = {.Context = TrackingContextType::Battle,
-                             .SubContext = TrackingSubContextType::BattleIncubator}});
-  });
+  parameters->addParam(Keys::CALLBACK_CANCEL, [] { Report("regular_offer"); });
   if (canStart) {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT, "IDS_LOCKED");
     parameters->addParam(Keys::LOWER_BUTTON_TEXT, BattleIncubatorUtil::ConvertToTotalTimeText(left));
@@ -69,8 +76,10 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
                          }));
     if (isIncubating && CanWatch(left)) {
       parameters->addParam(Keys::WATCH_TEXT, ShortenedWaits::TextForWait(left));
-      parameters->addParam(Keys::CALLBACK_WATCH,
-                           Always([id = incubator.IncubatorId] { Watch(id).Forget(); }));
+      parameters->addParam(Keys::CALLBACK_WATCH, Always([id = incubator.IncubatorId] {
+                             Watch(id).Forget();
+                             Report("incubator_watch_ad");
+                           }));
     }
   }
   PopupIncubator::OpenPopup(parameters);

@@ -14,6 +14,7 @@
 #include "data/records/map/isle_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/device/crash_reports.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
@@ -153,8 +154,11 @@ void IsleOfTrialManager::SwitchDifficulty() {
 }
 
 void IsleOfTrialManager::Leave() {
+  auto& crashReports = GetWorld().Get<Engine::CrashReports>();
+  crashReports.Log("IOT_Scene_Exit_Start");
   PopupManager::Instance().CloseAllPopup();
   ShowWay();
+  crashReports.Log("IOT_Scene_Exit_Complete");
   GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
 }
 

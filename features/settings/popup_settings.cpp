@@ -21,6 +21,18 @@
 
 namespace Zal {
 
+namespace {
+
+void OfferMembership() {
+  constexpr TrackedPlace HERE{TrackingContextType::Misc, TrackingSubContextType::Settings};
+  PopupVipSubscription::Open({.Context = TrackingContextType::PlayerProfile,
+                              .WhenDeclined = HERE,
+                              .WhenTaken = HERE,
+                              .WhenMember = {{GameContext::Settings, GameSubcontext::Settings}}});
+}
+
+}  // namespace
+
 bool TogglePowerSaver::Load() const { return PowerSavingManager::Instance().PowerSaveEnabled(); }
 
 void TogglePowerSaver::Save(bool isOn) {
@@ -128,8 +140,7 @@ void PopupSettings::AddWays() {
   };
   add(_accountButton, "IDS_ACCOUNT", [] { PopupManager::Instance().Show(PopupAccount::POPUP_ID); });
   add(_supportMenuButton, "IDS_HELP_MENU", [] { PopupManager::Instance().Show(PopupHelp::POPUP_ID); });
-  add(_membershipButton, "IDS_SETTINGS_MEMBERSHIP",
-      [] { PopupVipSubscription::Open({.Context = TrackingContextType::PlayerProfile}); });
+  add(_membershipButton, "IDS_SETTINGS_MEMBERSHIP", &OfferMembership);
   add(_achievementsButton, "IDS_ACHIEVEMENTS", [this] {
     ClosePopup();
     EventDelegate::FireOpenPlayerProfile(PlayerInfoTab::Achievements);

@@ -184,11 +184,12 @@ void PopupSendExpeditionDrone::Send() {
   const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
   const int64_t missing = darts - ResourceManager::Instance().GetCurrencyAmount(dart);
   if (missing > 0)
-    return UpSale::Offer(DataManager::Instance().GetResource<ResourceTypeData>(dart), missing,
-                         {TrackingContextType::ExpeditionDrone, TrackingSubContextType::UpsellDart});
+    return UpSale::Offer(
+        DataManager::Instance().GetResource<ResourceTypeData>(dart), missing,
+        {TrackingContextType::ExpeditionDrone, TrackingSubContextType::UpsellDart, POPUP_ID});
   const ExpeditionTrip trip = Manager::TripTo(_creatureId, darts);
-  if (!UpSale::CanPayOrOffer(trip.Costs(),
-                             {TrackingContextType::ExpeditionDrone, TrackingSubContextType::UpsellSoftcash}))
+  if (!UpSale::CanPayOrOffer(trip.Costs(), {TrackingContextType::ExpeditionDrone,
+                                            TrackingSubContextType::UpsellSoftcash, POPUP_ID}))
     return;
 
   SendExpeditionDrone_Request request;
@@ -288,8 +289,8 @@ void PopupExpeditionDroneDetail::OnFrame() {
 
 void PopupExpeditionDroneDetail::BringBack() {
   const auto price = SpeedUpCost(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
-  if (!price || !UpSale::CanPayOrOffer(
-                    {price}, {TrackingContextType::ExpeditionDrone, TrackingSubContextType::HardcashUpsell}))
+  if (!price || !UpSale::CanPayOrOffer({price}, {TrackingContextType::ExpeditionDrone,
+                                                 TrackingSubContextType::HardcashUpsell, POPUP_ID}))
     return;
   CollectExpeditionDrone_Request request;
   request.CreatureID = _creatureId;

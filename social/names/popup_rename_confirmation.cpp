@@ -46,7 +46,8 @@ void OfferWhatIsMissing() {
   const auto right = FindRight();
   const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(right->ResourceTypeId);
   UpSale::Offer(resource, right->Cost - ResourceManager::Instance().GetCurrencyAmount(right->ResourceTypeId),
-                {TrackingContextType::Misc, TrackingSubContextType::SocialGamerId});
+                {TrackingContextType::Misc, TrackingSubContextType::SocialGamerId,
+                 PopupRenameConfirmation::POPUP_ID, "social"});
 }
 
 void TellFailure() {

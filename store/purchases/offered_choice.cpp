@@ -53,6 +53,9 @@ void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome
     if (item && item->SpecialOffer) AddLiveEvent(report, *item->SpecialOffer->Event);
   }
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ChoicePopupClosed, std::move(report));
+  const auto& bought = choice.Bought();
+  EventDelegate::FireChoicePopupClosedEvent(
+      choice, outcome ? PurchaseParameters::Make(bought ? bought->ItemGUID : "", *outcome) : nullptr);
 }
 
 Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice) {

@@ -17,14 +17,15 @@ struct OfferedChoice {
   std::string_view Kind = "regular_offer";
   Ptr<StoreItemObject> Item = {};
   PurchaseOrigin Origin = {};
-  // The pack that he buys first, since he can't pay for the item, and from where.
+  // What he buys in place of the item: a pack of what he lacks for it.
   Ptr<StoreItemObject> Pack = {};
-  PurchaseOrigin PackOrigin = {};
+  // How the purchase is called, when that isn't where he was offered it.
+  std::optional<PurchaseOrigin> PurchasedFrom = {};
   // Where he is offered what he lacks, when that isn't where he is now.
   std::string UpSaleSubContext = {};
 
   const Ptr<StoreItemObject>& Bought() const { return Pack ? Pack : Item; }
-  const PurchaseOrigin& BoughtFrom() const { return Pack ? PackOrigin : Origin; }
+  const PurchaseOrigin& BoughtFrom() const { return PurchasedFrom ? *PurchasedFrom : Origin; }
 };
 
 // With the payment by which he has bought it, or why that came to nothing, or neither.

@@ -4,7 +4,10 @@
 #include <utility>
 
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "base/values/text.h"
 #include "commands/framework/ask.h"
+#include "commands/rewards/reward_factory.h"
+#include "commands/rewards/reward_list.h"
 #include "commands/store/first_membership.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -19,6 +22,7 @@
 #include "session/login/end_session.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
+#include "store/catalogue/store_manager.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "store/purchases/store_error.h"
 #include "ui/shell/input_block.h"
@@ -75,6 +79,27 @@ void Explain(ErrorStore error, const StoreItemObject& item) {
   }
 }
 
+// Lists by what is in them.
+std::vector<std::string> NamesOfGoods(const StorePurchase& purchase) {
+  std::vector<std::string> names;
+  const auto add = [&names](const Reward& reward) {
+    names.push_back(Orvex::ToLower(reward.GetDescriptiveRewardName()));
+  };
+  for (const auto& reward : RewardFactory::CreateRewardsFrom(purchase.Rewards)) {
+    const auto list = reward.As<RewardListBase>();
+    if (!list) add(*reward);
+    if (list)
+      std::ranges::for_each(
+          list->RewardList, add, [](const auto& each) -> auto& { return *each; });
+  }
+  return names.empty() ? std::vector{purchase.StoreItemId} : names;
+}
+
+bool WasLastOfBigOffer(const std::string& guid) {
+  const auto item = StoreManager::IsValid() ? StoreManager::Instance().GetStoreItem(guid) : nullptr;
+  return item && item->SpecialOffer && item->SpecialOffer->Offer->IsBigOffer && item->PurchasesLeft() == 0;
+}
+
 bool WasPaid(const std::string& guid) {
   const auto item = StoreItemObject::Find(guid);
   const auto cost = item && item->ItemCost ? item->ItemCost->ResourceCost : nullptr;
@@ -111,10 +136,15 @@ Engine::Task<ErrorStore> Buy(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   co_return error;
 }
 
+Ptr<Parameters> PurchaseParameters::Make(const std::string& storeItemGuid, ErrorStore error) {
+  auto parameters = New<Parameters>();
+  parameters->addParam(STORE_ITEM_ID, storeItemGuid);
+  parameters->addParam(ERROR_CODE, error);
+  return parameters;
+}
+
 void TellPurchaseDone(const std::string& storeItemGuid, ErrorStore error) {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PurchaseParameters::STORE_ITEM_ID, storeItemGuid);
-  parameters->addParam(PurchaseParameters::ERROR_CODE, error);
+  const auto parameters = PurchaseParameters::Make(storeItemGuid, error);
   EventDelegate::OnBuyTransactionDone(parameters);
   EventDelegate::OnPostBuyTransactionDone(parameters);
 }
@@ -134,7 +164,7 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
                                             purchase.NumberOfSubscription);
   if (!purchase.AdPlacementName.empty())
     Advertisements::Count(purchase.AdPlacementName, purchase.AdPlacementKey, purchase.CurrentLimitCount);
-  FirebaseAnalyticsManager::TrackHardCashSpent(purchase.ModifiedResources, purchase.StoreItemId);
+  FirebaseAnalyticsManager::TrackHardCashSpent(purchase.ModifiedResources, NamesOfGoods(purchase));
   const bool isPurchase = purchase.DoesAdBonusBypassCap || isForRealMoney || WasPaid(purchase.StoreItemId);
   // He sees it where he is, and goes on there.
   Collect(purchase, {.Origin = {.IsPurchase = isPurchase,
@@ -142,6 +172,7 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
                                 .Elsewhere = purchase.IsWelcomed ? FIRST_MEMBERSHIP_WHERE : nullptr},
                      .Scene = Engine::World::Current().Scenes.Active().Name()});
   EventDelegate::OnResourceTransformationDone();
+  if (WasLastOfBigOffer(purchase.StoreItemId)) EventDelegate::FireRemoveBigOfferEvent();
   EventDelegate::FireStoreRebuilt();
 }
 

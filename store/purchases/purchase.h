@@ -31,6 +31,7 @@ ErrorStore ErrorOf(std::string_view result);
 struct PurchaseParameters {
   static constexpr Key<std::string> STORE_ITEM_ID = "storeItemId";  // its GUID
   static constexpr Key<ErrorStore> ERROR_CODE = "errorCode";
+  static Ptr<Parameters> Make(const std::string& storeItemGuid, ErrorStore error);
 };
 
 struct PurchaseOrigin {

@@ -92,7 +92,7 @@ OfferedChoice PopupUpSale::Choice() const {
   choice.Item = _origin.Item;
   if (!_origin.PopupSubContext.empty()) choice.Origin.SubContext = _origin.PopupSubContext;
   choice.Pack = _item ? _item->Object : nullptr;
-  choice.PackOrigin = here;
+  choice.PurchasedFrom = here;
   return choice;
 }
 

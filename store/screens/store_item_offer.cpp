@@ -31,7 +31,11 @@ namespace {
 Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin, std::string_view popup) {
   using Keys = PopupBuyConfirmation;
   auto parameters = New<Parameters>();
-  const OfferedChoice choice{.Popup = popup, .Item = item.Object, .Origin = origin};
+  OfferedChoice choice{.Popup = popup, .Item = item.Object, .Origin = origin};
+  if (origin.SubContext == TrackingSubContextType::ContextualOfferPopup) {
+    choice.Kind = "contextual_offer";
+    choice.UpSaleSubContext = TrackingSubContextType::ContextualOfferPopupUpsell;
+  }
   parameters->addParam(Keys::IS_PURCHASABLE, true);
   parameters->addParam(Keys::CALLBACK_OK, Always([choice] { StoreItemOffer::Confirm(choice); }));
   parameters->addParam(Keys::CALLBACK_CANCEL, Always([choice] { ReportChoice(choice); }));
@@ -144,14 +148,15 @@ std::string BundleOf(const StoreItemObject& item) {
   return resource ? std::to_string(product->ResourceProduct->Amount) + " " + resource->DevName : "";
 }
 
-void Report(const StoreItem& item) {
+void Report(const StoreItem& item, const PurchaseOrigin& origin) {
+  const bool isOfGuide = origin.Context == TrackingContextType::GrowthGuide;
   const auto money = item.Object->ItemCost ? item.Object->ItemCost->RealMoneyCost : nullptr;
   using Category = TrackingProductCategoryEnum;
   using SubCategory = TrackingProductSubCategoryEnum;
   EventDelegate::Properties properties = {
       {"interaction_type", "click"},
-      {"feature_id", "Market"},
-      {"sub_feature_id", "preview_offer"},
+      {"feature_id", isOfGuide ? "Offer Purchase" : "Market"},
+      {"sub_feature_id", isOfGuide ? "growth_guide_offer" : "preview_offer"},
       {"productId", money ? money->ProductKey : NOT_AVAILABLE},
       {"product_bundle_id", BundleOf(*item.Object)},
       {"description", Localize(item.Object->NameLoc)},
@@ -168,18 +173,23 @@ void StoreItemOffer::Open(const Ptr<StoreItem>& item, const PurchaseOrigin& orig
   const auto& offerMembership = Engine::World::Current().Get<StoreRules>().OfferMembership;
   const bool isForMembers = item->Object->Visibility == StoreItemVisibility::VIPOnly;
   if (isForMembers && !RunningGame::Current().HasActiveSubscription()) {
+    Report(*item, origin);
     if (offerMembership) offerMembership();
     return;
   }
   PurchaseOrigin from = origin;
   if (item->Object->IsWelcomeBackOffer()) from.Context = TrackingContextType::WelcomeBack;
   if (item->IsForFree()) {
-    Buy(item->Object, from).Forget();
-  } else {
-    Preview(item, from);
+    Buy(item->Object, from).Forget();  // he has looked at nothing
+    return EventDelegate::FireShopProductInspected(item->Object);
   }
-  EventDelegate::FireShopProductInspected(item->Object);
-  Report(*item);
+  Preview(item, from);
+  TellInspected(*item, from);
+}
+
+void StoreItemOffer::TellInspected(const StoreItem& item, const PurchaseOrigin& origin) {
+  EventDelegate::FireShopProductInspected(item.Object);
+  Report(item, origin);
 }
 
 void StoreItemOffer::Confirm(const OfferedChoice& choice) {

@@ -12,6 +12,8 @@ namespace Zal {
 struct StoreItemOffer {
   // Presents are given at once.
   static void Open(const Ptr<StoreItem>& item, const PurchaseOrigin& origin = {});
+  // Who opens a popup of his own for an item says so: analytics hear of it, and offers that fit go by it.
+  static void TellInspected(const StoreItem& item, const PurchaseOrigin& origin = {});
   // He has looked at it in a popup, and wants it.
   static void Confirm(const OfferedChoice& choice);
 };

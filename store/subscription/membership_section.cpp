@@ -4,6 +4,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "engine/painter/theme.h"
+#include "store/screens/store_item_offer.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/widgets/card_parts.h"
 
@@ -41,7 +42,10 @@ void MembershipCard::OnEnabled() {
   _listeners.Add(_buyButton->Button->Clicked, [this] { Offer(); });
 }
 
-void MembershipCard::Offer() const { PopupVipSubscription::Open({.Item = _item}); }
+void MembershipCard::Offer() const {
+  PopupVipSubscription::Open({.Item = _item});
+  StoreItemOffer::TellInspected(*_item);
+}
 
 void MembershipCard::Show(const Ptr<StoreItem>& item) {
   _item = item;

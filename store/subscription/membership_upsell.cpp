@@ -29,6 +29,9 @@ namespace {
 constexpr const char *AFTER_FLIGHT = "_TimestampDroneUpsell",
                      *BEFORE_NEST = "_TimestampDailyBattleIncubUpsell";
 
+// How analytics call much that has to do with the membership, also elsewhere.
+constexpr TrackedPlace ON_MAP{TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar};
+
 std::string KeyOf(const char* place) { return std::to_string(RunningGame::Current().AccountId()) + place; }
 
 void RememberRefusal(const char* place) {
@@ -104,8 +107,10 @@ void MembershipUpsell::OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& s
       {.Leads = MembershipPerk::Drone,
        .TitleKey = "IDS_VIP_ONE_TIME_OFFER",
        .Special = Localize("IDS_VIP_BONUS_DNA", {bonus, Localize(species->LocalizedKeyName)}),
-       .Context = TrackingContextType::Geoloc,
-       .SubContext = TrackingSubContextType::GeolocationRadar,
+       .Context = TrackingContextType::Drone,
+       .WhenDeclined = ON_MAP,
+       .WhenTaken = {{TrackingContextType::Geoloc, TrackingSubContextType::Subscription}},
+       .WhenMember = ON_MAP,
        .WhenDone = [](MembershipChoice choice) {
          if (choice == MembershipChoice::Declined) RememberRefusal(AFTER_FLIGHT);
          if (choice != MembershipChoice::Joined && !SubscriptionManager::IsPaymentUnderWay()) ForgetPromise();
@@ -121,19 +126,27 @@ void MembershipUpsell::OfferBeforeNest(const std::function<void()>& openNest) {
                      OfferMoments::MayOffer();
   if (!isDue) return openNest();
   OfferMoments::Remember();
-  PopupVipSubscription::Open({.Leads = MembershipPerk::Incubators,
-                              .TitleKey = "IDS_VIP_GET_MORE",
-                              .Context = TrackingContextType::DailyBattleIncubator,
-                              .WhenDone = [openNest](MembershipChoice choice) {
-                                if (choice == MembershipChoice::Declined) RememberRefusal(BEFORE_NEST);
-                                openNest();
-                              }});
+  PopupVipSubscription::Open(
+      {.Leads = MembershipPerk::Incubators,
+       .TitleKey = "IDS_VIP_GET_MORE",
+       .Context = TrackingContextType::DailyBattleIncubator,
+       .WhenDeclined = ON_MAP,
+       .WhenTaken = {{TrackingContextType::Market, TrackingSubContextType::Subscription}},
+       .WhenMember = {{GameContext::Geoloc, GameSubcontext::MarketContainer}},
+       .WhenDone = [openNest](MembershipChoice choice) {
+         if (choice == MembershipChoice::Declined) RememberRefusal(BEFORE_NEST);
+         openNest();
+       }});
 }
 
 void MembershipUpsell::OfferForNest() {
-  PopupVipSubscription::Open({.Leads = MembershipPerk::Incubators,
-                              .TitleKey = "IDS_VIP_GET_MORE",
-                              .Context = TrackingContextType::Incubator_Popup});
+  PopupVipSubscription::Open(
+      {.Leads = MembershipPerk::Incubators,
+       .TitleKey = "IDS_VIP_GET_MORE",
+       .Context = TrackingContextType::Incubator_Popup,
+       .WhenDeclined = {{TrackingContextType::Battle, TrackingSubContextType::BattleIncubator}},
+       .WhenTaken = ON_MAP,
+       .WhenMember = ON_MAP});
 }
 
 // --- Supply drops

@@ -165,17 +165,22 @@ void PopupVipSubscription::ShowPerks() {
 }
 
 // What analytics hear of it.
-OfferedChoice PopupVipSubscription::ChoiceOf(const MembershipOffer& offer) {
+OfferedChoice PopupVipSubscription::ChoiceOf(const MembershipOffer& offer,
+                                             const std::optional<TrackedPlace>& place) {
   const auto product = ProductOf(offer);
-  return {.Popup = POPUP_ID,
-          .Kind = "vip_offer",
-          .Item = product ? product->Object : nullptr,
-          .Origin = {.Context = offer.Context, .SubContext = offer.SubContext}};
+  const PurchaseOrigin from{.Context = offer.Context, .SubContext = TrackingSubContextType::Subscription};
+  OfferedChoice choice{.Popup = POPUP_ID,
+                       .Kind = "vip_offer",
+                       .Item = product ? product->Object : nullptr,
+                       .Origin = from,
+                       .PurchasedFrom = from};
+  if (place) choice.Origin = {.Context = place->Context, .SubContext = place->SubContext};
+  return choice;
 }
 
 void PopupVipSubscription::Decline() {
   const auto then = _offer.WhenDone;
-  if (!SubscriptionManager::IsSubscribed()) ReportChoice(ChoiceOf(_offer));
+  if (!SubscriptionManager::IsSubscribed()) ReportChoice(ChoiceOf(_offer, _offer.WhenDeclined));
   ClosePopup();
   if (then) then(MembershipChoice::Declined);
 }
@@ -187,7 +192,9 @@ void PopupVipSubscription::Join() {
 }
 
 Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
-  const OfferedChoice choice = ChoiceOf(offer);
+  const OfferedChoice choice = ChoiceOf(offer, offer.WhenTaken);
+  const TrackedPlace member =
+      offer.WhenMember.value_or(TrackedPlace{offer.Context, TrackingSubContextType::Subscription});
   ErrorStore error = ErrorStore::Failed;
   std::string payment;
   Engine::Listeners payments;
@@ -199,13 +206,16 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
     const auto buying = BuyOffered(choice);
     error = co_await buying;
   }
+  if (error == ErrorStore::None)
+    EventDelegate::FireSubscriptionSignUpEvent(std::string(POPUP_ID), member.Context, member.SubContext,
+                                               PurchaseParameters::Make(choice.Item->ItemGUID, error));
   if (error == ErrorStore::None && payment.empty()) {
     LogWrapper::LogWarning("Missing transactionId");  // the goods come later
   } else if (error == ErrorStore::None) {
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::VIPSignUp,
                                  {{"vip_popup_name", std::string(POPUP_ID)},
-                                  {"vip_game_context", std::string(offer.Context)},
-                                  {"vip_game_sub_context", std::string(offer.SubContext)},
+                                  {"vip_game_context", std::string(member.Context)},
+                                  {"vip_game_sub_context", std::string(member.SubContext)},
                                   {"verified_transactions_id", payment},
                                   {"subscription_state", "Subscription VIP"}});
   }

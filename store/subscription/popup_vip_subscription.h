@@ -19,6 +19,11 @@ enum class MembershipPerk { Drone, Incubators, DailyGifts, BattlePass, Expeditio
 // What has become of an offer. A payment that fails, or waits for somebody else, declines nothing.
 enum class MembershipChoice { Declined, Joined, Unpaid };
 
+// How analytics call a place in the game: analytics/hub/tracking_words.h.
+struct TrackedPlace {
+  const char *Context, *SubContext;
+};
+
 struct MembershipOffer {
   MembershipPerk Leads = MembershipPerk::Drone;
   std::string TitleKey = "IDS_BECOME_A_VIP";
@@ -26,8 +31,10 @@ struct MembershipOffer {
   std::string Special = {};  // something on top that comes with this offer only, as the player reads it
   // What members get in place of what he is about to take; otherwise he sees what joining brings.
   std::optional<RewardItemValue> Gift = {};
+  // Where he buys it, for analytics. Some places have other names for an offer that he declines, for one that he takes, and
+  // for a new member.
   const char* Context = TrackingContextType::Market;
-  const char* SubContext = TrackingSubContextType::Subscription;
+  std::optional<TrackedPlace> WhenDeclined = {}, WhenTaken = {}, WhenMember = {};
   // Once he has answered, and a purchase has ended.
   std::function<void(MembershipChoice choice)> WhenDone = {};
 };
@@ -61,7 +68,7 @@ class PopupVipSubscription : public Popup {
   void Decline();
   void Join();
   void ShowGift(const Ptr<StoreItem>& onSale);
-  static OfferedChoice ChoiceOf(const MembershipOffer& offer);
+  static OfferedChoice ChoiceOf(const MembershipOffer& offer, const std::optional<TrackedPlace>& place);
   static Engine::Task<> Buy(MembershipOffer offer);
 
   Ref<Text> _title, _specialText;

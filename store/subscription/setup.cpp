@@ -2,6 +2,7 @@
 
 #include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
+#include "events/store_events.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "store/subscription/membership_section.h"
@@ -13,13 +14,23 @@
 
 namespace Zal {
 
+namespace {
+
+void OfferMembership() {
+  PopupVipSubscription::Open();
+  if (const auto product = SubscriptionManager::FindProduct())
+    EventDelegate::FireShopProductInspected(product->Object);
+}
+
+}  // namespace
+
 const Setup SUBSCRIPTION([](Engine::World& world) {
   DefineManager<SubscriptionManager>(world);
   DefineManager<MembershipUpsell>(world);
   DefinePopup<PopupRestore>(world);
   DefinePopup<PopupVipSubscription>(world);
   DefineStoreSection<MembershipSection>(world, StoreSectionType::NonVIP);
-  world.Get<StoreRules>().OfferMembership = [] { PopupVipSubscription::Open(); };
+  world.Get<StoreRules>().OfferMembership = &OfferMembership;
   DefinePlayerFact(world, "user_status", [] {
     const bool isTrying =
         PlayerSave::Instance().PlayerStatus->CurrentSubscriptionType == int32_t(SubscriptionType::FreeTrial);

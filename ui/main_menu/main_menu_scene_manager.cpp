@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "core/device/low_memory_handler.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
@@ -108,6 +109,10 @@ void MainMenuSceneManager::OnPageLoaded(MainMenuScene page, const Scene& scene) 
   _pages.push_back({page, std::move(roots)});
   if (_isInSingleSceneMode && page == MainMenuScene::Store) EventDelegate::FireWarmUpStore();
   ShowCurrentPage();
+  // The menu has opened there: nobody has turned to it.
+  if (page == MainMenuScene::Radar && _lastScene == page)
+    FirebaseAnalyticsManager::LogEvent("mainmenu_scene_selected",
+                                       {{"scene", "Radar"}, {"entrypoint", "map_loaded"}});
 }
 
 void MainMenuSceneManager::ShowCurrentPage() {

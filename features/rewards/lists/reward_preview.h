@@ -9,8 +9,8 @@ namespace Zal {
 struct RewardPlace {
   const char *Context = nullptr, *SubContext = nullptr;
   int32_t Level = 0;  // of the player, by which the rewards go; none: his present one
-  std::string SoldAs =
-      {};  // a localisation key: how an incubator among them is called there; none: by its own name
+  // How an incubator among them is called there, a localisation key; none: by its own name.
+  std::string SoldAs = {};
 };
 
 struct RewardPreview {

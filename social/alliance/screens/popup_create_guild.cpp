@@ -58,7 +58,8 @@ void OfferWhatIsMissing(const SocialResourceData& right) {
   const auto currency = DataManager::Instance().GetResource<ResourceTypeData>(right.ResourceTypeId);
   if (currency)
     UpSale::Offer(currency, right.Cost - RunningGame::Current().ResourceAmount(right.ResourceTypeId),
-                  {TrackingContextType::Social, TrackingSubContextType::GuildCreation});
+                  {TrackingContextType::Social, TrackingSubContextType::GuildCreation,
+                   PopupCreateGuild::POPUP_ID, "social"});
 }
 
 int32_t PlaceOfCountry(const std::string& code) {

@@ -1,4 +1,5 @@
 // A player pays with play money: he gets what he pays for, once, whatever happens to his payment or to the game.
+#include "analytics/hub/recorded_analytics.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "events/mission_events.h"
@@ -14,6 +15,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/resource_manager.h"
 #include "store/purchases/platform_store.h"
+#include "store/screens/popup_up_sale.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "tests/journeys/fixtures/pass_season.h"
@@ -35,9 +37,9 @@ class PaymentJourneyTest : public GameFixture {
     EventDelegate::OnScrollShop(ShopCategory::HardCash);
     _world->Step(5, 0.05f);
   }
-  StoreItemUiController* Card() {
+  StoreItemUiController* Card(const char* guid = "store_gems_pouch") {
     for (const auto& card : _world->FindAll<StoreItemUiController>())
-      if (card->Item()->Guid() == "store_gems_pouch") return card.Get();
+      if (card->Item()->Guid() == guid) return card.Get();
     return nullptr;
   }
   // Up to the system's sheet.
@@ -98,6 +100,42 @@ TEST_F(PaymentJourneyTest, WhoPaysGetsGemsAndWhoDoesntKeepsHisMoney) {
   _world->Step(12, 5);
   SeeGoods();
   EXPECT_EQ(Gems(), gems + 500);
+}
+
+TEST_F(PaymentJourneyTest, WhoLacksGemsForCoinsIsOfferedThemAndReportedOnce) {
+  EnterStore();
+  const RecordedAnalytics reported;
+  constexpr const char* TOO_DEAR = "store_coins_chest";
+  const auto coins = [] {
+    return ResourceManager::Instance().GetCurrencyAmount(int32_t(SorvelResourceType::Softcash));
+  };
+  const int64_t gems = Gems(), formerCoins = coins();
+  const auto want = [&] {
+    EventDelegate::OnScrollShop(ShopCategory::SoftCash);
+    _world->Step(5, 0.05f);
+    TapPart(Card(TOO_DEAR)->Owner(), "_buyButton");
+    SeePopup(PopupBuyConfirmation::POPUP_ID);
+    TapOnPopup("_buyButton");
+    SeePopup(PopupUpSale::POPUP_ID);
+    EXPECT_EQ(Gems(), gems);
+  };
+  const auto choice = [&](const char* result) {
+    auto report = reported->Latest("choice_popup_closed");
+    EXPECT_EQ(report["popup_name"], PopupBuyConfirmation::POPUP_ID);
+    EXPECT_EQ(report["product_offered"], TOO_DEAR);
+    EXPECT_EQ(report["result"], result);
+    return reported->CountOf("choice_popup_closed");
+  };
+  want();
+  LeavePicture("UpSaleOfGems");
+  TapOnPopup("_closeButton");
+  EXPECT_EQ(choice("No Purchase Attempt"), 1);
+  want();
+  TapOnPopup("_buyButton");
+  SeeGoods();
+  EXPECT_GT(Gems(), gems);
+  EXPECT_EQ(choice("Purchase successful"), 2);
+  EXPECT_EQ(coins(), formerCoins) << "he decides himself whether he still wants them";
 }
 
 TEST_F(PaymentJourneyTest, WhatWasPaidWhenTheGameEndedComesAtTheNextStart) {
