@@ -59,8 +59,7 @@ void ReferralMilestone::ArrangeTemplate() {
 }
 
 void ReferralMilestone::SetWidth(float width) {
-  constexpr float FRAME = 6;
-  PlacePart(*_mark, {-FRAME, -FRAME, width + 2 * FRAME, HEIGHT + FRAME});
+  PlacePart(*_mark, {0, HEIGHT - 46, width, 44});
   PlacePart(*_levelText, {0, HEIGHT - 46, width, 44});
   _reward->SetWidth(width);
   PlacePart(*_reward, {0, 0, width, HEIGHT - 54});

@@ -22,7 +22,7 @@ class ReferralMilestone : public Engine::Component {
   void Show(const RecruitSlotProgress& progress, int32_t tier);
 
  private:
-  Engine::Ref<Engine::GradientImage> _mark;  // around the next one ahead
+  Engine::Ref<Engine::GradientImage> _mark;  // behind the level of the next one ahead
   Engine::Ref<Engine::Text> _levelText;
   Engine::Ref<CollectableReward> _reward;
 };
