@@ -71,16 +71,17 @@ class SanctuaryJourneyTest : public DeveloperSteps<MapFixture> {
     Engine::Tap(widget);
     _world->Step(3, 0.02f);
   }
-  // As long as it takes to read what he has of the species.
-  void HoldCard() {
+  // As long as it takes to read what he has of the species, or what care would bring.
+  template <class Part>
+  void Hold(const char* picture) {
     Engine::InterfaceInput& finger = Engine::InterfaceInput::Of(*_world);
-    const auto card = _world->FindAll<EnclosureCardController>().front();
-    finger.Press(Engine::RectOf(*card).WorldRectangle().Centre());
-    _world->Step(10, 0.05f);
-    finger.Release();
+    const auto part = _world->FindAll<Part>().front();
+    finger.Press(Engine::RectOf(*part).WorldRectangle().Centre());
+    _world->Step(14, 0.05f);
     EXPECT_TRUE(_world->Find<SanctuaryToolTipCreatureController>());
+    LeavePicture(picture);
+    finger.Release();
     _world->Step(3, 0.05f);
-    LeavePicture("SanctuaryTooltip");
     TooltipManager::HideTooltip();
   }
   // In the way that the button beside it says; true when the server has rewarded it.
@@ -139,7 +140,7 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   EXPECT_GE(CreaturesThere(), 1) << "on a busy machine, others may have come already";
   _world->Step(40, 0.05f);
   LeavePicture("SanctuaryOwn");
-  HoldCard();
+  Hold<EnclosureCardController>("SanctuaryTooltip");
 
   // Others come, and he looks after one of theirs.
   Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));
@@ -161,6 +162,7 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
     return dna;
   };
   const std::string before = ahead();
+  Hold<SanctuaryCaringButtonController>("SanctuaryCareTooltip");
   ASSERT_TRUE(Care(CaringType::Food));
   EXPECT_TRUE(before.ends_with(", " + ahead())) << "developers see what further care brings";
   LeavePicture("SanctuaryReward");
