@@ -93,6 +93,7 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   };
   EXPECT_THAT(states(), ElementsAre(State::Collected, State::Locked, State::ReadyToCollect, State::Locked,
                                     State::Available, State::Locked));
+  _world.Step(4, 0.1f);  // a popup takes no taps before he can have seen it
   Engine::Tap(Engine::RectOf(*_world.FindAll<CollectableReward>().at(4)).WorldRectangle().Centre());
   _world.Step(3, 0.1f);
   EXPECT_THAT(Toasts(), testing::HasSubstr("Reach this step first"));
