@@ -8,6 +8,7 @@ namespace Zal {
 class ClaimGuildMission_Response;
 class ClaimGuildMissionTier_Response;
 class ClaimGuildMissionTierUpgrade_Response;
+struct GuildActionDetails;
 class GuildMissionsChanged;
 
 }  // namespace Zal
@@ -26,6 +27,13 @@ inline void OnGuildStatusChanged(GuildStatus status) { GuildStatusChanged.Raise(
 using GuildInformationChangedHandler = Handler<>;
 inline constinit Event<GuildInformationChangedHandler> GuildInformationChanged;
 inline void OnGuildInformationChanged() { GuildInformationChanged.Raise(); }
+
+// What the player has done about alliances, as analysts name it, such as "quit_guild".
+using GuildActionHandler = Handler<const std::string&, const GuildActionDetails&>;
+inline constinit Event<GuildActionHandler> GuildAction;
+inline void OnGuildAction(const std::string& action, const GuildActionDetails& details) {
+  GuildAction.Raise(action, details);
+}
 
 // --- Its page. A module is what the page leads to, such as the chat
 using GuildModuleChangedHandler = Handler<bool>;

@@ -13,6 +13,19 @@ inline void FireAccountGuildInfo(const Ptr<OrvexNet::GetAccountGuildInfoRequest>
   AccountGuildInfo.Raise(request);
 }
 
+using GuildProfileHandler = Handler<const Ptr<OrvexNet::GetGuildProfileRequest>&>;
+inline constinit Event<GuildProfileHandler> GuildProfile;
+inline void OnGuildProfile(const Ptr<OrvexNet::GetGuildProfileRequest>& request) {
+  GuildProfile.Raise(request);
+}
+
+// Of the alliances of several players, at most so many at once as the service takes.
+using GuildShortProfileHandler = Handler<const Ptr<OrvexNet::GuildShortProfileResponse>&>;
+inline constinit Event<GuildShortProfileHandler> GuildShortProfile;
+inline void OnGuildShortProfile(const Ptr<OrvexNet::GuildShortProfileResponse>& response) {
+  GuildShortProfile.Raise(response);
+}
+
 using GetGuildRolesHandler = Handler<const Ptr<OrvexNet::GetGuildRolesRequest>&>;
 inline constinit Event<GetGuildRolesHandler> GetGuildRoles;
 inline void OnGetGuildRoles(const Ptr<OrvexNet::GetGuildRolesRequest>& request) {
@@ -29,6 +42,19 @@ inline void OnSuggestedSortableGuilds(const Ptr<OrvexNet::BrowseActiveGuildReque
 }
 
 // --- Coming and going
+// Into an open one at once, and into others by a request.
+using GuildJoinHandler = Handler<const Ptr<OrvexNet::QuitJoinGuildRequest>&>;
+inline constinit Event<GuildJoinHandler> JoinGuildRequest;
+inline void OnGuildJoin(const Ptr<OrvexNet::QuitJoinGuildRequest>& request) {
+  JoinGuildRequest.Raise(request);
+}
+
+using GuildJoinRequestHandler = Handler<const Ptr<OrvexNet::JoinGuildRequest>&>;
+inline constinit Event<GuildJoinRequestHandler> GuildJoinRequest;
+inline void OnGuildJoinRequest(const Ptr<OrvexNet::JoinGuildRequest>& request) {
+  GuildJoinRequest.Raise(request);
+}
+
 using GuildJoinRequestByTokenHandler = Handler<const Ptr<OrvexNet::JoinGuildByToken>&>;
 inline constinit Event<GuildJoinRequestByTokenHandler> GuildJoinRequestByToken;
 inline void OnGuildJoinRequestByToken(const Ptr<OrvexNet::JoinGuildByToken>& request) {
@@ -56,6 +82,12 @@ using SendGuildInviteHandler = Handler<const Ptr<OrvexNet::SendGuildInviteReques
 inline constinit Event<SendGuildInviteHandler> SendGuildInvite;
 inline void OnSendGuildInvite(const Ptr<OrvexNet::SendGuildInviteRequest>& request) {
   SendGuildInvite.Raise(request);
+}
+
+using SendGuildInviteByGamerIdHandler = Handler<const Ptr<OrvexNet::SendGuildInviteByGamerId>&>;
+inline constinit Event<SendGuildInviteByGamerIdHandler> SendGuildInviteByGamerId;
+inline void OnSendGuildInviteByGamerId(const Ptr<OrvexNet::SendGuildInviteByGamerId>& request) {
+  SendGuildInviteByGamerId.Raise(request);
 }
 
 using GuildJoinShareableLinkHandler = Handler<const Ptr<OrvexNet::GetGuildJoinShareableLink>&>;
@@ -100,8 +132,17 @@ inline void OnTransferLeadership(const Ptr<OrvexNet::TransferGuildMastershipRequ
   TransferLeadership.Raise(request);
 }
 
-// --- What the leader changes, and what others report
-// With what has become of another name or description, as far as it is known.
+// --- What the leader does, and what others report
+// With what has become of its name and description, as far as it is known.
+using GuildCreationHandler =
+    Handler<const Ptr<OrvexNet::CreateGuildRequest>&, const Ptr<OrvexNet::GetGuildChangeStateResponse>&>;
+inline constinit Event<GuildCreationHandler> GuildCreation;
+inline void OnGuildCreation(const Ptr<OrvexNet::CreateGuildRequest>& request,
+                            const Ptr<OrvexNet::GetGuildChangeStateResponse>& changeState) {
+  GuildCreation.Raise(request, changeState);
+}
+
+// The same, when he gives it another name or description.
 using GuildEditHandler =
     Handler<const Ptr<OrvexNet::EditGuildRequest>&, const Ptr<OrvexNet::GetGuildChangeStateResponse>&>;
 inline constinit Event<GuildEditHandler> GuildEdit;
@@ -109,6 +150,10 @@ inline void OnGuildEdit(const Ptr<OrvexNet::EditGuildRequest>& request,
                         const Ptr<OrvexNet::GetGuildChangeStateResponse>& changeState) {
   GuildEdit.Raise(request, changeState);
 }
+
+using DeleteGuildHandler = Handler<const Ptr<OrvexNet::DeleteGuildRequest>&>;
+inline constinit Event<DeleteGuildHandler> DeleteGuild;
+inline void OnDeleteGuild(const Ptr<OrvexNet::DeleteGuildRequest>& request) { DeleteGuild.Raise(request); }
 
 using GuildSettingEditHandler = Handler<const Ptr<OrvexNet::EditGuildSettingRequest>&>;
 inline constinit Event<GuildSettingEditHandler> EditGuildSetting;

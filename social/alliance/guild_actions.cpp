@@ -166,12 +166,16 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   const Task<> sent = request->Send();
   co_await sent;
   Founding founding = {request->Response(), nullptr};
-  if (!founding.Answer || founding.Answer->Failure) co_return founding;
+  if (!founding.Answer || founding.Answer->Failure) {
+    EventDelegate::OnGuildCreation(request, nullptr);
+    co_return founding;
+  }
   // It is there, whatever becomes of the texts and of the line.
   const Task<> known = GuildProvider::Refresh(GuildStatus::Created);
   co_await known;
   const Task<Changes> decided = WaitForDecision();
   founding.State = co_await decided;
+  EventDelegate::OnGuildCreation(request, founding.State);
   if (!GuildProvider::IsValid()) co_return founding;
   TrackGuildAction("create_guild", {.GuildId = founding.Answer->GuildId});
   TellOwnScore();

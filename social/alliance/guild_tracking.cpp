@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/properties.h"
 #include "core/country/country_code_manager.h"
+#include "events/alliance_events.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
 
@@ -58,6 +59,7 @@ void TrackGuildAction(const std::string& action, const GuildActionDetails& detai
        {"guild_action_context", std::string(details.Context)},
        {"location", OrNone(Orvex::ToLower(country))},
        {"player_status", StandingOfPlayer()}});
+  EventDelegate::OnGuildAction(action, details);
 }
 
 }  // namespace Zal

@@ -61,18 +61,24 @@ void TellNewRole(const Engine::Ptr<ChangeGuildRoleRequest>& request) {
 }
 
 void RaiseWithOutcomes(Engine::World& world) {
+  RaiseWithOutcome<GetGuildProfileRequest>(world, &EventDelegate::OnGuildProfile);
+  RaiseWithOutcome<GetGuildShortProfileRequest>(world, &EventDelegate::OnGuildShortProfile);
   RaiseWithOutcome<GetGuildRolesRequest>(world, &EventDelegate::OnGetGuildRoles);
+  RaiseWithOutcome<QuitJoinGuildRequest>(world, &EventDelegate::OnGuildJoin);
+  RaiseWithOutcome<JoinGuildRequest>(world, &EventDelegate::OnGuildJoinRequest);
   RaiseWithOutcome<JoinGuildByToken>(world, &EventDelegate::OnGuildJoinRequestByToken);
   RaiseWithOutcome<AcceptGuildInviteRequest>(world, &EventDelegate::OnAcceptGuildInvite);
   RaiseWithOutcome<DeclineGuildInviteRequest>(world, &EventDelegate::OnRefuseGuildInvite);
   RaiseWithOutcome<QuitGuildRequest>(world, &EventDelegate::FireQuitGuild);
   RaiseWithOutcome<SendGuildInviteRequest>(world, &EventDelegate::OnSendGuildInvite);
+  RaiseWithOutcome<SendGuildInviteByGamerId>(world, &EventDelegate::OnSendGuildInviteByGamerId);
   RaiseWithOutcome<GetGuildJoinShareableLink>(world, &EventDelegate::OnGuildJoinShareableLink);
   RaiseWithOutcome<AcceptJoinGuildRequest>(world, &EventDelegate::OnAcceptGuildJoinRequest);
   RaiseWithOutcome<RefuseJoinGuildRequest>(world, &EventDelegate::OnRefuseGuildJoinRequest);
   RaiseWithOutcome<RemoveGuildMemberRequest>(world, &EventDelegate::OnKickGuildMember);
   RaiseWithOutcome<ChangeGuildRoleRequest>(world, &TellNewRole);
   RaiseWithOutcome<TransferGuildMastershipRequest>(world, &EventDelegate::OnTransferLeadership);
+  RaiseWithOutcome<DeleteGuildRequest>(world, &EventDelegate::OnDeleteGuild);
   RaiseWithOutcome<EditGuildSettingRequest>(world, &EventDelegate::OnEditGuildSetting);
   RaiseWithOutcome<ReportGuildRequest>(world, &EventDelegate::OnReportGuild);
 }
