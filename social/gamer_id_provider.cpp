@@ -130,9 +130,7 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {
-  // Who he is himself is a question of its own.
-  const bool asksForOwn = std::erase(accounts, RunningGame::Current().AccountId()) > 0;
-  GamerInfos infos = asksForOwn ? GetMyGamerInfo() : GamerInfos();
+  GamerInfos infos;
   for (const auto& some : InBatches(accounts, OrvexNet::GetGamerIdsBody::MOST)) {
     const auto request = Engine::New<OrvexNet::GetGamerIds>();
     request->Body->AccountIds = some;

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/contains.h"
 #include "engine/fields/fields.h"
-#include "net/runtime/account_information.h"
 #include "net/webservices/validator_library.h"
 
 namespace OrvexNet {
@@ -97,9 +95,7 @@ void ValidateAlias(const ChangeGamerIdBody& body) {
 
 namespace {
 
-void ValidateAccounts(const GetGamerIdsBody& body, AccountInformation& own) {
-  if (Engine::Contains(body.AccountIds, own.AccountId()))
-    throw Engine::FormatError("Account Id list cannot contain the current user's account Id.");
+void ValidateAccounts(const GetGamerIdsBody& body) {
   if (body.AccountIds.size() > GetGamerIdsBody::MOST)
     throw Engine::FormatError(
         Orvex::Format("Account Id list cannot have more than than {0} items.", GetGamerIdsBody::MOST));
@@ -131,7 +127,7 @@ void ValidateReport(const ReportGamerIdBody& body) {
 const Validator<ReportGamerIdBody> REPORT(&ValidateReport);
 const Validator<ChangeGamerIdIconIdBody> ICON(&ValidateIcon);
 const Validator<ChangeGamerIdBody> ALIAS(&ValidateAlias);
-const Validator<GetGamerIdsBody, AccountInformation> ACCOUNTS(&ValidateAccounts);
+const Validator<GetGamerIdsBody> ACCOUNTS(&ValidateAccounts);
 
 // --- What is kept of his own name
 

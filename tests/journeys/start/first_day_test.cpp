@@ -173,12 +173,7 @@ TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
       {"in the first hunt", [this] { return _did == "dart"; }},
       {"while his creature is created", [] { return PlayerSave::Instance().OwnedCreatures().size() == 1; }},
       {"in the first battle", [] { return MatchController::Instance().CurrentTurn >= 1; }},
-      {"while he takes the gift",
-       [] {
-         if (!IsOpen(PopupWelcomeGift::POPUP_ID)) return false;
-         Engine::SceneObject& gift = *PopupManager::Instance().GetLastPopupOpened();
-         return !Orvex::FindObject(gift, "_claimButton")->Get<Engine::Button>()->IsInteractable();
-       }},
+      {"while he takes the gift", [this] { return _did == "gift"; }},
       {"while he is asked for a name", [] { return IsOpen(PopupRename::POPUP_ID); }},
       {"when he has told his name", [] { return IsOpen(PopupChoosePicture::POPUP_ID); }},
       {"while the last reward is shown", &GrowthGuideManager::HasCollectedMission},
