@@ -95,9 +95,8 @@ void BatteryController::Show() {
   CountDown(static_cast<int32_t>(left));
   const bool wasLow = std::exchange(_isLow, left * 100 <= _life * LOW);
   const bool isHalf = left * 100 <= _life * HALF;
-  _symbol->Colour = _countdown->Colour = _isLow   ? Engine::Hex(0xFF8A78)
-                                         : isHalf ? Engine::Hex(0xFFD27A)
-                                                  : Engine::Colour();
+  _symbol->SetText(_isLow ? "<sprite=batterylow>" : isHalf ? "<sprite=batteryhalf>" : "<sprite=battery>");
+  _countdown->Colour = _isLow ? Engine::Hex(0xFF8A78) : Engine::Colour();
   if (_isLow && !wasLow) EventDelegate::OnBatteryLow();
   if (left > 0) return;
   SetEnabled(false);
