@@ -1,7 +1,9 @@
 // Links lead those for whom they came, and wait until these can follow them.
+#include "engine/device/device.h"
 #include "events/player_events.h"
 #include "features/links/in_app_link.h"
 #include "features/links/waiting_links.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {
@@ -39,6 +41,22 @@ TEST_F(WaitingLinksTest, ALinkBelongsToTheAccountForWhichItCame) {
   _link = {};
   EXPECT_EQ(LogIn(ANN), "");
   EXPECT_EQ(LogIn(BEN), "news");
+}
+
+TEST_F(WaitingLinksTest, OfSeveralOnlyTheLatestPlaceAndEveryGiftIsFollowed) {
+  _world.AddObject("States").Add<GameStateController>();
+  LogIn(1);
+  const std::string gift = "ourgame://gift?campaignId=TOWNFAIR";
+  for (const std::string& address :
+       {std::string("raid"), gift, std::string("mail"), std::string("nowhere")}) {
+    _world.Get<Engine::Device>().OpenedByUrl = address;
+    _world.Step();
+  }
+  EXPECT_EQ(_link.Address, "mail");
+  _links.Forget();
+  EXPECT_EQ(_link.Address, gift);
+  _links.Forget();
+  EXPECT_EQ(_link.Address, "");
 }
 
 }  // namespace

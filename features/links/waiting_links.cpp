@@ -3,10 +3,13 @@
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/links/in_app_link.h"
 #include "net/runtime/deep_link.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_step.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -27,22 +30,38 @@ void WaitingLinks::OnPlayerThere() {
   link = {_links.Items.empty() ? "" : _links.Items.front(), account};
 }
 
+// Wherever he wanted to go before, he has thought better of it. Gifts and invitations wait for their turn.
 void WaitingLinks::Keep(const std::string& address) {
-  std::erase(_links.Items, address);
+  std::erase_if(_links.Items, [&address](const std::string& earlier) {
+    const InAppEventType type = InAppLink{earlier}.Type();
+    return earlier == address || (type != InAppEventType::Gift && type != InAppEventType::Invitation);
+  });
   _links.Items.insert(_links.Items.begin(), address);
   _links.Save();
 }
 
 // One that comes earlier than the player waits for him with the device.
 void WaitingLinks::OnFrame() {
+  LeaveRoads();
   InAppLink& link = GetWorld().Get<InAppLink>();
   if (GetWorld().Get<Engine::Device>().OpenedByUrl.empty() || link.Account == 0) return;
   constexpr double SECOND_TAP = 10;  // seconds: later, he wants to be led there again
   const std::string address = OrvexNet::DeepLink::Consume().RawUrl;
   if (address == _followed.Address && GetWorld().Clock.UnscaledTime() - _followed.Time < SECOND_TAP) return;
+  if (InAppLink{address}.Type() == InAppEventType::None) return;
   link.Address = address;
   Keep(address);
   EventDelegate::FireCheckDeeplink();
+}
+
+// The roads of the battle page lie over the main menu, which follows links.
+void WaitingLinks::LeaveRoads() {
+  const GameStateController& game = GameStateController::Instance();
+  const bool isOnRoad =
+      game.IsInCurrentState(GameState::CampaignMap) || game.IsInCurrentState(GameState::TourMap);
+  const bool isLeaving = game.MainMenuScene == MainMenuScene::Radar;
+  if (isOnRoad && !isLeaving && IsOneDue() && !GetWorld().Get<MainMenuSteps>().IsPlayerLed())
+    EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "link");
 }
 
 bool WaitingLinks::IsOneDue() {
@@ -56,6 +75,8 @@ void WaitingLinks::Forget() {
   if (present.empty()) return;
   _followed = {std::exchange(present, ""), GetWorld().Clock.UnscaledTime()};
   if (std::erase(_links.Items, _followed.Address) > 0) _links.Save();
+  // Days later, nobody would know why he is led there.
+  if (!_links.Items.empty()) present = _links.Items.front();
 }
 
 }  // namespace Zal

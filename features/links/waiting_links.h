@@ -9,7 +9,7 @@ namespace Zal {
 
 class WaitingLinks : public ComponentSingleton<WaitingLinks> {
  public:
-  // The present one has led where it leads, or never will.
+  // The present one has led where it leads, or never will. The one that came before it is next.
   void Forget();
   // There is one that he can follow now. Whoever is in the middle of something stays there.
   static bool IsOneDue();
@@ -18,6 +18,7 @@ class WaitingLinks : public ComponentSingleton<WaitingLinks> {
   void OnCreated() override;
   void OnFrame() override;
   void OnPlayerThere();
+  void LeaveRoads();
   void Keep(const std::string& address);
 
   AccountList<std::string> _links{"waiting_links_"};

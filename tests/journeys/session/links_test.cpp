@@ -2,6 +2,7 @@
 #include "features/help/popup_help.h"
 #include "features/links/in_app_link.h"
 #include "features/mailbox/mail_news_navigation.h"
+#include "tests/journeys/fixtures/campaign_fixture.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_ok.h"
@@ -55,6 +56,16 @@ TEST_F(LinksTest, LeadWhoPlaysAlreadyAsSoonAsHeIsFree) {
   PopupManager::Instance().Close(MailNewsNavigation::POPUP_ID);
   _world->Step(20, 0.05f);
   EXPECT_FALSE(isNewsOpen()) << "he has tapped it twice";
+}
+
+using LinksOnRoadsTest = CampaignFixture;
+
+TEST_F(LinksOnRoadsTest, LeadBackToTheMainMenu) {
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 10});
+  ASSERT_TRUE(CollectFirstArena());
+  OpenCampaign();
+  _world->Get<Engine::Device>().OpenedByUrl = "ourgame://news/today";
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); }));
 }
 
 }  // namespace
