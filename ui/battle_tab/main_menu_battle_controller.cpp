@@ -144,7 +144,7 @@ void MainMenuBattleController::OnEnabled() {
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &OnTrophiesChanged);
   _listeners.Add(EventDelegate::RewardCollectFinished, &TellOfFloors);
   _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene scene, bool, const std::string&) {
-    if (scene == MainMenuScene::Battle) Start(Welcome());
+    if (scene == MainMenuScene::Battle && IsActiveAndEnabled()) Start(Welcome());
   });
   if (IsAtBattles()) Start(Welcome());
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
