@@ -67,8 +67,14 @@ void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters
       incubator.Setup(reward, true, {TrackingContextType::Market, TrackingSubContextType::DailyIncubator});
     SetLabel(*button, Localize(text, {reward ? Localize(reward->LocalizedName) : ""}));
   };
+  const auto& better = _item->AdStoreObject->AdPlacementBonusReward;
   show(*_incubator, _collectButton, "IDS_AD_CHOICE_TAKE", _item->ItemProduct);
-  show(*_betterIncubator, _watchButton, "IDS_AD_CHOICE_WATCH", _item->AdStoreObject->AdPlacementBonusReward);
+  show(*_betterIncubator, _watchButton, "IDS_AD_CHOICE_WATCH", better);
+  // A live event may give everybody the better one: then there is nothing to watch for.
+  const bool isWorthWatching = RewardOf(_item->ItemProduct) != RewardOf(better);
+  _message->Owner().SetActive(isWorthWatching);
+  _betterIncubator->Owner().SetActive(isWorthWatching);
+  _watchButton->Owner().SetActive(isWorthWatching);
 }
 
 Engine::Routine PopupFreeIncubatorAdChoice::Watch() {
