@@ -25,6 +25,13 @@ void ChoiceNumbers::Lose(int64_t account) {
   count.Lost = count.Taken;
 }
 
+// When it still awaits the lost one, that one never came.
+void ChoiceNumbers::Synchronise(int64_t account, uint32_t next) {
+  Count& count = _accounts[account];
+  count.Next = next;
+  if (count.Lost && next <= *count.Lost) count.Lost.reset();
+}
+
 bool ChoiceNumbers::IsInDoubt(int64_t account) const {
   const auto count = _accounts.find(account);
   return count != _accounts.end() && count->second.Lost == count->second.Taken;

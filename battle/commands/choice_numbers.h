@@ -21,7 +21,7 @@ class ChoiceNumbers {
   // An earlier choice that was lost had the same number.
   bool IsInDoubt(int64_t account) const;
   // The server says which one it awaits.
-  void Synchronise(int64_t account, uint32_t next) { _accounts[account].Next = next; }
+  void Synchronise(int64_t account, uint32_t next);
 
  private:
   struct Count {

@@ -62,8 +62,7 @@ std::optional<int32_t> BattlePassSave::FirstToCollect(const BattlePassEvent& sea
 void BattlePassSave::RefreshPerks() {
   ActivePerks.clear();
   const auto config = GetConfiguration<BattlePassConfig>();
-  if (config && !config->BonusXpPerk.IsEmpty() && PlayerOwnsPass &&
-      RunningGame::Current().HasActiveSubscription())
+  if (config && !config->BonusXpPerk.IsEmpty() && RunningGame::Current().HasActiveSubscription())
     ActivePerks.push_back(config->BonusXpPerk.Guid);
 }
 

@@ -28,7 +28,7 @@ class BattlePassSave : public Engine::Object {
   bool CanCollect(const BattlePassEvent& season, int32_t step, PassTrack track) const;
   std::optional<int32_t> FirstToCollect(const BattlePassEvent& season) const;
 
-  // While he is a member and owns the pass, its perk is active.
+  // The perk for members is active for them.
   void RefreshPerks();
 
   // Answers how many steps the points bring him forward. At the end, further ones change nothing.

@@ -37,8 +37,9 @@ bool IsOver(const Ptr<ProcessMail_Response>& response) {
 void MailboxController::OnEnabled() {
   _listeners.Add(EventDelegate::MailSelected, this, &MailboxController::OnMailSelected);
   _listeners.Add(EventDelegate::ClickMailNewsButton, [this](PlayerInfoTab) { TagMessagesAsSeen(); });
-  _listeners.Add(EventDelegate::RecoverFromForeground, [this] {
-    if (std::exchange(_isLinkOpen, false)) LoginManager::Instance().ShouldDisconnectUponBackground = true;
+  _listeners.Add(EventDelegate::ApplicationFocusChangedEvent, [this](bool hasFocus) {
+    if (hasFocus && std::exchange(_isLinkOpen, false))
+      LoginManager::Instance().ShouldDisconnectUponBackground = true;
   });
   _listeners.Add(EventDelegate::SupportMessagesChanged, [this](bool areUnread) {
     if (areUnread) return RefreshMailBoxForLocalMails();

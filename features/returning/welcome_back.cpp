@@ -42,7 +42,7 @@ Ptr<WelcomeBackGiftEvent> WelcomeBackManager::Gift() {
 
 bool WelcomeBackManager::IsGiftAhead() {
   if (!MainMenuSequencer::IsUnderWay()) return false;
-  return Gift() || (RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay());
+  return (RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay()) || Gift();
 }
 
 std::vector<Ptr<StoreItem>> WelcomeBackManager::Offers() {

@@ -115,6 +115,7 @@ void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32
 void DroneGameControllerIot::RecordEnd() const {
   const auto record = DescribeEnd(_launch->EventTrackingId);
   record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
+  record->DroneType = "regular";  // the isle's own event is none of the map's
   const auto isle = DataLink<IsleData>(_launch->IsleId).GetNoWarning();
   record->IsleName = isle ? isle->LocTitle : "";
   record->NodeId = _launch->NodeId;

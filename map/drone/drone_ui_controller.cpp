@@ -141,7 +141,7 @@ void DroneUiController::OnEnabled() {
 
 void DroneUiController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
-  CountDna(seconds);
+  if (_shownDna != float(_dna)) CountDna(seconds);
   Charge(seconds);
   UpdateTips(seconds);
   UpdateHit(seconds);

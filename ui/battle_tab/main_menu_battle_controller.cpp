@@ -171,6 +171,7 @@ Engine::Routine MainMenuBattleController::ReturnToArena() {
 
 // Once the menu has shown him what else there is.
 Engine::Routine MainMenuBattleController::Welcome() {
+  co_await Engine::NextFrame();  // he may be led on to the campaign at once
   co_await Engine::Until(
       [] { return !MainMenuSequencer::IsUnderWay() && !PopupManager::Instance().IsPopupOpen(); });
   if (IsAtBattles() && !ArenaUnlockFlow::IsNeeded()) TellOfFloors();
