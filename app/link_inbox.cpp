@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <sys/stat.h>
 #include <unistd.h>
-#include <utility>
 
+#include "engine/core/contains.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 
@@ -63,16 +63,14 @@ LinkInbox::~LinkInbox() {
 
 std::string LinkInbox::Take() {
   char bytes[LONGEST_LINK];
-  const ssize_t count = _pipe < 0 ? 0 : read(_pipe, bytes, sizeof bytes);
-  std::string latest;
-  for (ssize_t i = 0; i < count; i++) {
-    if (bytes[i] == '\0') {
-      latest = std::exchange(_begun, "");
-    } else if (_begun.size() < LONGEST_LINK) {
-      _begun += bytes[i];
-    }
-  }
-  return latest;
+  const bool isDue = !Engine::Contains(_unread, '\0');
+  const ssize_t count = isDue && _pipe >= 0 ? read(_pipe, bytes, sizeof bytes) : 0;
+  if (count > 0) _unread.append(bytes, size_t(count));
+  const size_t end = _unread.find('\0');
+  if (end == _unread.npos) return "";
+  std::string next = _unread.substr(0, end);
+  _unread.erase(0, end + 1);
+  return next;
 }
 
 }  // namespace Zal

@@ -18,12 +18,12 @@ class LinkInbox {
   LinkInbox(const LinkInbox&) = delete;
   LinkInbox& operator=(const LinkInbox&) = delete;
 
-  // The latest one that has come, once; empty for none.
+  // The next one that has come; empty for none.
   std::string Take();
 
  private:
   const int _pipe;
-  std::string _begun;  // of a link whose end is still to come
+  std::string _unread;  // links that came together, each with a zero at its end
 };
 
 }  // namespace Zal

@@ -103,10 +103,10 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
 
 // The game takes it as soon as it can.
 void TakeLink(Engine::World& world, Window& window, LinkInbox& links) {
-  const std::string link = links.Take();
-  if (link.empty()) return;
-  window.ComeToFront();
-  world.Get<Engine::Device>().OpenedByUrl = link;
+  std::string& opened = world.Get<Engine::Device>().OpenedByUrl;
+  if (!opened.empty()) return;
+  opened = links.Take();
+  if (!opened.empty()) window.ComeToFront();
 }
 
 // Until this world ends. Answers the same as RunFrames.

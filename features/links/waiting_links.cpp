@@ -1,5 +1,6 @@
 #include "features/links/waiting_links.h"
 
+#include "commands/account/get_player_status.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -66,8 +67,10 @@ void WaitingLinks::LeaveRoads() {
 
 bool WaitingLinks::IsOneDue() {
   const InAppLink& link = Engine::World::Current().Get<InAppLink>();
+  const auto& isSeeingRewards = GetPlayerStatus_Request::IsCollectingRewards;
   return !link.Address.empty() && !PopupManager::Instance().IsPopupOpen() &&
-         !UIManager::Instance().IsInputsAllBlocked() && !InAppLink::IsForLater(link.FindBlocker());
+         !(isSeeingRewards && isSeeingRewards()) && !UIManager::Instance().IsInputsAllBlocked() &&
+         !InAppLink::IsForLater(link.FindBlocker());
 }
 
 void WaitingLinks::Forget() {

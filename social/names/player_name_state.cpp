@@ -4,16 +4,12 @@
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
-#include "social/names/name_elsewhere.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_rename.h"
 
 namespace Zal {
 
 void PlayerNameState::Begin() {
-  const GamerIdProvider& names = GamerIdProvider::Instance();
-  if (!names.IsTold() || names.MyNameState() == GamerIdProvider::NameState::NotFound)
-    NameElsewhere::Remember();
   GamerIdProvider::GiveNameIfMissing().Forget();
   Engine::World::Current().Routines.Start(WaitForAnswer(weak_from_this()));
 }

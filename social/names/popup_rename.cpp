@@ -50,7 +50,10 @@ void OpenFor(const Key<bool>& occasion, const PopupRename::Reporter& report = nu
 }  // namespace
 
 void PopupRename::Open() { PopupManager::Instance().Show(POPUP_ID); }
-void PopupRename::OpenInTutorial(Reporter report) { OpenFor(IN_TUTORIAL, report); }
+void PopupRename::OpenInTutorial(Reporter report) {
+  NameElsewhere::Remember();
+  OpenFor(IN_TUTORIAL, report);
+}
 void PopupRename::OpenForLateName() { OpenFor(LATE_NAME); }
 
 void PopupRename::SetPopupParameters(const Parameters& parameters) {

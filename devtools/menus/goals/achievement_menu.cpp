@@ -106,8 +106,10 @@ void ShowAchievementMenu(DebugMenu& menu) {
   const bool isFiltered = chosen.Section != ALL_SECTIONS || chosen.IsOnlyReleased || !chosen.Name.empty();
   if (isFiltered)
     for (const auto& line : lines) listed.push_back(line.Key);
-  menu.Buttons({{"Complete all listed", [listed] { Adjust(listed, GoalAdjustment::COMPLETE); }},
-                {"Reset all listed", [listed] { Adjust(listed, GoalAdjustment::RESET); }}});
+  // Without any, they would change all that there are.
+  if (!isFiltered || !listed.empty())
+    menu.Buttons({{"Complete all listed", [listed] { Adjust(listed, GoalAdjustment::COMPLETE); }},
+                  {"Reset all listed", [listed] { Adjust(listed, GoalAdjustment::RESET); }}});
   // Above the others, which are many.
   ListAchievement(menu, chosen.Achievements.Chosen);
   menu.Table(chosen.Achievements, {"Achievement", "State"}, std::move(lines));

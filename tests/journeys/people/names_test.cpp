@@ -9,7 +9,6 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "social/gamer_id_provider.h"
-#include "social/names/name_elsewhere.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename.h"
@@ -99,7 +98,6 @@ TEST_F(NamesJourney, WhoIsSignedInAtGoogleMayBeCalledAsThere) {
   const auto signedIn = _world->Get<OutsideAccounts>().SignIn("Google");
   ASSERT_TRUE(RunUntil([&signedIn] { return signedIn.IsDone(); }));
   _world->Get<OutsideAccounts>().NameUser("Google", "Rex");
-  NameElsewhere::Remember();
   PopupRename::OpenInTutorial([](const std::string&) {});
   _world->Step(5, 0.05f);
   LeavePicture("NameFromGoogle");

@@ -155,7 +155,8 @@ TEST(LinkInboxTest, ALinkReachesTheGameThatRunsInItsHome) {
     EXPECT_THROW(LinkInbox::HandOver(home, std::string(10'000, 'x')), Engine::ArgumentError);
     LinkInbox::HandOver(home, "mail");
     LinkInbox::HandOver(home, "raid");
-    EXPECT_EQ(links.Take(), "raid") << "he has tapped it last";
+    EXPECT_EQ(links.Take(), "mail");
+    EXPECT_EQ(links.Take(), "raid");
   }
   EXPECT_FALSE(LinkInbox::HandOver(home, "news")) << "the game is over";
 }
