@@ -5,11 +5,7 @@
 
 namespace Zal {
 
-struct NameElsewhere {
-  // Before the game gives him a name, by which his account at Google is called from then on.
-  static void Remember();
-  // Empty when there is none, or none that the game allows.
-  static std::string Get();
-};
+// Empty when there is none, or none that the game allows.
+std::string NameElsewhere();
 
 }  // namespace Zal

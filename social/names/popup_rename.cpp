@@ -33,7 +33,7 @@ void TrackName(const char* isOverwritten) {
 
 // He may keep what the game has given him. On a slow line, that comes only now.
 std::string SuggestedName() {
-  const std::string elsewhere = NameElsewhere::Get();
+  const std::string elsewhere = NameElsewhere();
   return !elsewhere.empty() || OwnGamerId().empty() ? elsewhere : OwnPseudo();
 }
 
@@ -50,10 +50,7 @@ void OpenFor(const Key<bool>& occasion, const PopupRename::Reporter& report = nu
 }  // namespace
 
 void PopupRename::Open() { PopupManager::Instance().Show(POPUP_ID); }
-void PopupRename::OpenInTutorial(Reporter report) {
-  NameElsewhere::Remember();
-  OpenFor(IN_TUTORIAL, report);
-}
+void PopupRename::OpenInTutorial(Reporter report) { OpenFor(IN_TUTORIAL, report); }
 void PopupRename::OpenForLateName() { OpenFor(LATE_NAME); }
 
 void PopupRename::SetPopupParameters(const Parameters& parameters) {
