@@ -306,8 +306,10 @@ void Match::GoOn() {
   After(time, &Match::AskForCreatures);
 }
 
-// The computer plays for those who are away, too.
+// The computer plays for those who are away, too. But a duel that teaches is left for another time, when its player hasn't
+// made his first move: he wouldn't learn how, once it is won.
 void Match::PlayOut() {
+  if (Setup.Mode == GameMode::Battle_Tuto && _chosen.empty()) return CallOff();
   _isPlayedOut = true;
   if (IsChoosing()) _turn.Play(ChoicesOfTurn());
   if (!_turn.Winner()) _turn.NextRounds();

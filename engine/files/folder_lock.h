@@ -12,7 +12,7 @@ class FolderInUse : public FileError {
 
 class FolderLock {
  public:
-  // Makes a missing folder. Throws FolderInUse with this message when somebody else has it.
+  // Makes a missing folder. Throws FolderInUse with this message when somebody else has it and keeps it.
   FolderLock(const std::string& folder, const std::string& messageWhenInUse);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

@@ -26,6 +26,7 @@
 #include "tests/journeys/fixtures/led_journey.h"
 #include "tests/journeys/fixtures/tell_age.h"
 #include "tests/session/line.h"
+#include "ui/battle/tutorial/tutorial_battle_controller.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 #include "ui/widgets/bobbing_arrow.h"
 
@@ -215,6 +216,18 @@ TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
   ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
   EXPECT_TRUE(FTUE::Instance().IsPlaying());
+}
+
+TEST_F(FirstDayJourney, TeachesTheFirstDuelAlsoToWhoLeftItAtItsFirstWords) {
+  const auto isTaught = [this] {
+    const auto lesson = _world->Find<TutorialBattleController>();
+    return lesson && lesson->GetCurrentBattleActionId() == TutorialBattleActionId::DialogCompleted;
+  };
+  Begin();
+  ASSERT_TRUE(PlayUntil(isTaught));
+  Begin();
+  EXPECT_TRUE(PlayUntil([&] { return isTaught() || Steps() > 2; }));
+  EXPECT_EQ(Steps(), 2) << "the server has fought it for him";
 }
 
 TEST_F(FirstDayJourney, LetsWhoLostHisFirstBattleTryAgain) {
