@@ -32,7 +32,7 @@ using Keys = IncubatorPreviewParameters;
 
 namespace {
 
-constexpr float CHIPS_WIDTH = 880, CHIP_HEIGHT = 72, CHIP_GAP = 14, WIDEST_CHIP = 270;
+constexpr float CHIPS_WIDTH = 880, CHIP_HEIGHT = 88, CHIP_GAP = 14, WIDEST_CHIP = 270;
 
 bool IsValid(const Parameters& parameters) {
   const auto has = [&](const std::vector<ParameterKey>& keys) {
@@ -180,7 +180,7 @@ void PopupIncubator::ShowDna(const IncubatorRewardPreview& contents) {
   float left = -others / 2 * step;
   AddChip(Engine::Hex(0x1B304D), "<sprite=3> " + TextOfNumber(contents.TotalDNA), left, step - CHIP_GAP);
   for (const auto& [rarity, amount] : rarities) {
-    AddChip(rarity->TextColor, Localize(rarity->LocalizedName) + " " + TextOfNumber(amount), left += step,
+    AddChip(rarity->TextColor, Localize(rarity->LocalizedName) + "\n" + TextOfNumber(amount), left += step,
             step - CHIP_GAP, rarity->BackImage.GetNoWarning());
   }
 }
@@ -199,7 +199,7 @@ void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& te
     sign.LoadImageFromBundle(*back);
   }
   auto& label = chip.AddChild("Label").Add<Text>();
-  StyleLabel(label, 34, Engine::TextAlignment::Centre);
+  StyleLabel(label, back ? 28 : 34, Engine::TextAlignment::Centre);
   label.IsBold = true;
   label.SetText(text);
   Engine::RectOf(label).Stretch(MARGIN);

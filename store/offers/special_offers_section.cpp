@@ -50,6 +50,9 @@ void SpecialOffersSection::ArrangeTemplate() {
   column.Spacing = 16;
   column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
   _carousel->Owner().Add<Engine::LayoutElement>();
+  // Time to read an offer and to tap it, before another one takes its place.
+  _carousel->SlideDuration = 8;
+  _carousel->SlideDurationManualNav = 16;
   MakeRoom(1);
 }
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/currency_counter.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -80,7 +81,10 @@ void CurrencyCounter::PlayAnimation(const Engine::Ptr<CurrencyResourceData>& cur
   if (!currency || currency != _resourceData) return;
   _bounce.Stop();
   _bounce = Start(Animate(0.35f, &Easing::Linear, [this](float progress) {
-    const float scale = 1 + 0.35f * std::sin(std::numbers::pi_v<float> * progress);
+    // It grows as far as it has room: beside it is its icon.
+    const float room = _textComponent->Rect().Width() / std::max(_textComponent->PreferredSize().X, 1.0f);
+    const float wanted = 1 + 0.35f * std::sin(std::numbers::pi_v<float> * progress);
+    const float scale = std::clamp(room, 1.0f, wanted);
     Owner().LocalScale = {scale, scale, 1};
   }));
 }

@@ -111,6 +111,24 @@ TEST_F(WidgetsTest, AnAmountIsCountedToItsNewValue) {
   EXPECT_EQ(TextOf(counter), TextOfNumber(coins->GetVisualMax()) + "+");
 }
 
+TEST_F(WidgetsTest, AnAmountBouncesWithinItsRoom) {
+  CurrencyCounter& counter = Add<CurrencyCounter>("_coins");
+  counter.SetResource(SorvelResourceType::Softcash);
+  const auto coins = DataManager::Instance().GetResource<CurrencyResourceData>(2);
+  const Engine::Ref<Engine::Text> text = counter.Owner().GetBelow<Engine::Text>();
+  const auto bounce = [&](int64_t amount, float room) {
+    GivePlayer(SorvelResourceType::Softcash, amount);
+    _world.Step(15, 0.1f);
+    text->Rect().SetWidth(room * text->PreferredSize().X);
+    EventDelegate::FirePlayCurrencyAnim(coins);
+    _world.Step(7, 0.025f);
+    return counter.Owner().LocalScale.X;
+  };
+  EXPECT_GT(bounce(100, 2), 1.3f);
+  EXPECT_NEAR(bounce(1'000'000, 1.1f), 1.1f, 0.01f) << "its icon is beside it";
+  EXPECT_EQ(bounce(1'000'000, 0.9f), 1);
+}
+
 TEST_F(WidgetsTest, APriceSaysWhetherThePlayerCanPay) {
   const auto tournament = DataManager::Instance().GetData<TournamentData>("tournament_no_wardens");
   PriceButton& button = Add<PriceButton>("_buyButton");

@@ -117,7 +117,7 @@ void PopupBuyConfirmation::ShowReward(const RewardItemValue& reward) {
   const auto collectible = single ? single->CollectibleData.GetNoWarning() : nullptr;
   _title->SetText(collectible ? NameOf(*collectible) : "");
   _disclosure->SetText("");
-  _rewardAmount->SetText(quantity && !single ? std::to_string(quantity->GetValue(0)) : "");
+  _rewardAmount->SetText(quantity && !single ? TextOfNumber(quantity->GetValue(0)) : "");
   const auto currency = given.As<RewardCurrencyData>();
   const auto resource = currency ? currency->CurrencyResourceData.GetNoWarning() : nullptr;
   if (resource) _rewardAmount->Colour = resource->GetPopupBuyColor();
