@@ -60,6 +60,12 @@ TEST_F(CreatureToolTipTest, OfAnUnknownSpeciesThePlayerLearnsOnlyWhereItIs) {
   SeePopup();
 }
 
+TEST_F(CreatureToolTipTest, OfAnUnknownHybridThePlayerLearnsWhatFusingNeeds) {
+  EventDelegate::FireStaticCardHoldEvent(Species("duskanvil"), false);
+  EXPECT_TRUE(TextOf("_class").ends_with(Localize("IDS_TOOLTIP_UNKNOWN_HYBRID", {15}))) << TextOf("_class");
+  SeePopup();
+}
+
 TEST_F(CreatureToolTipTest, OfAnOpponentThePlayerLearnsWhatItCanDo) {
   const auto opponent = New<Creature>();
   opponent->CreatureDataId = "mossback";

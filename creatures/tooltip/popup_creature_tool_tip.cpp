@@ -10,6 +10,7 @@
 #include "creatures/tooltip/creature_texts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/game_mode.h"
+#include "data/records/creatures/recipe.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -33,6 +34,18 @@ void Open(const Ptr<Parameters>& parameters) {
 void Say(Text& text, const std::string& words) {
   text.SetText(words);
   text.Owner().SetActive(!words.empty());
+}
+
+std::string DescribeClass(const CreatureStaticData& species) {
+  const auto kind = species.CreatureClass();
+  return kind ? Localize(kind->NameLocId) + ": " + Localize(kind->DescLocId) : "";
+}
+
+// Of a hybrid that he hasn't met the player learns how he gets it, not from whom.
+std::string DescribeWayTo(const CreatureStaticData& species) {
+  const auto recipes = DataManager::Instance().GetRecipeFor(species);
+  if (recipes.empty()) return "";
+  return "\n" + Localize("IDS_TOOLTIP_UNKNOWN_HYBRID", {recipes.front()->GetRequiredLevelForFusion()});
 }
 
 std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
@@ -118,8 +131,7 @@ void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species, b
   _creatureName->SetText(isSeen ? Localize(species->LocalizedKeyName) : NameForPlayer(*species));
   const bool isKnown = PlayerSave::Instance().IsCreatureDiscovered(*species);
   _card->ShowSpecies(*species, isSeen ? CardLook::Owned : isKnown ? CardLook::NotOwned : CardLook::Unknown);
-  const auto kind = species->CreatureClass();
-  Say(*_class, kind ? Localize(kind->NameLocId) + ": " + Localize(kind->DescLocId) : "");
+  Say(*_class, DescribeClass(*species) + (isSeen || isKnown ? "" : DescribeWayTo(*species)));
   _fusions->Owner().SetActive(_fusions->Show(*species));
   _bookmark->Initialize(species);
   _whereToFind->Owner().SetActive(_whereToFind->Refresh(species));
