@@ -100,6 +100,7 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   for (Friendships* const known : {&own, &his}) known->ForgetOldRequests(player.World.Clock.Time());
   if (own.Has(id, Status::ReceivedPending)) return Befriend(player, *other), std::nullopt;
   if (own.Knows(id)) return std::nullopt;
+  if (!his.MayBeAskedBy(player.Id)) return FriendRequestFailure::OtherPlayerDecline;
   const auto asked =
       std::ranges::count(own.All, static_cast<int32_t>(Status::SentPending), &Friendship::Kind);
   if (own.All.size() >= MOST || size_t(asked) >= FriendEntry::MOST_ASKED)
@@ -213,7 +214,9 @@ void Part(Account& player, int64_t id) {
 }
 
 void Decline(Account& player, const FriendBody& body, DeclineFriendRequestResponse&) {
-  if (player.Get<Friendships>().Has(body.AccountId, Status::ReceivedPending)) Part(player, body.AccountId);
+  if (!player.Get<Friendships>().Has(body.AccountId, Status::ReceivedPending)) return;
+  player.Get<Friendships>().Decline(body.AccountId);
+  Part(player, body.AccountId);
 }
 
 void RemoveFriend(Account& player, const FriendBody& body, RemoveFriendResponse& answer) {

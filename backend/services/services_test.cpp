@@ -178,7 +178,11 @@ TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
   EXPECT_EQ(ask(*Player, *bob), "");
   World->Clock.Advance(Orvex::TimeSpan::FromDays(3));
   EXPECT_EQ(both(), "") << "he hasn't answered in time";
-  EXPECT_EQ(ask(*Player, *bob) + ask(*bob, *Player), "");
+  EXPECT_EQ(ask(*Player, *bob), "");
+  EXPECT_EQ(tell(*bob, "declineFriendRequest", *Player), "");
+  EXPECT_EQ(ask(*Player, *bob), "d") << "he has said no twice";
+  EXPECT_EQ(both(), "");
+  EXPECT_EQ(ask(*bob, *Player) + ask(*Player, *bob), "");
   EXPECT_EQ(both(), "cc") << "both want it";
 }
 

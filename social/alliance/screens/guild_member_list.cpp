@@ -128,6 +128,9 @@ void GuildMemberList::SetCell(Engine::SceneObject& cell, int32_t index) {
 }
 
 Engine::Routine GuildMemberList::Answer(int64_t account, bool isWelcome) {
+  // Whoever asks goes on waiting, in case that somebody leaves.
+  if (isWelcome && GuildProvider::Instance().IsGuildFull())
+    co_return ToasterNotificationCenter::Instance().Post("IDS_GUILD_REQUEST_GUILD_FULL");
   const InputBlock wait("Request being answered");
   const char* error = nullptr;
   if (isWelcome) {

@@ -171,6 +171,11 @@ void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(b
   _rank->SetText(entry.IsAsking ? "" : std::to_string(entry.Rank));
   _rank->Colour = ColourOfRank(entry.Rank);
   _trophies->SetText(entry.IsAsking ? "" : "<sprite=7> " + TextOfNumber(entry.Trophies));
+  // Long names leave them their room.
+  if (!entry.IsAsking) {
+    const float room = _name->Rect().SizeDelta().X - _trophies->PreferredSize().X - MARGIN;
+    _name->Rect().SetSizeDelta({room, _name->Rect().SizeDelta().Y});
+  }
   const bool isPlayer = account == RunningGame::Current().AccountId();
   _name->Colour = isPlayer ? ColourOfRank(1) : Engine::Colour();
   SetTapped(isPlayer ? nullptr : std::move(onTap));

@@ -32,7 +32,6 @@
 
 namespace Zal {
 
-using OrvexNet::GuildTextFault;
 using OrvexNet::GuildTexts;
 using State = OrvexNet::GetGuildChangeStateResponse::State;
 
@@ -204,10 +203,9 @@ void PopupCreateGuild::OnAliasTyped() {
 
 void PopupCreateGuild::OnDescriptionTyped(const std::string& text) {
   const auto fault = GuildTexts::FaultOfDescription(text);
-  if (fault == GuildTextFault::InvalidCharacters)
-    _descriptionInput->SetTextSilently(GuildTexts::KeepAllowedInDescription(text));
-  if (fault == GuildTextFault::TooLong)
-    _descriptionInput->SetTextSilently(Orvex::Utf16Prefix(text, int32_t(GuildTexts::LONGEST_DESCRIPTION)));
+  const std::string mended = Orvex::Utf16Prefix(GuildTexts::KeepAllowedInDescription(text),
+                                                int32_t(GuildTexts::LONGEST_DESCRIPTION));
+  if (mended != text) _descriptionInput->SetTextSilently(mended);
   _descriptionMessage->SetText(fault ? ExplainFault(*fault, text, GuildTexts::LONGEST_DESCRIPTION) : "");
   ShowSubmit();
 }

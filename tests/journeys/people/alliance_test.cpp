@@ -34,6 +34,13 @@ class AllianceJourney : public AllianceFixture {
     TapPart(Popup(PopupGuildProfile::POPUP_ID), "_inviteButton");
     ASSERT_TRUE(SeesPopup(PopupGuildInvite::POPUP_ID));
   }
+  // Until the server is asked again.
+  static void PretendToBeFull() {
+    const auto profile = Engine::New<OrvexNet::GuildProfileResponse>(*Guild().Profile());
+    while (std::ssize(profile->AccountIds()) < GuildProvider::MAX_MEMBERS)
+      profile->MembersAccountIds.push_back(Backend::FIRST_COMPANION + std::ssize(profile->MembersAccountIds));
+    GuildProvider::Instance().TakeOver(Guild().Info(), profile, {});
+  }
   static std::string OwnName() {
     return GamerIdProvider::GetPseudoFromGamerId(
         GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId);
@@ -227,6 +234,13 @@ TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
   ASSERT_TRUE(See<GuildMemberRow>(name));
   _world->Step(20, 0.05f);
   LeavePicture("AllianceRequest");
+  PretendToBeFull();
+  Orvex::FindObject(*RowOf<GuildMemberRow>(name), "_agreeButton")->Get<Engine::Button>()->Clicked.Raise();
+  _world->Step(20, 0.05f);
+  const Engine::Task<> told = GuildProvider::Refresh();
+  ASSERT_TRUE(RunUntil([&told] { return told.IsDone(); }));
+  EXPECT_TRUE(asks() != 0 && Guild().AccountIds().size() == 1) << "he waits until there is room";
+  ASSERT_TRUE(See<GuildMemberRow>(name));
   TapPart(*RowOf<GuildMemberRow>(name), "_agreeButton");
   ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; }));
   DoAbout(name, "_promoteButton");
