@@ -1,5 +1,8 @@
 #include "social/chat/chat_message_row.h"
 
+#include <algorithm>
+
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "social/chat/chat_controller.h"
@@ -24,6 +27,25 @@ Engine::Colour ColourOf(OrvexNet::ChatMessage::Kind notice) {
   using enum OrvexNet::ChatMessage::Kind;
   const bool isGood = notice == Joined || notice == NewLeader || notice == Promoted;
   return isGood ? Hex(0x8CFFA0) : Hex(0xFFB4A6);
+}
+
+// A word that is wider than the bubble would make all of the message tiny.
+std::string BreakWideWords(const std::string& message, Engine::Text& label, float width) {
+  constexpr float SHARE = 0.9f;  // since letters aren't all as wide
+  std::vector<std::string> words = Orvex::Split(message, ' ');
+  for (std::string& word : words) {
+    label.SetText(word);
+    const float lines = label.PreferredSize().X / width;
+    if (lines <= 1) continue;
+    const auto length = std::max(static_cast<int32_t>(SHARE * Orvex::Utf16Length(word) / lines), 2);
+    std::string rest = std::exchange(word, "");
+    while (!rest.empty()) {
+      const std::string line = Orvex::Utf16Prefix(rest, length);
+      word += (word.empty() ? "" : "\n") + line;
+      rest.erase(0, line.size());
+    }
+  }
+  return Orvex::Join(words, " ");
 }
 
 }  // namespace
@@ -72,7 +94,8 @@ float ChatMessageRow::ShowText() {
   _content->Colour = {};
   MakeSurface(*_bubble, isBlocked ? BLOCKED : isMuted ? MUTED : isOwn ? OWN : OTHERS);
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(_message->Account);
-  std::string text = isMuted ? Localize("IDS_CHAT_MUTED") : _message->Text;
+  std::string text = isMuted ? Localize("IDS_CHAT_MUTED")
+                             : BreakWideWords(_message->Text, *_content, BUBBLE_WIDTH - 2 * PADDING);
   if (isBlocked) text += "\n— " + Localize("IDS_GUIDELINES_REJECT_CHAT_BANNER");
   _time->SetText(isBlocked ? Localize("IDS_NOT_SENT") : GetElapsedTimeText(_message->Posted));
   const PresenceStatus presence = PresenceController::Instance().GetStatus(_message->Account);
