@@ -159,8 +159,9 @@ Engine::Routine ReferralNews::Join(std::string token) {
   };
   co_await Engine::Until(isMapFree);
   if (ToasterNotificationCenter::IsValid())
-    ToasterNotificationCenter::Instance().Post(HasSucceeded(answer) ? "IDS_RAF_JOINED"
-                                                                    : "IDS_RAF_NOT_JOINED");
+    ToasterNotificationCenter::Instance().Post(HasSucceeded(answer)               ? "IDS_RAF_JOINED"
+                                               : RunningGame::Current().IsChild() ? "IDS_RAF_NOT_JOINED_CHILD"
+                                                                                  : "IDS_RAF_NOT_JOINED");
 }
 
 // One for each reward. Quieter ones for each free place of which he is reminded, or for the page until he has seen it.
