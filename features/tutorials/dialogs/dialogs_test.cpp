@@ -21,6 +21,7 @@ class TutorialDialogTest : public GamePopupFixture {
 
 TEST_F(TutorialDialogTest, ATapShowsAllThenGoesOn) {
   const auto told = _interface.Start(PopupTutorialDialog::Tell(_dialogs));
+  _world.Find<TextTeletype>()->TypingSpeedByCharacterInSeconds = 60;  // he always taps before its end
   SeePopup();
   _world.Step(6, 0.04f);  // a new popup hears no taps
   const std::string first = Body();

@@ -159,11 +159,10 @@ TEST_F(GenericPopupsTest, NobodyLeavesALobbyTransfer) {
 
 TEST_F(GenericPopupsTest, TutorialsAreTypedUntilThePlayerIsImpatient) {
   PopupTutorial::OpenRaidPopupTutorial();
+  _world.Find<TextTeletype>()->TypingSpeedByCharacterInSeconds = 60;  // he always comes before its end
   EXPECT_NE(TextOf("_body"), "");
-  SeePopup();
   Tap("_continueButton");
   EXPECT_TRUE(_popups.IsPopupOpen()) << "this showed the rest of the text";
-  SeePopup();
   Tap("_continueButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
