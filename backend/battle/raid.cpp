@@ -7,6 +7,7 @@
 #include "backend/framework/refused.h"
 #include "backend/player/status.h"
 #include "battle/model/match_result_unit.h"
+#include "commands/battle/matchmaking_messages.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -25,8 +26,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-constexpr int64_t BOSS = -30;  // the accounts of his helpers follow
 
 // What the week has, unless a running event has other raids on that day.
 std::vector<DataLink<RaidData>> RaidsOf(World& world, int32_t dayOfWeek) {
@@ -97,9 +96,10 @@ MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::ve
     setup.Subject->PlayerUnitListForRaid.push_back(
         DescribeMember(setup.Seats.back(), std::ssize(setup.Seats) - 1));
   }
+  // The helpers of the boss have accounts of their own.
   for (int64_t place = 0; const auto& opponent : raid->AiPlayers) {
     const auto creature = PVEBattleCreature::CreateCreatureFromPVEBattleCreature(opponent.Creature);
-    if (creature) setup.Seats.push_back({BOSS - place++, 1, {creature.As<Creature>()}});
+    if (creature) setup.Seats.push_back({COMPUTER_OPPONENT - place++, 1, {creature.As<Creature>()}});
   }
   return setup;
 }

@@ -1,14 +1,14 @@
 #include "backend/opponents/opponents.h"
 
 #include <algorithm>
-#include <map>
-#include <set>
 
 #include "backend/battle/raid.h"
 #include "backend/battle/wounds.h"
 #include "backend/framework/live_events.h"
 #include "backend/framework/refused.h"
 #include "backend/isles/isles.h"
+#include "backend/opponents/allowed_team.h"
+#include "backend/opponents/computer_team.h"
 #include "backend/opponents/developers_battle.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
@@ -19,17 +19,11 @@
 #include "backend/tournaments/tournaments.h"
 #include "backend/tours/tours.h"
 #include "battle/model/game_mode_settings.h"
-#include "commands/creatures/clamped_creature.h"
-#include "commands/creatures/team_places.h"
+#include "commands/battle/matchmaking_messages.h"
 #include "commands/isles/isle_battle.h"
-#include "commands/live_events/forced_creatures.h"
-#include "creatures/stats/aep_helper.h"
-#include "creatures/stats/creature_prestige_helper.h"
-#include "creatures/stats/creature_stat_distribution_helper.h"
 #include "creatures/stats/opponent.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
-#include "data/records/battles/tournament_data.h"
 #include "data/records/battles/tournament_matchmaking_list.h"
 #include "data/records/battles/tournament_rule_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -38,7 +32,6 @@
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "engine/core/contains.h"
-#include "features/constraints/constraints.h"
 #include "session/player/creature_deck_factory.h"
 
 namespace Backend {
@@ -46,88 +39,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-constexpr int64_t COMPUTER = -30;
-
-Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
-  const auto creature = New<Creature>();
-  creature->CreatureDataId = species;
-  creature->Level = level;
-  creature->Initialize();
-  CreatureStatDistributionHelper::PrepareForComputer(*creature);
-  return creature;
-}
-
-TeamPlaces ChosenPlaces(const CreateMatch_Request& request) {
-  TeamPlaces places;
-  for (const auto& one : request.Options->Get<OrvexNet::SessionList>("pdp")) places.push_back(one.ToText());
-  return places;
-}
-
-bool Allows(const ITeamSelectSlotData& place, const Creature& creature) {
-  if (ForcedCreatureOf(place)) return true;
-  return std::ranges::all_of(place.GetConstraints(), [&](const auto& constraint) {
-    return constraint->IsCreatureValidForConstraint(creature);
-  });
-}
-
-// Where only some rarities may stand, omega creatures fight with fewer milestones.
-void LowerMilestones(const ITeamSelectSlotData& place, Creature& creature) {
-  const auto most = ConstraintHelper::GetHighestMilestoneCreatureLevelAllowed(place.GetConstraints());
-  if (most && !ForcedCreatureOf(place)) creature.MilestoneLevel = creature.GetFlooredMilestoneLevel(*most);
-}
-
-// The team has those who stand in the places, in their order.
-bool FitsPlaces(const TeamPlaces& places, const std::vector<Ptr<Creature>>& team,
-                const IPveBattleData& battle) {
-  const auto rules = battle.GetPlayerSlots();
-  if (rules.empty()) return std::ssize(team) <= battle.GetPlayerCreatureLimit();
-  if (places.size() > rules.size()) return false;
-  auto creature = team.begin();
-  for (size_t place = 0; place < places.size(); ++place)
-    if (!places[place].empty() && !Allows(*rules[place], **creature++)) return false;
-  return MayBegin(places, rules);
-}
-
-// Those whom the battle itself brings.
-std::map<size_t, Ptr<Creature>> ForcedCreaturesOf(const IPveBattleData& battle) {
-  std::map<size_t, Ptr<Creature>> forced;
-  const auto rules = battle.GetPlayerSlots();
-  for (size_t place = 0; place < rules.size(); ++place) {
-    const auto creature = rules[place] ? ForcedCreatureOf(*rules[place]) : nullptr;
-    if (creature) forced[place] = creature;
-  }
-  return forced;
-}
-
-// The creatures that the player has chosen, as the battle's rules let them fight, and those that stand among them in any case.
-std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Request& request,
-                                       const IPveBattleData& battle) {
-  TeamPlaces places = ChosenPlaces(request);
-  const auto forced = ForcedCreaturesOf(battle);
-  for (const auto& [place, _] : forced)
-    if (place < places.size()) places[place].clear();
-  std::vector<std::string> species = places;
-  std::erase(species, "");
-  const bool hasNoChoice = species.empty() && !forced.empty();
-  const auto chosen = hasNoChoice ? std::vector<Ptr<Creature>>() : TeamOf(player, species);
-  auto team = ClampCreatures(chosen, battle.GetModifiersData());
-  const bool areAllAllowed = team.size() == chosen.size();
-  for (const auto& [place, creature] : forced) {
-    places.resize(std::max(places.size(), place + 1));
-    const auto before = std::count_if(places.begin(), places.begin() + static_cast<ptrdiff_t>(place),
-                                      [](const auto& one) { return !one.empty(); });
-    places[place] = creature->CreatureDataId;
-    if (areAllAllowed) team.insert(team.begin() + before, creature);
-  }
-  if (!areAllAllowed || !FitsPlaces(places, team, battle))
-    throw Refused(CommandResults::INVALID_PVE_CREATURES);
-  const auto rules = battle.GetPlayerSlots();
-  auto creature = team.begin();
-  for (size_t place = 0; place < std::min(places.size(), rules.size()); ++place)
-    if (!places[place].empty()) LowerMilestones(*rules[place], **creature++);
-  return team;
-}
 
 // As the battle's record says.
 void ApplyRules(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
@@ -170,7 +81,7 @@ void TakeSeats(MatchSetup& setup) {
 void MakeBossBattle(MatchSetup& setup) {
   TakeSeats(setup);
   setup.SwapsAllowed = 0;
-  for (int64_t helper = COMPUTER; MatchSetup::Seat & seat : setup.Seats) {
+  for (int64_t helper = COMPUTER_OPPONENT; MatchSetup::Seat & seat : setup.Seats) {
     if (seat.IsComputer) seat.Account = helper--;
   }
 }
@@ -214,100 +125,6 @@ void AddIsle(Account& player, MatchSetup& setup, const CreateMatch_Request& requ
     throw Refused(CommandResults::INVALID_PVE_CREATURES);
   setup.Mode = isBoss ? GameMode::IOT_BOSS_BATTLE : GameMode::IOT_BATTLE;
   if (setup.Mode == GameMode::IOT_BOSS_BATTLE) MakeBossBattle(setup);
-}
-
-// Also a few whom nobody can have, such as the young ones of the first arena.
-bool MayCome(const CreatureStaticData& species, int32_t trophies) {
-  return !species.Deprecated && species.IsReleased() && !species.DisabledInAIDeckCreation &&
-         species.EnabledInBattle && trophies >= species.TrophiesNeededForAIDeckCreation &&
-         trophies < species.TrophiesStopAddingInAIDeckCreation;
-}
-
-// Whom the computer's team is to meet.
-struct Opposition {
-  int32_t Trophies;
-  std::vector<Ptr<Creature>> Team;  // none when the rules make all equal anyway
-  bool IsElite = false;
-  Ptr<ITeamGeneratorStatic> Generator = nullptr;  // none: the mode's
-};
-
-Ptr<TeamGeneratorRow> RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
-  const Ptr<ITeamGeneratorStatic> generator =
-      opposition.Generator ? opposition.Generator : mode.DefaultTeamGenerator.GetNoWarning();
-  const auto rows = generator ? generator->GetTeamGeneratorValues() : std::vector<Ptr<TeamGeneratorRow>>();
-  if (rows.empty()) throw Refused(CommandResults::FAILED);
-  Ptr<TeamGeneratorRow> found = rows.front();
-  for (const auto& row : rows) {
-    if (row->MinTrophies <= opposition.Trophies && (!row->IsElite || opposition.IsElite)) found = row;
-  }
-  return found;
-}
-
-struct Drawn {
-  std::string Species;
-  int32_t Level;
-
-  RarityStaticData& Rarity() const { return *DataManager::Instance().GetCreatureData(Species)->Rarity(); }
-  int64_t Strength() const { return Rarity().GetMetascore(Level); }
-  int32_t LevelsToSpare() const { return Level - Rarity().BaseLevel; }
-};
-
-// Of what they are stronger than the player's team, only a share remains, as far as their levels can sink.
-void HoldBack(std::vector<Drawn>& drawn, const std::vector<Ptr<Creature>>& opponents, float share) {
-  if (drawn.empty() || opponents.empty()) return;
-  int64_t theirs = 0;
-  for (const auto& one : opponents) theirs += Drawn{one->CreatureDataId, one->Level}.Strength();
-  theirs = theirs * std::ssize(drawn) / std::ssize(opponents);
-  int64_t ours = 0;
-  for (const Drawn& one : drawn) ours += one.Strength();
-  const int64_t wanted = theirs + static_cast<int64_t>(share * static_cast<float>(ours - theirs));
-  while (ours > theirs && ours > wanted) {
-    Drawn& highest = *std::ranges::max_element(drawn, {}, &Drawn::LevelsToSpare);
-    if (highest.LevelsToSpare() < 1) return;
-    ours -= highest.Strength();
-    --highest.Level;
-    ours += highest.Strength();
-  }
-}
-
-// With prestige, milestones and boosts as far as the row allows. All points are in one boost.
-Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorRow& row) {
-  const auto creature = NewCreature(drawn.Species, drawn.Level);
-  creature->MilestoneLevel = std::min(creature->MilestoneLevel, row.MaxMilestoneLevel);
-  const int32_t unlocked = CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(*creature->Data);
-  if (row.MaxPrestigeLevel > 0 && unlocked > 0 && drawn.Level >= unlocked)
-    creature->CreaturePrestigeLevel = world.Random.Next(row.MinPrestigeLevel, row.MaxPrestigeLevel + 1);
-  if (row.AEPMax <= 0) return creature;
-  const auto boost = world.Random.Next(0, static_cast<int32_t>(std::size(AEPHelper::BOOSTED)));
-  creature->SetAepPoints(AEPHelper::GetAepResource(AEPHelper::BOOSTED[boost]),
-                         world.Random.Next(row.AEPMin, row.AEPMax + 1));
-  return creature;
-}
-
-// Species of about the rarity and the level that fit the player's trophies, in any order.
-std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposition,
-                                         const GameModeStaticData& mode, size_t count) {
-  const Ptr<TeamGeneratorRow> found = RowFor(opposition, mode);
-  const TeamGeneratorRow& row = *found;
-  const int32_t rarest = row.TargetRarity.GetOrDefault()->OrderingPriority;
-  std::vector<std::string> species;
-  for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
-    const Ptr<RarityStaticData> rarity = one->Rarity();
-    const bool fits = rarity->OrderingPriority <= rarest && rarity->BaseLevel <= row.MaxLevel;
-    if (fits && MayCome(*one, opposition.Trophies)) species.push_back(guid);
-  }
-  std::vector<Drawn> drawn;
-  while (drawn.size() < count && !species.empty()) {
-    const auto place = species.begin() + world.Random.Next(0, static_cast<int32_t>(species.size()));
-    Drawn one{*place, world.Random.Next(row.MinLevel, row.MaxLevel + 1)};
-    one.Level = std::max(one.Level, one.Rarity().BaseLevel);
-    drawn.push_back(one);
-    species.erase(place);
-  }
-  HoldBack(drawn, opposition.Team, row.GetPercentOfDifferenceInMetascores());
-  std::vector<Ptr<Creature>> team;
-  for (const Drawn& one : drawn) team.push_back(Equip(world, one, row));
-  return team;
 }
 
 size_t SizeOfTeams(const GameModeStaticData& mode) {
@@ -473,7 +290,7 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
     return ChosenByDeveloper(player, request);
   MatchSetup setup;
   setup.Mode = ModeOf(request.GameMode);
-  setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
+  setup.Seats = {{player.Id, 0, {}}, {COMPUTER_OPPONENT, 1, {}}};
   setup.Computer = OpponentOf(player);
   setup.IsComputerWanted = request.IsAgainstComputer.value_or(false);
   const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
@@ -510,7 +327,7 @@ MatchSetup AgainstCompanion(Account& player, Account& companion, const CreateMat
     const auto species = DataManager::Instance().GetCreatureData(creature->CreatureDataId);
     const int32_t level =
         std::max(levels / std::max(static_cast<int32_t>(team.size()), 1), species->Rarity()->BaseLevel);
-    opponents.push_back(NewCreature(creature->CreatureDataId, level));
+    opponents.push_back(NewOpponent(creature->CreatureDataId, level));
   }
   setup.Seats = {{player.Id, 0, team}, {companion.Id, 1, opponents, true}};
   setup.Computer = OpponentOf(player);

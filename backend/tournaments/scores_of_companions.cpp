@@ -12,6 +12,7 @@
 #include "backend/tournaments/tournaments.h"
 #include "base/values/units_of_time.h"
 #include "commands/battle/match_messages.h"
+#include "commands/battle/matchmaking_messages.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "session/player/creature_deck_factory.h"
 
@@ -73,12 +74,11 @@ bool Wins(Companion& companion, const ITournamentEvent& tournament) {
 }
 
 void Fight(Companion companion, const ITournamentEvent& tournament) {
-  constexpr int64_t COMPUTER = -30;
   World& world = companion.Player().World;
   const bool isSeason = tournament.GetType() == TournamentType::Seasonal;
   CreateMatch_Request request;
   request.GameMode = GameModeToString(isSeason ? GameMode::Seasonal : GameMode::Tournament);
-  request.PlayerIds = {{companion.Player().Id}, {COMPUTER}};
+  request.PlayerIds = {{companion.Player().Id}, {COMPUTER_OPPONENT}};
   request.Options = New<GameServerMap>();
   (*request.Options)["teid"] = tournament.TrackingId;
   const auto match = MatchesOf(world).Find(companion.Ask(request).MatchLoopUUID);
