@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "battle/match/match_controller.h"
-#include "commands/battle/brawl_coins.h"
 #include "commands/framework/command_ids.h"
 #include "commands/rewards/resource_rewards.h"
 #include "content/audio/audio_manager.h"
@@ -15,13 +14,9 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
-#include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/map/isle_battle_data.h"
 #include "data/records/map/isle_node_data.h"
-#include "data/records/settings/game_mode_static_data.h"
-#include "engine/core/contains.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/label.h"
 #include "engine/rendering/camera.h"
@@ -32,7 +27,6 @@
 #include "events/command_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/navigation/navigation_controller.h"
-#include "features/node_map/popup_mission_objective.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_order.h"
@@ -44,6 +38,7 @@
 #include "ui/emotes/emote_canvas.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/mode_rules.h"
+#include "ui/results/result_texts.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -71,81 +66,6 @@ const Look& LookOf(BattleOutcome outcome) {
       {"IDS_TIME_OUT", "Music_Draw", Hex(0xDCE8F5), Hex(0x55708E)},
   };
   return LOOKS[static_cast<size_t>(outcome)];
-}
-
-// None after other battles.
-Ptr<RaidData> RaidOf(const BattleResult& result) {
-  return DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(result.RaidId)).GetNoWarning();
-}
-
-// What the place of an isle asks for, a line each: how its battle is won and lost, and what else it wants. Who has won the
-// battle has met the first two, also when the place asks for more.
-std::string DescribeObjectives(const IOTMatchResult& result, bool isBattleWon) {
-  std::string lines;
-  const auto add = [&lines](bool isMet, const std::string& goal) {
-    lines += (isMet ? "\n✓ " : "\n✗ ") + goal;
-  };
-  const auto node = DataLink<IsleNodeData>(result.IOTNodeGuid).GetNoWarning().As<FightIsleNodeData>();
-  const auto battle = node ? node->BattleData.GetNoWarning() : nullptr;
-  if (node.As<BossIsleNodeData>()) {
-    add(isBattleWon, Localize("IDS_TTE_DEFEAT_THE_BOSS"));
-  } else if (battle) {
-    add(isBattleWon, PopupMissionObjective::DescribeWinCount(battle->GetBattleWinCount()));
-    add(isBattleWon, PopupMissionObjective::DescribeLoseCount(battle->GetBattleLoseCount()));
-  }
-  const auto more = node.As<BattleIsleNodeData>();
-  int32_t index = 0;
-  for (const auto& objective : more ? more->BattleRequirements : decltype(more->BattleRequirements)()) {
-    const bool isMet = Engine::Contains(result.CompletedRequirementIndices, index++);
-    if (objective) add(isMet, objective->GetDynamicDescription());
-  }
-  return lines;
-}
-
-bool IsMine(const BattleResult& result, const MatchResultUnit& unit) {
-  return Engine::Contains(result.MySideSeats, unit.OwnerSeatId);
-}
-
-// Who still has creatures doesn't see by himself why he has lost, and where there is no score, nobody does.
-std::string DescribeLosses(const BattleResult& result) {
-  if (result.Outcome != BattleOutcome::Defeat || result.HasSurrendered) return "";
-  int32_t fallen = 0, left = 0;
-  for (const auto& unit : result.Units)
-    if (IsMine(result, *unit)) ++(unit->Hp < 1 ? fallen : left);
-  if (fallen > 0 && left > 0) return Localize("IDS_RESULT_TOO_MANY_FALLEN", {fallen});
-  return fallen > 0 && !ModeRules::Of(result.Mode).HasScore ? Localize("IDS_RESULT_NOBODY_LEFT") : "";
-}
-
-bool IsTowerClosed(const BattleResult& result) {
-  const auto tower = result.Challenge
-                         ? DataManager::Instance().GetPVEChallenge(result.Challenge->ChallengeDataGuid)
-                         : nullptr;
-  return tower && result.Outcome == BattleOutcome::Defeat &&
-         result.Challenge->LossCounter >= tower->GetNumberOfLosses();
-}
-
-// By the best of each side. Where a rule keeps the player's levels low, higher ones wouldn't help him.
-bool AreOpponentsStronger(const BattleResult& result) {
-  int32_t mine = 0, theirs = 0;
-  for (const auto& unit : result.Units) {
-    if (IsMine(result, *unit) && unit->LevelBeenClamped) return false;
-    int32_t& best = IsMine(result, *unit) ? mine : theirs;
-    best = std::max(best, unit->Level);
-  }
-  return theirs > mine;
-}
-
-// A side had no creature left, although the score doesn't show that it has lost.
-bool IsNobodyLeft(const BattleResult& result) {
-  const bool isDecided = result.Outcome == BattleOutcome::Victory || result.Outcome == BattleOutcome::Defeat;
-  if (!isDecided || result.HasSurrendered || !ModeRules::Of(result.Mode).HasScore) return false;
-  int32_t fallen = 0, fallenOfWinner = 0;
-  for (const auto& unit : result.Units) {
-    const bool isLoser = IsMine(result, *unit) == (result.Outcome == BattleOutcome::Defeat);
-    if (isLoser && unit->Hp > 0) return false;
-    if (unit->Hp < 1) ++(isLoser ? fallen : fallenOfWinner);
-  }
-  return fallen > 0 && fallen <= fallenOfWinner;
 }
 
 }  // namespace
@@ -251,7 +171,7 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   if (_mission->Owner().IsActive()) Start(TellWhenMissionIsShown());
   _shownCrests = _result.CrestsBefore();
   if (_result.CrestsNow() > _shownCrests) Start(CountCrests());
-  _description->SetText(Describe());
+  ShowDescription();
   PlaceDescription();
   ShowChallenge();
   ShowBoss();
@@ -342,15 +262,14 @@ Engine::Routine ResultLayoutController::CountCrests() {
   Start(Animate(SECONDS, Easing::Linear, [this](float share) {
     const auto won = static_cast<float>(_result.CrestsNow() - _result.CrestsBefore());
     _shownCrests = _result.CrestsBefore() + std::lround(share * won);
-    _description->SetText(Describe());
+    ShowDescription();
   }));
 }
 
-std::string ResultLayoutController::DescribeCrests() const {
-  const int64_t most = BrawlUtils::GetDailyBrawlCoinsLimit();
-  const bool wasReached = _result.Outcome == BattleOutcome::Victory && _result.CrestsBefore() >= most;
-  return wasReached ? Localize("IDS_CREST_DAILY_CAP_REACHED", {most})
-                    : Localize("IDS_CREST_DAILY_CAP_COUNTER", {_shownCrests, most});
+void ResultLayoutController::ShowDescription() {
+  _description->SetText(DescribeResult(_result, {.Crests = _shownCrests,
+                                                 .IsHighScore = _rank->IsHighScore(),
+                                                 .HasMission = _mission->Owner().IsActive()}));
 }
 
 // Below what takes the usual place of these words, or at the winner's feet when a mission does.
@@ -363,41 +282,6 @@ void ResultLayoutController::PlaceDescription() {
     RectOf(*part).SetAnchors({0.5f, height}, {0.5f, height});
   RectOf(*_description).SetAnchoredPosition({});
   RectOf(*_boss).SetAnchoredPosition({-400, 0});
-}
-
-std::string ResultLayoutController::Describe() const {
-  std::string text = _result.IsRecap ? Localize("IDS_RESULT_MISSED") + "\n" : "";
-  if (const auto raid = RaidOf(_result)) {
-    text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
-                     {Localize(raid->Name)});
-    const bool isVotedOn = _result.CanRetry || _result.IsRecap;
-    if (_result.Outcome == BattleOutcome::Defeat && !isVotedOn) text += "\n" + Localize("IDS_RAID_NO_RETRY");
-  } else if (_result.Mode == GameMode::FriendlyChallenge) {
-    text += Localize("IDS_RESULT_FRIENDLY");
-  } else if (_result.IsIncubatorLost) {
-    text += Localize("IDS_RESULT_INCUBATORS_FULL");
-  } else if (_result.IsFallPrevented) {
-    text += Localize("IDS_RESULT_FLOOR");
-  } else if (_result.Tour && _result.Outcome != BattleOutcome::Victory) {
-    text += DescribeLosses(_result) + "\n" + Localize("IDS_RESULT_TOUR_LOST");
-  } else if (_result.Isle) {
-    const bool isUnmet = !_result.Isle->IsWinner && _result.Outcome == BattleOutcome::Victory;
-    text += (isUnmet ? Localize("IDS_RESULT_ISLE_UNMET") : DescribeLosses(_result)) +
-            DescribeObjectives(*_result.Isle, _result.Outcome == BattleOutcome::Victory);
-  } else if (IsTowerClosed(_result)) {
-    text += Localize("IDS_RESULT_TOWER_CLOSED");
-  } else if (_rank->IsHighScore()) {
-    text += Localize("IDS_RESULT_HIGH_SCORE");
-  }
-  if (_result.BrawlsWonToday > 0) text += "\n" + DescribeCrests();
-  if (IsNobodyLeft(_result)) text += "\n" + Localize("IDS_RESULT_NOBODY_LEFT");
-  if (_result.TimeOutCode != 0)
-    text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
-  // Missions have advice of their own.
-  const bool isLost = _result.Outcome == BattleOutcome::Defeat && ModeRules::Of(_result.Mode).HasScore;
-  if (text.empty() && isLost && !_mission->Owner().IsActive() && AreOpponentsStronger(_result))
-    return Localize("IDS_CAMPAIGN_TIP_LEVEL");
-  return text.starts_with('\n') ? text.substr(1) : text;
 }
 
 // First as it was before the battle, then what has changed.

@@ -56,10 +56,8 @@ class ResultLayoutController : public Engine::Component {
   void RetryMissed() const;
   // Makes room for so many cells in a row, under a title.
   void PrepareRewards(const char* title, size_t count);
+  void ShowDescription();
   void PlaceDescription();
-  // What the battle meant for what it belonged to.
-  std::string Describe() const;
-  std::string DescribeCrests() const;
   void KeepProgress() const;
   // Once, however often the player taps.
   void Leave() { LeaveTo(false); }
