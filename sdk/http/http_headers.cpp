@@ -17,7 +17,8 @@ const std::string* HttpHeaders::Find(const std::string& name) const {
 }
 
 std::string& HttpHeaders::operator[](const std::string& name) {
-  if (const std::string* const known = Find(name)) return const_cast<std::string&>(*known);
+  for (Entry& entry : _entries)
+    if (Orvex::EqualsIgnoringCase(entry.first, name)) return entry.second;
   return _entries.emplace_back(name, "").second;
 }
 

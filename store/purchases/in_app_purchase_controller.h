@@ -23,8 +23,6 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   // Fetches the products. Without an answer, nothing can be bought until it is called again.
   Engine::Task<> Initialize();
   bool CanMakePurchases() const { return !_products.empty(); }
-  // Why it couldn't the last time; none when it could, or hasn't been tried.
-  const Ptr<StoreInitializationError>& CurrentError() const { return _initializationError; }
   // None when it isn't sold.
   const MoneyProduct* FindProduct(const std::string& productKey) const;
   // As players of this language read it; empty when the product isn't sold.

@@ -87,10 +87,11 @@ std::vector<std::string> NamesOfGoods(const StorePurchase& purchase) {
   };
   for (const auto& reward : RewardFactory::CreateRewardsFrom(purchase.Rewards)) {
     const auto list = reward.As<RewardListBase>();
-    if (!list) add(*reward);
-    if (list)
-      std::ranges::for_each(
-          list->RewardList, add, [](const auto& each) -> auto& { return *each; });
+    if (!list) {
+      add(*reward);
+      continue;
+    }
+    for (const auto& each : list->RewardList) add(*each);
   }
   return names.empty() ? std::vector{purchase.StoreItemId} : names;
 }

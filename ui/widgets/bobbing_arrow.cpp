@@ -33,7 +33,7 @@ void Play(Engine::Ptr<AudioEvent> ArrowSounds::*sound) {
 float Bobbing::Step(float seconds) {
   constexpr float SPEED = 6, WHOLE = 2 * std::numbers::pi_v<float>, LOWEST = WHOLE * 3 / 4;
   const float before = std::exchange(_turn, _turn + SPEED * seconds);
-  if (before == 0) Play(&ArrowSounds::Appear);
+  if (before == 0 && _turn > 0) Play(&ArrowSounds::Appear);
   if (before < LOWEST && _turn >= LOWEST) Play(&ArrowSounds::Bounce);
   if (_turn >= LOWEST) _turn -= WHOLE;
   return std::sin(_turn);
