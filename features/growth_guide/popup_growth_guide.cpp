@@ -185,7 +185,7 @@ void PopupGrowthGuide::ChooseDay(int32_t day) {
     EventDelegate::FireGrowthGuideDaySelectedChangedEvent(day);
   } else {
     const int64_t left = chosen ? chosen->DayUnlockTimer - NetworkTimer::GetServerTime() : 0;
-    const auto time = Orvex::TimeSpan::FromMilliseconds(double(std::max<int64_t>(left, 0)));
+    const auto time = Orvex::TimeSpan::FromMilliseconds(std::max<int64_t>(left, 0));
     ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize("IDS_GUIDE_DAY_LOCKED", {day + 1, Timer::GetFormattedString(time)}));
   }

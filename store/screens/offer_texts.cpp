@@ -48,7 +48,7 @@ std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item) {
   if (item.SpecialOffer)
     left = item.SpecialOffer->Event->Actual.EndIn();
   else if (item.OfferEnd > 0)
-    left = Orvex::TimeSpan::FromMilliseconds(double(item.OfferEnd - NetworkTimer::GetServerTime()));
+    left = Orvex::TimeSpan::FromMilliseconds(item.OfferEnd - NetworkTimer::GetServerTime());
   return left && left->TotalDays() <= 365 ? left : std::nullopt;
 }
 

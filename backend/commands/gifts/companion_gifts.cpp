@@ -99,7 +99,7 @@ void Give(Account& player, const DnaRequested&) {
   const int64_t portions = gift.Requested / PortionOf(gift) + 1;
   World& world = player.World;
   for (int64_t i = 0; i < portions; i++)
-    world.Clock.After(TimeSpan::FromMilliseconds(double(UNTIL_FIRST_GIFT + i * BETWEEN_GIFTS)),
+    world.Clock.After(TimeSpan::FromMilliseconds(UNTIL_FIRST_GIFT + i * BETWEEN_GIFTS),
                       [&world, alliance = AllianceOf(player)->Id] { LetCompanionsGive(world, alliance); });
 }
 

@@ -212,7 +212,7 @@ TEST_F(DroneTest, WhateverALiveEventBringsCanBeHuntedAsLongAsItStays) {
   const int64_t now = world->Clock.Time();
   const int64_t begin = world->Data.Schedule().During(now + MS_PER_DAY, now + 8 * MS_PER_DAY).front().Start;
   const auto goTo = [&](int64_t time) {
-    world->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(double(time - world->Clock.Time())));
+    world->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(time - world->Clock.Time()));
   };
   const auto required = [](int place, const std::string& species) {
     DroneStart_Request request;

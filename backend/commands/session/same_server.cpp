@@ -73,7 +73,7 @@ void Ask(Session& session, const GtssRequestOut& request, GtssRequestIn& answer)
   for (const int64_t account : asked) {
     if (const auto player = world.FindAccount(account)) Mention(*player, question);
   }
-  world.Clock.After(Orvex::TimeSpan::FromMilliseconds(double(TIME_TO_ANSWER)),
+  world.Clock.After(Orvex::TimeSpan::FromMilliseconds(TIME_TO_ANSWER),
                     [&world, id = answer.Uuid] { TellAnswers(world, id); });
 }
 

@@ -15,8 +15,7 @@ namespace {
 using State = DailyBattleIncubator::State;
 
 std::string AgeOf(const DailyBattleIncubator& incubator) {
-  const auto age =
-      Orvex::TimeSpan::FromMilliseconds(double(NetworkTimer::GetServerTime() - incubator.EarnedTime));
+  const auto age = Orvex::TimeSpan::FromMilliseconds(NetworkTimer::GetServerTime() - incubator.EarnedTime);
   const auto rounded = [](double amount) { return std::to_string(int64_t(Orvex::RoundHalfToEven(amount))); };
   if (age.TotalDays() >= 1) return rounded(age.TotalDays()) + " days";
   if (age.TotalHours() >= 1) return rounded(age.TotalHours()) + " hours";

@@ -35,7 +35,7 @@ class AllianceChampionshipJourney : public AllianceFixture {
     const int64_t MONDAY = 4 * MS_PER_DAY + 8 * MS_PER_HOUR;
     const int64_t now = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
     const int64_t next = now - (now - MONDAY) % MS_PER_WEEK + MS_PER_WEEK;
-    _backend->Advance(Orvex::TimeSpan::FromMilliseconds(double(next - now)) + Orvex::TimeSpan::FromDays(day));
+    _backend->Advance(Orvex::TimeSpan::FromMilliseconds(next - now) + Orvex::TimeSpan::FromDays(day));
   }
   void Bring(int64_t points) {
     const int64_t id = AllianceChampionshipManager::GetActiveChampionship()->CurrentLeaderboardId;

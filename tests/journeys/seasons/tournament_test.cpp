@@ -45,7 +45,7 @@ class TournamentJourney : public BattlePageFixture {
     constexpr int64_t TUESDAY = 5 * MS_PER_DAY + MS_PER_DAY / 2;  // 1970 began on a Thursday
     const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
     const int64_t left = MS_PER_WEEK - (now - TUESDAY) % MS_PER_WEEK;
-    Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(double(left)));
+    Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(left));
   }
   bool JoinAlliance() {
     const auto found = GuildProvider::GetProfile("Fern Keepers");
