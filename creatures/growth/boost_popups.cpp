@@ -26,7 +26,6 @@ namespace {
 
 constexpr Key<int32_t> ATTRIBUTE = "attribute";
 constexpr const char* MARKED = "<#46EBFF>";  // AEPHelper::ColorAep
-constexpr double TIME_TO_SEE = 0.8;          // that another level has been taken back, in seconds
 
 Ptr<AepTier> TierOf(BoostType attribute) {
   const auto config = GetConfiguration<AepConfigurationData>();
@@ -227,10 +226,6 @@ Engine::Routine AepRefundController::Refund() {
     co_return;
   }
   EventDelegate::FireUpdateRefundAepTierTextEvent();
-  // A quick second tap is meant for the level that the player still sees.
-  _refundButton->SetInteractable(false);
-  co_await Engine::Seconds(TIME_TO_SEE);
-  Refresh();
 }
 
 }  // namespace Zal

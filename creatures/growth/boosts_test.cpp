@@ -84,8 +84,8 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   _server.Answer(taken);
   const auto refund =
       Orvex::FindObject(*_popups.GetLastPopupOpened(), "_refundButton")->Get<Engine::Button>();
-  EXPECT_FALSE(refund->IsInteractable()) << "the player still sees the level before";
-  _world.Step(10, 0.1f);
+  _world.Step();
+  EXPECT_TRUE(refund->IsInteractable()) << "he can go on";
   Tap("_refundButton");
   EXPECT_EQ(_server.Sent.size(), 3u);
   const auto refused = New<RefundAEPFromCreature_Response>();

@@ -15,13 +15,14 @@ using Engine::InterfaceInput;
 
 namespace {
 
-constexpr float SECONDS_TO_SEE = 0.4f, SECONDS_TO_SEE_POPUP = 0.3f;
+constexpr float SECONDS_TO_SEE = 0.37f, SECONDS_TO_SEE_POPUP = 0.3f, SECONDS_TO_SEE_PRICE = 0.2f;
 // What a single picture shows, however long the next one takes, hasn't been seen for longer.
 constexpr float LONGEST_STEP = 0.125f;
 // Who taps later than this means what he sees, even where his first tap seemed to do nothing.
 constexpr float LONGEST_BETWEEN_TAPS = 3;
-// Two taps at one place are no further apart.
-constexpr float FINGER = 100;
+// Two taps at one place are no further apart, unless they are one double tap.
+constexpr float FINGER = 100, HAND = 250;
+constexpr float LONGEST_DOUBLE_TAP = 0.3f;
 
 // The card or row that a button belongs to; the button itself where it stands on a page of its own.
 const Engine::SceneObject& EntryOf(const Engine::Button& button) {
@@ -69,7 +70,11 @@ void HurriedTaps::OnFrame() {
   _secondsSincePopup += seconds;
   if (_secondsSinceTap >= LONGEST_BETWEEN_TAPS) return;
   const InterfaceInput& input = InterfaceInput::Of(GetWorld());
-  if (!input.IsBlocked || !input.IsBlocked()) _secondsSinceTap += seconds;
+  const bool isBlocked = input.IsBlocked && input.IsBlocked();
+  if (!isBlocked) _secondsSinceTap += seconds;
+  const auto button = _meant.Object ? _meant.Object->Get<Engine::Button>() : nullptr;
+  const bool waits = isBlocked || (button && !button->IsInteractable());
+  _secondsReady = waits ? 0 : _secondsReady + seconds;
   _secondsShown += seconds;
   Look();
 }
@@ -88,7 +93,7 @@ void HurriedTaps::OnPressed(const Engine::PointerEvent& press) {
   _place = press.Position;
   _meant = _shown = TargetOf(press.Under);
   _secondsSinceTap = 0;
-  _secondsShown = SECONDS_TO_SEE;
+  _secondsShown = _secondsReady = SECONDS_TO_SEE;
 }
 
 // Who moves a list looks at what comes.
@@ -99,17 +104,24 @@ void HurriedTaps::OnReleased(const Engine::PointerEvent& press) {
 bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
   if (!press.Under) return false;
   if (_popup && _secondsSincePopup < SECONDS_TO_SEE_POPUP && press.Under->IsBelow(*_popup)) return true;
-  const bool isAgain = _secondsSinceTap < LONGEST_BETWEEN_TAPS && (press.Position - _place).Length() < FINGER;
-  if (!isAgain) return false;
+  const bool isDoubleTap = _secondsSinceTap < LONGEST_DOUBLE_TAP;
+  const bool isNear = (press.Position - _place).Length() < (isDoubleTap ? HAND : FINGER);
+  if (!isNear || _secondsSinceTap >= LONGEST_BETWEEN_TAPS) return false;
   Look();  // it may have come in this moment
   const Target target = TargetOf(press.Under);
-  return target.Button && target != _meant && _secondsShown < SECONDS_TO_SEE;
+  if (!target.Object) return false;
+  return target == _meant ? _secondsReady < SECONDS_TO_SEE_PRICE : _secondsShown < SECONDS_TO_SEE;
 }
 
 HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>& under) {
-  const auto button = under ? under->GetAbove<Engine::Button>() : nullptr;
-  if (!button) return {};
-  return {button, WordsOf(EntryOf(*button))};
+  if (!under) return {};
+  if (const auto button = under->GetAbove<Engine::Button>())
+    return {button->Owner(), WordsOf(EntryOf(*button))};
+  // Such as a creature that is sent into battle. Pages and dialogs that one taps through are none.
+  Engine::SceneObject* object = under.Get();
+  while (object && !object->Get<Engine::ClickHandler>()) object = object->Parent();
+  if (!object || object->Get<Engine::Canvas>()) return {};
+  return {object, ""};
 }
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 // - Who taps again at the same place means what was there the first time. What has come there since isn't pressed before he
 //   can have seen it: the question "50,000 DNA?", another button, the next row of a list, or the same button with other
 //   words. Taps elsewhere are answered at once.
+// - What takes a moment to do, such as to buy the next level, is done once by a double tap. Its next price is seen first.
 // - A popup may open by itself while a finger is on its way. It takes none in its first moments.
 //
 // Scripted taps on a component (engine/interface/tap.h) have looked first. What must be read as well has LetReadFirst.
@@ -18,7 +19,7 @@ class HurriedTaps final : public Engine::Component {
  private:
   // What a tap would press.
   struct Target {
-    Engine::Ref<Engine::Button> Button;
+    Engine::Ref<Engine::SceneObject> Object;
     std::string Words;
     bool operator==(const Target&) const = default;
   };
@@ -39,6 +40,7 @@ class HurriedTaps final : public Engine::Component {
   Target _meant, _shown;       // what was there then, and what is there now
   float _secondsSinceTap = 0;  // without those in which he could do nothing but wait
   float _secondsShown = 0;
+  float _secondsReady = 0;  // since what he tapped can be tapped again
 
   Engine::Ref<Engine::SceneObject> _popup;  // the last one
   float _secondsSincePopup = 0;

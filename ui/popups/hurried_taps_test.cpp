@@ -1,5 +1,6 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
@@ -59,10 +60,38 @@ TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
   EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.5f), 2) << "by now he has seen it";
 }
 
+// Such as the next level of a boost.
+TEST_F(HurriedTapsTest, BuyOnceWhatTakesAMoment) {
+  auto& button = *_button->Get<Engine::Button>();
+  const auto buy = [&] {
+    button.SetInteractable(false);
+    _world.Step(1, 0.05f);
+    button.SetInteractable(true);
+  };
+  EXPECT_EQ(PressesWhile(buy, 0.1f), 1);
+  EXPECT_EQ(PressesWhile(buy, 0.3f), 2) << "he goes on with it";
+}
+
+// Such as a creature that is sent into battle.
+TEST_F(HurriedTapsTest, ChooseNoCardThatHasComeUnderTheFinger) {
+  EXPECT_EQ(PressesWhile([this] {
+              _button->SetActive(false);
+              Engine::SceneObject& card = _row.AddChild("Card");
+              card.Add<Engine::Image>();
+              card.Add<Engine::PointerTrigger>().On(Engine::PointerEventKind::Click).Add([this](const auto&) {
+                _presses++;
+              });
+            }),
+            1);
+}
+
 TEST_F(HurriedTapsTest, PressWhatStandsElsewhereAtOnce) {
   Engine::SceneObject& other = AddButton();
   Engine::RectOf(other).SetAnchoredPosition({0, -300});
   EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.1f, {0, -300}), 2);
+  Engine::RectOf(other).SetAnchoredPosition({0, -200});
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.2f, {0, -200}), 1) << "a double tap isn't that exact";
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.35f, {0, -200}), 2);
 }
 
 TEST_F(HurriedTapsTest, WaitForWhatTakesLongToCome) {

@@ -8,6 +8,7 @@
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/location_permissions.h"
 #include "session/login/support_ways.h"
+#include "ui/popups/let_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -30,16 +31,7 @@ void GpsIntroductionPopup::SetPopupParameters(const Parameters& parameters) {
   SetLabel(*_continueButton, parameters.getParam(DONE_KEY));
 }
 
-// There is time to read it first. The button keeps its place meanwhile.
-void GpsIntroductionPopup::OnFirstFrame() {
-  _continueButton->SetInteractable(false);
-  Start(AllowLater(_continueButton));
-}
-
-Engine::Routine GpsIntroductionPopup::AllowLater(Ref<Button> button) {
-  co_await Engine::Seconds(1);
-  button->SetInteractable(true);
-}
+void GpsIntroductionPopup::OnFirstFrame() { Start(LetReadFirst(_continueButton)); }
 
 // With one thing to do
 

@@ -21,8 +21,6 @@ class GpsIntroductionPopup : public Popup {
   void OnFirstFrame() override;
 
  private:
-  static Engine::Routine AllowLater(Ref<Button> button);
-
   Ref<Text> _title;
   Ref<Text> _body;
   Ref<Button> _continueButton;
