@@ -58,7 +58,7 @@ void PopupReviveCreature::OnEnabled() {
   _title->SetText(Localize("IDS_REVIVE_TITLE"));
   SetLabel(*_freeReviveButton, Localize("IDS_REVIVE"));
   CloseOnClick(_closeButton);
-  _listeners.Add(_buyButton->Clicked, this, &PopupReviveCreature::OnBuyButtonPressed);
+  _listeners.Add(_buyButton->Button->Clicked, this, &PopupReviveCreature::OnBuyButtonPressed);
   _listeners.Add(_freeReviveButton->Clicked, [this] { Start(Revive()); });
 }
 
@@ -83,7 +83,8 @@ void PopupReviveCreature::ShowCost() {
   if (isFree) return;
   _revivesRemainingText->SetText(
       Localize("IDS_BRAWL_REVIVE_POPUP_REVIVE_COUNT", {_numberOfRevivesRemaining}));
-  SetLabel(*_buyButton, Localize("IDS_REVIVE") + "  " + _reviveCost->GetCostString(PriceLevel()));
+  _buyButton->Action = Localize("IDS_REVIVE");
+  _buyButton->SetCost(_reviveCost, PriceLevel());
 }
 
 int32_t PopupReviveCreature::PriceLevel() const {

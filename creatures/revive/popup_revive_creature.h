@@ -4,6 +4,7 @@
 #include "data/records/resources/resource_cost.h"
 #include "engine/tasks/task.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -45,7 +46,7 @@ class PopupReviveCreature : public Popup {
   Ref<Timer> _eventTimer;
   Ref<Engine::SceneObject> _creaturesRoot;
   Ref<Text> _revivesRemainingText;
-  Ref<Button> _buyButton;
+  Ref<PriceButton> _buyButton;
   Ref<Button> _freeReviveButton;
   Ref<Button> _closeButton;
 

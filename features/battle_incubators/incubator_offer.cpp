@@ -68,6 +68,9 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
                          std::string(isIncubating ? "IDS_INCUBATOR_SPEED_UP" : "IDS_BUTTON_OPEN_NOW"));
     parameters->addParam(Keys::LOWER_BUTTON_TEXT,
                          BattleIncubatorUtil::ConvertToNeededCurrencyText(left, reduction));
+    parameters->addParam(Keys::CAN_PAY, [left, reduction] {
+      return BattleIncubatorUtil::MissingAmountToOpenIncubator(left, reduction) <= 0;
+    });
     parameters->addParam(Keys::CAN_BE_UNLOCKED, isIncubating);
     if (reduction && reduction->IsValid())
       parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));

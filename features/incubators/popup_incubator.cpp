@@ -275,14 +275,15 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   const auto upper = parameters.getParam(Keys::UPPER_BUTTON_TEXT);
   const auto lower = parameters.getParam(Keys::LOWER_BUTTON_TEXT);
   const auto discount = parameters.getParam(Keys::DISCOUNT);
-  SetLabel(*_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
-                            (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
+  _buyButton->Action = upper.empty() ? "" : Localize(upper);
+  _buyButton->SetPrice(lower + (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})),
+                       parameters.getParam(Keys::CAN_PAY));
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
   const auto cancel = [close = closeWith(parameters.getParam(Keys::CALLBACK_CANCEL))] {
     close();
     EventDelegate::FireTriggerNormalAnimationState();
   };
-  _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam(Keys::CALLBACK_OK)));
+  _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam(Keys::CALLBACK_OK)));
   const auto watch = parameters.getParam(Keys::CALLBACK_WATCH);
   _watchButton->Owner().SetActive(bool(watch));
   SetLabel(*_watchButton, parameters.getParam(Keys::WATCH_TEXT));

@@ -9,6 +9,7 @@
 #include "ui/popups/popup.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -26,6 +27,7 @@ struct IncubatorPreviewParameters {
   static constexpr Key<std::string> LOWER_BUTTON_TEXT =
       "lower_button_text";  // the price, or the time that it takes
   // All others may be missing
+  static constexpr Key<std::function<bool()>> CAN_PAY = "can_pay";
   static constexpr Key<float> TIMER = "timer";  // seconds
   static constexpr Key<std::string> NAME_OVERRIDE = "incubator_name_override";
   static constexpr Key<std::string> DISCOUNT = "discount_tag_text";     // percents
@@ -86,7 +88,7 @@ class PopupIncubator : public Popup {
   Ref<Engine::SceneObject> _rewards;
   Ref<Text> _warningMessage;
   Ref<Text> _disclosure;
-  Ref<Button> _buyButton;
+  Ref<PriceButton> _buyButton;
   Ref<Button> _watchButton;
   Ref<Button> _vipButton;
   Ref<Button> _infoXRayButton;

@@ -183,6 +183,7 @@ void ExpeditionDroneSlot::OfferSlot() const {
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::SLOT_INDEX, SlotIndex);
   parameters->addParam(Keys::PRICE, price->GetCostString());
+  parameters->addParam(Keys::CAN_PAY, [price] { return price->CanBuy(); });
   PopupManager::Instance().Show(PopupExpeditionDroneSlotUnlock::POPUP_ID, parameters);
 }
 

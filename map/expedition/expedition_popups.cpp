@@ -230,7 +230,8 @@ void PopupExpeditionDroneDetail::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
-  _listeners.Add(_buyButton->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
+  _buyButton->Action = Localize("IDS_ED_SPEED_UP");
+  _listeners.Add(_buyButton->Button->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
   _listeners.Add(_watchButton->Clicked, [this] {
     Report("expedition_drone_watch_ad");
     EarlyReturn::Watch(_creatureId).Forget();
@@ -284,7 +285,7 @@ void PopupExpeditionDroneDetail::OnFrame() {
   // Nobody pays for what he gets for watching.
   const auto price = canWatch && ShortenedWaits::EndsWait(left) ? nullptr : SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
-  if (price) SetLabel(*_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
+  if (price) _buyButton->SetCost(price);
 }
 
 void PopupExpeditionDroneDetail::BringBack() {
@@ -314,7 +315,7 @@ void PopupExpeditionDroneSlotUnlock::OnEnabled() {
   _title->SetText(Localize("IDS_ED_SLOT_TITLE"));
   _message->SetText(Localize("IDS_ED_SLOT_DESC"));
   CloseOnClick(_closeButton);
-  CloseOnClick(_buyButton, [this] {
+  CloseOnClick(_buyButton->Button, [this] {
     const auto rules = GetConfiguration<ExpeditionDroneConfig>();
     const auto place = static_cast<size_t>(_slotIndex);
     if (!rules || place >= rules->ExpeditionDroneSlots.size()) return;
@@ -330,7 +331,7 @@ void PopupExpeditionDroneSlotUnlock::OnEnabled() {
 
 void PopupExpeditionDroneSlotUnlock::SetPopupParameters(const Parameters& parameters) {
   _slotIndex = parameters.getParam(Keys::SLOT_INDEX);
-  SetLabel(*_buyButton, parameters.getParam(Keys::PRICE));
+  _buyButton->SetPrice(parameters.getParam(Keys::PRICE), parameters.getParam(Keys::CAN_PAY));
 }
 
 // --- What it is about

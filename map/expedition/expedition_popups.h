@@ -7,6 +7,7 @@
 #include "features/incubators/incubator_item_preview.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -76,7 +77,8 @@ class PopupExpeditionDroneDetail : public Popup {
   Ref<Text> _bonusText;
   Ref<Engine::Slider> _tripBar;
   Ref<Text> _timeText;
-  Ref<Button> _buyButton, _watchButton, _closeButton;
+  Ref<PriceButton> _buyButton;
+  Ref<Button> _watchButton, _closeButton;
 
   std::string _creatureId;
   int64_t _totalTime = 0, _shownTime = -1;
@@ -95,7 +97,8 @@ class PopupExpeditionDroneSlotUnlock : public Popup {
 
  private:
   Ref<Text> _title, _message;
-  Ref<Button> _buyButton, _closeButton;
+  Ref<PriceButton> _buyButton;
+  Ref<Button> _closeButton;
   int64_t _slotIndex = 0;
 };
 

@@ -178,6 +178,7 @@ void CreatureTrackerPopupController::OfferSlot(size_t slot) {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupCreatureTrackerUnlock::SLOT_INDEX, _offered);
   parameters->addParam(PopupCreatureTrackerUnlock::BUTTON_TEXT, price->GetCostString());
+  parameters->addParam(PopupCreatureTrackerUnlock::CAN_PAY, [price] { return price->CanBuy(); });
   PopupManager::Instance().Show(PopupCreatureTrackerUnlock::POPUP_ID, parameters);
 }
 

@@ -77,12 +77,12 @@ void PopupCreatureTrackerUnlock::OnEnabled() {
   _title->SetText(Localize("IDS_TRACKER_SLOT_TITLE"));
   _message->SetText(Localize("IDS_TRACKER_SLOT_DESC"));
   CloseOnClick(_closeButton);
-  CloseOnClick(_buyButton, [this] { Buy(); });
+  CloseOnClick(_buyButton->Button, [this] { Buy(); });
 }
 
 void PopupCreatureTrackerUnlock::SetPopupParameters(const Parameters& parameters) {
   _slotIndex = parameters.getParam(SLOT_INDEX);
-  SetLabel(*_buyButton, parameters.getParam(BUTTON_TEXT));
+  _buyButton->SetPrice(parameters.getParam(BUTTON_TEXT), parameters.getParam(CAN_PAY));
 }
 
 void PopupCreatureTrackerUnlock::Buy() const {

@@ -4,6 +4,7 @@
 #include "commands/creatures/creature.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/price_button.h"
 
 namespace Zal {
 
@@ -53,6 +54,7 @@ class PopupCreatureTrackerUnlock : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerUnlock";
   static constexpr Key<int32_t> SLOT_INDEX = "slot_index";
   static constexpr Key<std::string> BUTTON_TEXT = "button_text";
+  static constexpr Key<std::function<bool()>> CAN_PAY = "can_pay";
 
   void Describe(Fields& fields) override;
 
@@ -64,7 +66,8 @@ class PopupCreatureTrackerUnlock : public Popup {
   void Buy() const;
 
   Ref<Text> _title, _message;
-  Ref<Button> _buyButton, _closeButton;
+  Ref<PriceButton> _buyButton;
+  Ref<Button> _closeButton;
   int32_t _slotIndex = 0;
 };
 

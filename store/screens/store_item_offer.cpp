@@ -39,6 +39,8 @@ Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin
   parameters->addParam(Keys::IS_PURCHASABLE, true);
   parameters->addParam(Keys::CALLBACK_OK, Always([choice] { StoreItemOffer::Confirm(choice); }));
   parameters->addParam(Keys::CALLBACK_CANCEL, Always([choice] { ReportChoice(choice); }));
+  if (const auto cost = item.Object->ItemCost)
+    parameters->addParam(PopupRewardList::CAN_PAY, [cost] { return cost->CanBuy(); });
   parameters->addParam(Keys::REMAINING_PURCHASES, item.PurchasesLeft().value_or(0));
   const std::string advantage = TextOfAdvantage(item), former = TextOfFormer(item);
   parameters->addParam(Keys::OFFER_TEXT,

@@ -29,6 +29,10 @@ class PriceButton : public Engine::Component {
   void SetCost(const Engine::Ptr<Cost>& cost, int32_t level) {
     Show([cost, level] { return Price{cost->GetCostString(level), cost->CanBuy(level)}; });
   }
+  // Written by somebody else, perhaps with what it was before. Without a condition, it isn't paid here.
+  void SetPrice(const std::string& text, std::function<bool()> canBuy) {
+    Show([text, canBuy = std::move(canBuy)] { return Price{text, !canBuy || canBuy()}; });
+  }
   // Says something else than a price, such as that it is sold out.
   void SetText(const std::string& text) {
     Show([text] { return Price{text, true, true}; });

@@ -100,9 +100,9 @@ void PopupRewardList::ShowRewards(const Parameters& parameters) {
 void PopupRewardList::ShowOffer(const Parameters& parameters) {
   const bool isPurchasable = parameters.getParam(IS_PURCHASABLE);
   _buyButton->Owner().SetActive(isPurchasable);
-  SetLabel(*_buyButton, parameters.getParam(LOWER_BUTTON_TEXT));
+  _buyButton->SetPrice(parameters.getParam(LOWER_BUTTON_TEXT), parameters.getParam(CAN_PAY));
   const auto buy = parameters.getParam(CALLBACK_OK);
-  _listeners.Add(_buyButton->Clicked, [this, buy] {
+  _listeners.Add(_buyButton->Button->Clicked, [this, buy] {
     ClosePopup();
     if (buy) buy();
   });

@@ -4,6 +4,7 @@
 #include "ui/popups/popup.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/previews/big_offer_pictures.h"
+#include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -24,6 +25,7 @@ class PopupRewardList : public Popup {
   static constexpr Key<Ptr<RewardList>> STORE_BUNDLE = "bundle";
   static constexpr Key<Callback<>> CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";
   static constexpr Key<std::string> LOWER_BUTTON_TEXT = "lower_button_text";  // the price
+  static constexpr Key<std::function<bool()>> CAN_PAY = "can_pay";            // may be missing
   static constexpr Key<bool> IS_REALMONEY_COST = "isRealmoneyCost";           // may be missing
   static constexpr Key<float> TIMER = "timer";                                // seconds; may be missing
   static constexpr Key<std::string> TIMER_TEXT =
@@ -59,7 +61,7 @@ class PopupRewardList : public Popup {
   Ref<Text> _remainingCount;
   Ref<Engine::SceneObject> _rewards;
   Ref<Text> _disclosure;
-  Ref<Button> _buyButton;
+  Ref<PriceButton> _buyButton;
   Ref<Button> _closeButton;
   Action _cancel;
   InputBlock _topBar;

@@ -100,6 +100,18 @@ TEST_F(StoreJourneyTest, LinksPressTheCardOfTheirItem) {
   _world->Step(40, 0.05f);
   Engine::Tap(Card("store_coins_pouch"));  // beside its button
   SeePopup(PopupBuyConfirmation::POPUP_ID);
+  TapOnPopup("_closeButton");
+
+  // The popups, too, show him that he can't pay.
+  ResourceManager::Instance().SetCurrencies({{int64_t(SorvelResourceType::Hardcash), 0}});
+  for (const char* const item : {"rangers_box", "rare_chest", "coins_pouch"}) {
+    SCOPED_TRACE(item);
+    EventDelegate::FireOpenStoreItem(item);
+    _world->Step(20, 0.05f);
+    EXPECT_FALSE(PopupManager::Instance().GetLastPopupOpened()->GetBelow<PriceButton>()->CanAfford());
+    PopupManager::Instance().CloseAllPopup();
+    _world->Step(5, 0.05f);
+  }
 }
 
 }  // namespace
