@@ -230,7 +230,7 @@ Routine AddCredentialTask::HandleCollision() {
   } else if (SelectedCollisionResolution == CollisionResolution::SwitchAccount) {
     co_await CheckStatus();
     TellOfLeaving(0);  // nobody has warned him: without another link, the device still leads back
-    LeaveToOtherAccount();
+    co_await LeaveToOtherAccount();
   }
 }
 
@@ -239,9 +239,14 @@ void AddCredentialTask::TellOfLeaving(int64_t otherAccount) {
 }
 
 // The game then logs in anew, with this method.
-void AddCredentialTask::LeaveToOtherAccount() {
+Routine AddCredentialTask::LeaveToOtherAccount() {
   _services.Credentials->SetPrimaryMethod(_method.Identifier());
-  _services.GameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
+  const auto hasLeft = std::make_shared<bool>(false);
+  Listener->OnLeaving([hasLeft, gameServer = _services.GameServer] {
+    *hasLeft = true;
+    gameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
+  });
+  while (!*hasLeft && Continue()) co_await Engine::NextFrame();
 }
 
 // --- Another account has the identity
@@ -280,7 +285,7 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   if (SelectedConflictResolution == ConflictResolution::LocalAccount) co_return co_await KeepLocalAccount();
   TellOfLeaving(otherAccount);
   if (SelectedConflictResolution == ConflictResolution::SwitchAccount) {
-    LeaveToOtherAccount();
+    co_await LeaveToOtherAccount();
   } else {
     co_await KeepRemoteAccount();
   }
@@ -333,7 +338,7 @@ Routine AddCredentialTask::KeepRemoteAccount() {
   if (request->IsError())
     Engine::LogWarning("OrvexNet.Authentication",
                        "The game that the player leaves keeps its links: " + request->ErrorString());
-  if (Continue()) LeaveToOtherAccount();
+  if (Continue()) co_await LeaveToOtherAccount();
 }
 
 Routine AddCredentialTask::CheckStatus() {

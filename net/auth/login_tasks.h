@@ -107,6 +107,9 @@ class ICredentialListener {
   virtual ~ICredentialListener() = default;
   virtual void OnConflict(const ConflictArgs& args) = 0;
   virtual void OnCollision(const CollisionArgs& args) = 0;
+  // He goes to the other account for certain. `leave` ends his session in the present one; whoever ends the whole game after his
+  // last words there needn't call it.
+  virtual void OnLeaving(const std::function<void()>& leave) { leave(); }
 };
 
 class AddCredentialTask : public SteppedTask {
@@ -140,7 +143,7 @@ class AddCredentialTask : public SteppedTask {
   Engine::Routine SwitchAccount(LoginService& method);
   Engine::Routine DisableAllCredentials();
   void TellOfLeaving(int64_t otherAccount);
-  void LeaveToOtherAccount();
+  Engine::Routine LeaveToOtherAccount();
   void FailBinding(const std::string& message, CredentialResult result);
 
   const LoginMethodServices& _services;

@@ -61,6 +61,9 @@ void CredentialListener::OnCollision(const CollisionArgs& args) {
   PopupManager::Instance().Show("PopupMultilogCollision", parameters);
 }
 
+// His pages close while his session still lives.
+void CredentialListener::OnLeaving(const std::function<void()>&) { LoginManager::Instance().ReloadGame(); }
+
 void CredentialListener::CloseQuestion() {
   _conflictArgs = nullptr;
   _collisionArgs = nullptr;

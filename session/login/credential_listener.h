@@ -22,6 +22,7 @@ class CredentialListener : public OrvexNet::ICredentialListener {
 
   void OnConflict(const OrvexNet::ConflictArgs& args) override;
   void OnCollision(const OrvexNet::CollisionArgs& args) override;
+  void OnLeaving(const std::function<void()>& leave) override;
   // It needs no answer any more.
   void CloseQuestion();
   bool IsAsking() const { return _conflictArgs || _collisionArgs; }

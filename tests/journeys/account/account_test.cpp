@@ -1,7 +1,11 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
+#include "commands/framework/ask.h"
+#include "commands/map/creature_tracker.h"
 #include "content/audio/global_music_player.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/bookmarks.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/store/ads_configuration.h"
 #include "engine/core/contains.h"
 #include "engine/core/log.h"
@@ -38,6 +42,19 @@
 
 namespace Zal {
 namespace {
+
+// Like several, it saves what the player has chosen when it closes.
+struct Page : Engine::Component {
+  void OnDisabled() override {
+    ModifyCreatureTrackerSlots_Request request;
+    request.ModifiedSlots = {
+        {0, DataManager::Instance().GetGuid(*PlayerSave::Instance().AllCreatures().front()->Data)}};
+    Ask(std::move(request)).Forget();
+  }
+};
+std::string Tracked() {
+  return PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots.at(0).TrackedCreature;
+}
 
 class AccountJourney : public SharedBackendFixture {
  protected:
@@ -350,6 +367,8 @@ TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   PopupManager::Instance().CloseAllPopup();
+  EXPECT_EQ(Tracked(), "");
+  _world->AddObject("Page").Add<Page>();
   OpenAccount();
   TapOnPopup("_facebook");
   SeePopup(PopupCredentialConflict::POPUP_ID);
@@ -366,12 +385,14 @@ TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeMainMenu();
   EXPECT_EQ(Account(), other);
+  EXPECT_EQ(Tracked(), "");
 
   PlayOn("laptop");
   TakeOtherGame();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeMainMenu();
   EXPECT_EQ(Account(), present) << "its other link still leads there";
+  EXPECT_NE(Tracked(), "") << "chosen on a page that was open when he left";
 }
 
 // She can't sign in to the account with which her game is linked any more.
