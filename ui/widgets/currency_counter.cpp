@@ -84,7 +84,7 @@ void CurrencyCounter::PlayAnimation(const Engine::Ptr<CurrencyResourceData>& cur
     // It grows as far as it has room: beside it is its icon.
     const float room = _textComponent->Rect().Width() / std::max(_textComponent->PreferredSize().X, 1.0f);
     const float wanted = 1 + 0.35f * std::sin(std::numbers::pi_v<float> * progress);
-    const float scale = std::clamp(room, 1.0f, wanted);
+    const float scale = std::max(std::min(room, wanted), 1.0f);
     Owner().LocalScale = {scale, scale, 1};
   }));
 }
