@@ -2,10 +2,14 @@
 #include <set>
 
 #include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/deeds.h"
+#include "backend/player/friendships.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/interface/dropdown.h"
 #include "engine/interface/input_field.h"
+#include "engine/interface/interface_input.h"
 #include "events/friend_events.h"
 #include "features/links/in_app_link.h"
 #include "social/friends/friends_page.h"
@@ -15,6 +19,19 @@
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+
+// Players of this level begin with requests of others to be their friends.
+constexpr int32_t LEVEL_WITH_REQUESTS = 13;
+
+static const Backend::Area REQUESTS([](Backend::Deeds& deeds) {
+  deeds.On<Backend::Beginning>([](Backend::Account& player, const Backend::Beginning& beginning) {
+    if (beginning.Level != LEVEL_WITH_REQUESTS) return;
+    using Requests = Backend::Friendships;
+    for (int64_t i = 0; i < 4; i++)
+      player.Get<Requests>().Set(Backend::FIRST_COMPANION + i, Requests::Status::ReceivedPending,
+                                 player.World.Clock.Time(), Requests::Source::InGame);
+  });
+});
 
 namespace Zal {
 namespace {
@@ -98,6 +115,30 @@ TEST_F(FriendsJourney, CompanionsBecomeFriendsAndPart) {
   TapOnPopup("_removeButton");
   TapOnPopup("_confirmButton");
   ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 3; }));
+}
+
+TEST_F(FriendsJourney, WhoTapsTwiceDeclinesOne) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = LEVEL_WITH_REQUESTS});
+  OpenPage();
+  ASSERT_EQ(Count(Status::ReceivedPending), 4u);
+  LeavePicture("FriendRequests");
+  const Engine::Vector2 place =
+      Engine::RectOf(*Orvex::FindObject(*RowOf("Rowan"), "_declineButton")).WorldRectangle().Centre();
+  const auto there = [&] { return Engine::InterfaceInput::Of(*_world).ObjectAt(place); };
+  const auto isThere = [&](const std::string& name) {
+    const auto row = there() ? there()->GetAbove<FriendRow>() : nullptr;
+    return row && Orvex::FindObject(row->Owner(), "_name")->Get<Engine::Text>()->GetText() == name;
+  };
+  Engine::Tap(place);
+  ASSERT_TRUE(RunUntil([&] { return isThere("Sefa"); })) << "the list moves up";
+  _world->Step(4, 0.05f);
+  Engine::Tap(place);
+  EXPECT_TRUE(there()->GetAbove<Engine::Button>()->IsInteractable())
+      << "he hasn't seen yet who asks there now";
+  _world->Step(20, 0.05f);
+  Engine::Tap(place);
+  EXPECT_TRUE(RunUntil([&] { return isThere("Tobin"); })) << "he goes on";
+  EXPECT_EQ(Count(Status::ReceivedPending), 2u);
 }
 
 // Others may follow what he does, and what comes of it.
