@@ -14,6 +14,7 @@
 #include "events/start_up_events.h"
 #include "features/links/waiting_links.h"
 #include "map/world/render/resident_radar_service.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
@@ -62,9 +63,12 @@ void InAppEventRedirectState::End() { EventDelegate::FireDeeplinkChecked(); }
 void InAppEventRedirectState::OnUpdate() {
   const bool canTurn = !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex();
   if (_type == InAppEventType::None || !canTurn) return;
-  const bool isMapThere =
-      ResidentRadarService::Instance().IsMapComplete() || World().Clock.Time() >= _givesUpAt;
-  if (!IsOnMap(_type) || isMapThere) Redirect();
+  if (!IsOnMap(_type)) return Redirect();
+  // Nothing can be found on a map that isn't seen.
+  if (ScrollRectSnap::IsValid() && ScrollRectSnap::Instance().CurrentScreen() != MainMenuIndexes::MAP_INDEX)
+    return ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "link");
+  const bool isMapThere = ResidentRadarService::Instance().IsMapComplete() && ClosestObjectFocus::IsValid();
+  if (isMapThere || World().Clock.Time() >= _givesUpAt) Redirect();
 }
 
 void InAppEventRedirectState::Redirect() {
@@ -112,6 +116,7 @@ void InAppEventRedirectState::Redeem() {
 
 // Whoever turns to something else meanwhile is left alone.
 void InAppEventRedirectState::FocusOnMap(InAppEventType type) {
+  if (!ClosestObjectFocus::IsValid()) return Done();
   ClosestObjectFocus& map = ClosestObjectFocus::Instance();
   const bool isRaid = type == InAppEventType::Raid;
   const auto focused = isRaid                        ? map.FocusClosestRaid()

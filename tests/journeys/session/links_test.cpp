@@ -68,5 +68,17 @@ TEST_F(LinksOnRoadsTest, LeadBackToTheMainMenu) {
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); }));
 }
 
+TEST_F(LinksOnRoadsTest, LeadToTheMapFromTheOtherPages) {
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 10});
+  ASSERT_TRUE(CollectFirstArena());
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::BATTLE_INDEX));
+  ASSERT_TRUE(RunUntil([] { return !MainMenuSequencer::IsUnderWay(); }));
+  _world->Get<Engine::Device>().OpenedByUrl = "raid";
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(); }));
+  EXPECT_EQ(ScrollRectSnap::Instance().CurrentScreen(), MainMenuIndexes::MAP_INDEX);
+  PopupManager::Instance().CloseAllPopup();
+  EXPECT_TRUE(RunUntil([] { return !MainMenuSequencer::IsUnderWay(); })) << "the menu goes on";
+}
+
 }  // namespace
 }  // namespace Zal
