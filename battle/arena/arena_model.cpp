@@ -7,6 +7,7 @@
 #include "base/values/text.h"
 #include "engine/core/contains.h"
 #include "engine/math/places.h"
+#include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
@@ -353,6 +354,15 @@ void ArenaLand::OnFrame() {
     const auto gust = float(std::sin(time * GUSTS + double(i) * 1.9) + 0.4 * std::sin(time * 2.9 * GUSTS));
     _banners[i]->LocalRotation = Engine::Quaternion::FromEuler(0, SWING * gust, 0);
   }
+  if (const auto camera = Engine::Camera::Main(GetWorld())) ClearView(camera->Owner().Position());
+}
+
+// The winners of a team are seen from beyond the banners.
+void ArenaLand::ClearView(Vector3 eye) {
+  constexpr float SAME_SIDE = 0.64f;
+  eye.Y = 0;
+  for (const auto& banner : _banners)
+    banner->SetActive(eye.Normalised().Dot(banner->LocalPosition.Normalised()) < SAME_SIDE);
 }
 
 }  // namespace Zal

@@ -34,6 +34,7 @@ class ArenaLand : public Engine::Component {
 
  private:
   void OnFrame() override;
+  void ClearView(Engine::Vector3 eye);
 
   Engine::Ref<Engine::SceneObject> _clouds;
   std::vector<Engine::Ref<Engine::SceneObject>> _banners;

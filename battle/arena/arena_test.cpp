@@ -48,5 +48,27 @@ TEST_F(ArenaTest, EachHasASceneOfItsOwn) {
   }
 }
 
+TEST_F(ArenaTest, NoBannerStandsRightBeforeTheEye) {
+  Engine::SceneObject& land = _world.AddObject("Land");
+  land.Add<ArenaLand>().Show(ArenaColours::Of("meadow"));
+  Engine::SceneObject& eye = _world.AddObject("Eye");
+  eye.Tag = Engine::Camera::MAIN_TAG;
+  eye.Add<Engine::Camera>();
+  // How far the nearest one is.
+  const auto lookFrom = [&](const Engine::Vector3& place) {
+    eye.SetPosition(place);
+    _world.Step();
+    float nearest = 100;
+    for (size_t i = 0; i < land.ChildCount(); i++) {
+      const Engine::SceneObject& part = land.Child(i);
+      if (part.Name() == "Banner" && part.IsActive())
+        nearest = std::min(nearest, (part.Position() - place).Length());
+    }
+    return nearest;
+  };
+  EXPECT_GT(lookFrom({8.8f, 1, 3.9f}), 8) << "the winners of a team are seen from there";
+  EXPECT_LT(lookFrom({0, 1, 0}), 9) << "they are back";
+}
+
 }  // namespace
 }  // namespace Zal

@@ -73,8 +73,8 @@ bool GameModeSettings::IsKillThreeUnitMode() const {
 }
 
 bool GameModeSettings::WaitingForOpponent() const {
-  return !IsOneOf(GameMode,
-                  {Mode::Undefined, Mode::Battle_Tuto, Mode::PvEChallenge, Mode::Campaign, Mode::Tour});
+  return !IsReplay && !IsOneOf(GameMode, {Mode::Undefined, Mode::Battle_Tuto, Mode::PvEChallenge,
+                                          Mode::Campaign, Mode::Tour});
 }
 
 bool GameModeSettings::IsShowFaceOff(const std::vector<Ptr<MatchAccount>>& matchAccounts) const {

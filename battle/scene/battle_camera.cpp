@@ -175,9 +175,9 @@ void BattleCamera::ClearView(BattleShot kind) const {
   std::vector<int32_t> inTheWay, others;
   for (const auto& unit : GetAllInPlace()) {
     const bool isSeen = Engine::Contains(_shot.Seen, unit);
-    // The fallen would lie at the edge of the winners' picture.
+    // The fallen would lie at the edge of the winners' picture, and there a boss's helpers may still stand.
     const bool hides = !isSeen && std::ranges::any_of(_shot.Seen, [&](const Ref<Unit>& seen) {
-      if (kind == BattleShot::Winners && unit->IsDead()) return true;
+      if (kind == BattleShot::Winners) return true;
       return _shot.Seen.size() == 1 ? IsNearer(*unit, *seen, eye) : StandsBefore(*unit, *seen, eye);
     });
     (hides ? inTheWay : others).push_back(unit->Id);

@@ -79,8 +79,10 @@ void ResultUnitCard::ShowHealth(const ICreature& creature, const CreatureHpState
 void ResultUnitCard::ShowPlayer(const MatchAccount& account, bool isOwner) {
   const std::string name = PseudonymOf(account.PlayerProfileName);
   const bool isMe = account.AccountId == RunningGame::Current().AccountId();
-  _playerName->SetText(!name.empty() ? name : Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_RESULT_HELPER"));
-  _playerName->Colour = isOwner ? GOLD : Colour();
+  // As in the lobby.
+  _playerName->SetText((isOwner ? "★ " : "") +
+                       (!name.empty() ? name : Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_RESULT_HELPER")));
+  _playerName->Colour = isMe ? GOLD : Colour();
   _guild->SetText(account.PlayerGuildId > 0 ? account.PlayerGuildAlias : "");
   _playerPicture->Owner().SetActive(ShowOwnPictureOf(account, *_playerPicture));
 }

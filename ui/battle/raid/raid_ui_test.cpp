@@ -60,7 +60,7 @@ TEST_F(RaidUiTest, ABossLosesHealthInTheNumbersOfItsMode) {
       [&] {
         EventDelegate::FireGenerateDamageText(20, 2, false, false);
         return std::ranges::any_of(texts.Owner().GetAllBelow<DamageTextComponent>(),
-                                   [](const auto& text) { return text->Scale > 1; });
+                                   [](const auto& text) { return text->Scale != 1; });
       },
       [this] { _world.Step(1, 0.5f); }));
 }

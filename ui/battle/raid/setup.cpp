@@ -8,10 +8,10 @@
 namespace Zal {
 
 const Setup RAID_UI([](Engine::World& world) {
-  // The modes' data names them.
+  // The modes' data names them. What rises over a boss is larger by his bar already.
   world.Get<Engine::Templates>().Define<BattleRaidTopBarController>("BossTopBar");
   world.Get<Engine::Templates>().Define(
-      "BossDamageText", [](Engine::SceneObject& root) { root.Add<DamageTextComponent>().Scale = 1.35f; });
+      "BossDamageText", [](Engine::SceneObject& root) { root.Add<DamageTextComponent>().Scale = 0.9f; });
   DefineBattlePart<RaidVoteController>(world, &GameModeSettings::IsGiveUpVoteAllowed);
 });
 
