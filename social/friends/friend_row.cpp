@@ -58,8 +58,13 @@ void FriendRow::ArrangeTemplate() {
   PutLeft(Engine::RectOf(*_picture), MARGIN, 0.5f, {PICTURE, PICTURE});
   PutLeft(Engine::RectOf(*_medal), MARGIN + PICTURE - 40, 0.24f, {52, 52});
   _medal->IsRaycastTarget = false;
-  PutLeft(_name->Rect(), TEXT_LEFT, 0.68f, {400, 50});
-  PutLeft(_relation->Rect(), TEXT_LEFT, 0.3f, {400, 44});
+  float middle = 0.68f;
+  for (const auto& text : {_name, _relation}) {
+    text->Rect().SetAnchors({0, middle}, {1, middle});
+    text->Rect().SetPivot({0, 0.5f});
+    text->Rect().SetAnchoredPosition({TEXT_LEFT, 0});
+    middle = 0.3f;
+  }
   PutLeft(_heading->Rect(), MARGIN, 0.4f, {900, 60});
   for (const auto& text : {_name, _relation, _heading}) {
     text->Alignment = Engine::TextAlignment::Left;
@@ -110,10 +115,12 @@ void FriendRow::Show(const Person& person) {
     part->SetActive(true);
   ShowPlayerBadge(*_picture, person.Gamer.IconId, person.Account);
   _name->SetText(GamerIdProvider::GetPseudoFromGamerId(person.Gamer.GamerId));
-  const auto show = [](Engine::Button& button, bool isShown, const char* label) {
+  float taken = TEXT_LEFT + MARGIN;
+  const auto show = [&taken](Engine::Button& button, bool isShown, const char* label) {
     button.Owner().SetActive(isShown);
     button.SetInteractable(true);
     SetLabel(button, Localize(label));
+    if (isShown) taken += BUTTON_WIDTH + GAP;
   };
   const bool asks = person.Kind == Kind::Asks;
   show(*_agreeButton,
@@ -121,6 +128,7 @@ void FriendRow::Show(const Person& person) {
        asks ? "IDS_FRIENDS_ACCEPT" : "IDS_FRIENDS_ADD");
   show(*_declineButton, asks, "IDS_FRIENDS_DECLINE");
   show(*_fightButton, person.Kind == Kind::Friend && !person.IsOwn(), "IDS_FRIENDS_FIGHT");
+  for (const auto& text : {_name, _relation}) text->Rect().SetSizeDelta({-taken, 50});
   ShowState();
 }
 

@@ -23,7 +23,7 @@ namespace Zal {
 namespace {
 
 constexpr float MARGIN = 20, PICTURE = 110, RANK = 70;
-constexpr float BUTTON_WIDTH = 200, BUTTON_HEIGHT = 90;
+constexpr float BUTTON_WIDTH = 170, BUTTON_HEIGHT = 90;
 
 // Beside the row's edge, in the middle of its height.
 void PutAtEdge(Engine::RectTransform& part, float edge, float place, Engine::Vector2 size) {
