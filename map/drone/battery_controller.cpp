@@ -16,6 +16,8 @@ namespace {
 constexpr int32_t COUNTDOWN = 3;        // whole seconds
 constexpr int32_t LOW = 20, HALF = 50;  // percent
 
+constexpr Engine::Colour HALF_FULL = Engine::Hex(0xFFC93C), NEARLY_EMPTY = Engine::Hex(0xFF5A50);
+
 }  // namespace
 
 void BatteryController::Describe(Engine::Fields& fields) {
@@ -34,6 +36,8 @@ void BatteryController::ArrangeTemplate() {
   _memberSign->FontSize = 44;
   _memberSign->SetText("<sprite=vip>");
   PutPart(_batteryBar->Owner(), {0, 0}, {210, 46});
+  _batteryBar->Type = Engine::ImageType::Filled;
+  _batteryBar->IsRaycastTarget = false;
   PutPart(_countdown->Owner(), {0, 0}, {210, 46});
   PutPart(_symbol->Owner(), {-132, 0}, {60, 60});
   _symbol->Alignment = Engine::TextAlignment::Centre;
@@ -64,7 +68,7 @@ void BatteryController::SetLife(float seconds, int32_t percent) {
 
 void BatteryController::SetEndless() {
   _isEndless = true;
-  _batteryBar->SetValue(1);
+  _batteryBar->SetFillAmount(1);
 }
 
 void BatteryController::OnFrame() {
@@ -91,10 +95,11 @@ void BatteryController::CountDown(int32_t secondsLeft) {
 
 void BatteryController::Show() {
   const float left = _life - _drained;
-  _batteryBar->SetValue(left / _life);
+  _batteryBar->SetFillAmount(left / _life);
   CountDown(static_cast<int32_t>(left));
   const bool wasLow = std::exchange(_isLow, left * 100 <= _life * LOW);
   const bool isHalf = left * 100 <= _life * HALF;
+  _batteryBar->Colour = _isLow ? NEARLY_EMPTY : isHalf ? HALF_FULL : Engine::Colour();
   _symbol->SetText(_isLow ? "<sprite=batterylow>" : isHalf ? "<sprite=batteryhalf>" : "<sprite=battery>");
   _countdown->Colour = _isLow ? Engine::Hex(0xFF8A78) : Engine::Colour();
   if (_isLow && !wasLow) EventDelegate::OnBatteryLow();

@@ -1,7 +1,6 @@
 // The drone's battery: it runs down from the first shot on, warns, and ends the game.
 #pragma once
 #include "engine/interface/image.h"
-#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -24,7 +23,7 @@ class BatteryController : public Engine::Component {
   void Pulse();
 
   Engine::Ref<Engine::GradientImage> _memberFrame;  // around the battery of members, which lasts longer
-  Engine::Ref<Engine::Slider> _batteryBar;
+  Engine::Ref<Engine::Image> _batteryBar;
   Engine::Ref<Engine::Text> _countdown, _symbol, _memberSign;
   float _life = 60, _drained = 0;  // seconds
   int32_t _shownSeconds = -1;

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/pointer_trigger.h"
+#include "engine/interface/slider.h"
 #include "map/drone/aim_ring.h"
 #include "map/drone/battery_controller.h"
 #include "map/drone/drone_controller.h"

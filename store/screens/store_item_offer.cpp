@@ -43,8 +43,10 @@ Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin
     parameters->addParam(PopupRewardList::CAN_PAY, [cost] { return cost->CanBuy(); });
   parameters->addParam(Keys::REMAINING_PURCHASES, item.PurchasesLeft().value_or(0));
   const std::string advantage = TextOfAdvantage(item), former = TextOfFormer(item);
+  const bool isPass = item.Object->TemplateType == StoreItemTemplateType::WelcomeBackReturnerPass;
   parameters->addParam(Keys::OFFER_TEXT,
-                       advantage + (advantage.empty() || former.empty() ? "" : "  ") + former);
+                       isPass ? Localize("IDS_RETURNER_PASS_HOW")  // or it would seem to be its gems alone
+                              : advantage + (advantage.empty() || former.empty() ? "" : "  ") + former);
   if (const auto left = TimeLeftOf(item))
     parameters->addParam(Keys::TIMER, static_cast<float>(left->TotalSeconds()));
   return parameters;

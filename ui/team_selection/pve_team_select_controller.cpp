@@ -455,8 +455,11 @@ void PveTeamSelectController::MarkHealth(CreaturePickerCard& card, const Creatur
   const CreatureHpState& state = *creature.CreatureHpState;
   if (!_initStrategy->ShowsHealth() || state.IsHealthy()) return DinoCardHealthState::TakeFrom(card.Owner());
   const auto cost = state.IsDead ? _initStrategy->GetRestoreCost(creature) : nullptr;
-  DinoCardHealthState::PutOn(card.Owner()).Show(creature, state, bool(cost));
-  if (cost) card.Offer(cost->GetCostString(creature.Data->Rarity()->OrderingPriority));
+  DinoCardHealthState& health = DinoCardHealthState::PutOn(card.Owner());
+  health.Show(creature, state, bool(cost));
+  if (!cost) return;
+  health.HideBar();  // the price stands there
+  card.Offer(cost->GetCostString(creature.Data->Rarity()->OrderingPriority));
 }
 
 // --- Leaving
