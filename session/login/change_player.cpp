@@ -80,6 +80,7 @@ Engine::Routine ClosePages(std::function<void()> whenSaved) {
   const auto closed =
       Engine::World::Current().Scenes.Load(Intersection_State::SCENE, Engine::LoadMode::Single);
   co_await closed;
+  co_await Engine::NextFrame();  // popups end with the frame in which they close
   EventDelegate::Parting parting = {[asked] { return asked->IsAnswered(); }};
   EventDelegate::FirePlayerLeaves(parting);
   Engine::Routine sending = SendLastChoices(std::move(parting), std::move(whenSaved));

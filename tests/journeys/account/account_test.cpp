@@ -281,6 +281,8 @@ TEST_F(AccountJourney, WhatHeHasMarkedIsSavedWhenHeLetsOthersPlayAndIsNoneOfThei
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   CreatureBookmarkController::Instance().AddToRequestList(
       *PlayerSave::Instance().AllCreatures().front()->Data, 2);
+  PopupManager::Instance().Show(PopupSettings::POPUP_ID);
+  PopupManager::Instance().GetLastPopupOpened()->Add<Page>();
   ChangePlayer();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   LogIn();
@@ -292,6 +294,7 @@ TEST_F(AccountJourney, WhatHeHasMarkedIsSavedWhenHeLetsOthersPlayAndIsNoneOfThei
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
   SeeMainMenu();
   EXPECT_EQ(mark(), 2);
+  EXPECT_NE(Tracked(), "") << "chosen in a popup that was open when he left";
 
   // Without a line, it waits until he is here again.
   PlayOn("tablet");
