@@ -115,7 +115,8 @@ void GamerIdProvider::ShowOwn(GamerInfo info) {
 Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   Instance().TakeLastKnown();
   const auto request = Engine::New<OrvexNet::GetGamerId>();
-  const Engine::Task<> sent = request->Send();
+  // Nobody else asks for what the start-up has missed.
+  const Engine::Task<> sent = request->Send(Instance()._isTold ? WithoutLine::Fails : WithoutLine::Waits);
   co_await sent;
   if (!request->HasPayloadData() || !IsValid()) co_return;
   const auto answer = request->Response();

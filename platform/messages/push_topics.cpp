@@ -48,7 +48,7 @@ void PushTopics::Renew() {
 
 Engine::Routine PushTopics::Fetch(PushTopics* self) {
   const auto request = Engine::New<OrvexNet::NotificationConfigurationRequest>();
-  const auto sending = request->Send();
+  const auto sending = request->Send(OrvexNet::WithoutLine::Waits);
   co_await sending;
   if (!request->Continue() || !request->Response()) co_return;
   EventDelegate::OnTopicsFetched(request->Response()->CloudMessaging.TopicsToSubscribe);

@@ -63,7 +63,7 @@ void PopupAddFriend::OnTyped() {
 Engine::Routine PopupAddFriend::AskByName() {
   const InputBlock wait("Friend being asked by name");
   const std::string name = _nameInput->GetText();
-  const auto friendsAsked = PublicProfiles::GetPlayers(
+  const auto friendsAsked = PublicProfiles::GetPlayersAtOnce(
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed));
   const PublicProfiles::ById friends = co_await friendsAsked;
   const bool isFriend = std::ranges::any_of(

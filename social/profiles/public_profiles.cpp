@@ -61,13 +61,16 @@ void PublicProfiles::Save(Kind kind) const {
 // --- From the server
 
 Task<PublicProfiles::ById> PublicProfiles::GetPlayers(std::vector<int64_t> accounts) {
-  return Get(Kind::Player, std::move(accounts));
+  return Get(Kind::Player, std::move(accounts), WithoutLine::Waits);
+}
+Task<PublicProfiles::ById> PublicProfiles::GetPlayersAtOnce(std::vector<int64_t> accounts) {
+  return Get(Kind::Player, std::move(accounts), WithoutLine::Fails);
 }
 Task<PublicProfiles::ById> PublicProfiles::GetGuilds(std::vector<int64_t> guilds) {
-  return Get(Kind::Guild, std::move(guilds));
+  return Get(Kind::Guild, std::move(guilds), WithoutLine::Waits);
 }
 
-Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> ids) {
+Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> ids, WithoutLine forUnknown) {
   constexpr size_t MOST = OrvexNet::GetGamerIdsBody::MOST;
   static_assert(MOST == OrvexNet::GuildShortProfileBody::MOST &&
                 MOST == OrvexNet::GuildShortProfileBatchBody::MOST);
@@ -84,7 +87,7 @@ Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> i
     if (isOwn || !known || known->ExpirationTimestamp < NetworkTimer::GetServerTime()) missing.push_back(id);
   }
   for (const std::vector<int64_t>& some : InBatches(missing, MOST)) {
-    const auto question = std::ranges::all_of(some, find) ? WithoutLine::Fails : WithoutLine::Waits;
+    const auto question = std::ranges::all_of(some, find) ? WithoutLine::Fails : forUnknown;
     const Told asked = kind == Kind::Player ? AskForPlayers(some, question) : AskForGuilds(some, question);
     const std::vector<PublicProfile> told = co_await asked;
     if (!IsValid()) co_return ById();

@@ -38,6 +38,8 @@ class PublicProfiles : public Singleton<PublicProfiles> {
  public:
   using ById = std::map<int64_t, PublicProfile>;
   static Engine::Task<ById> GetPlayers(std::vector<int64_t> accounts);
+  // For whoever can't go on before the answer: without a line, he goes on at once with those who are known.
+  static Engine::Task<ById> GetPlayersAtOnce(std::vector<int64_t> accounts);
   static Engine::Task<ById> GetGuilds(std::vector<int64_t> guilds);
   // He has come into an alliance, or left one: the next one comes from the server.
   void ForgetPlayer(int64_t account) { _known[static_cast<size_t>(Kind::Player)].erase(account); }
@@ -46,7 +48,7 @@ class PublicProfiles : public Singleton<PublicProfiles> {
   enum class Kind { Player, Guild };
   using Told = Engine::Task<std::vector<PublicProfile>>;
 
-  static Engine::Task<ById> Get(Kind kind, std::vector<int64_t> ids);
+  static Engine::Task<ById> Get(Kind kind, std::vector<int64_t> ids, OrvexNet::WithoutLine forUnknown);
   static Told AskForPlayers(std::vector<int64_t> accounts, OrvexNet::WithoutLine question);
   static Told AskForGuilds(std::vector<int64_t> guilds, OrvexNet::WithoutLine question);
 

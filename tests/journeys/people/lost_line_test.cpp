@@ -4,6 +4,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "social/alliance/guild_actions.h"
 #include "social/friends/friends_page.h"
+#include "social/gamer_id_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "social/profiles/open_profile.h"
 #include "tests/journeys/people/alliance_fixture.h"
@@ -28,10 +29,13 @@ class LostLineJourney : public AllianceFixture {
   // The lines end after those who use them.
   ~LostLineJourney() override { _world.reset(); }
 
-  void Play() {
+  void Begin() {
     StartGameAs(
         {_home.PathOf("own"), "localhost:" + std::to_string(_webLine->Port()), _backend->AuthorityFile()});
     _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_gameLine->Port()};
+  }
+  void Play() {
+    Begin();
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   }
   static bool Says(Engine::SceneObject& page, const std::string& text) {
@@ -101,6 +105,21 @@ TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
                 TournamentType::Seasonal));
           });
         }}});
+}
+
+// The game's server answers all the while.
+TEST_F(LostLineJourney, WhatTheStartUpHasMissedComesLater) {
+  Begin();
+  ASSERT_TRUE(RunUntil([] {
+    return LoginManager::IsValid() && LoginManager::Instance().IsConnected() &&
+           !LoginManager::Instance().IsLoginInProgress;
+  }));
+  _webLine->Break();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_FALSE(Guild().IsKnown() || GamerIdProvider::Instance().IsTold());
+  _webLine->Mend();
+  EXPECT_TRUE(RunUntil(
+      [] { return Guild().IsKnown() && !Guild().Roles().empty() && GamerIdProvider::Instance().IsTold(); }));
 }
 
 }  // namespace
