@@ -25,6 +25,7 @@
 #include "engine/core/error.h"
 #include "engine/core/machine_date.h"
 #include "engine/device/device.h"
+#include "engine/files/folder_lock.h"
 #include "engine/files/package_path.h"
 #include "engine/files/preferences.h"
 #include "engine/painter/painter.h"
@@ -137,12 +138,14 @@ int Run(Options options) {
   std::optional<ScenarioReport> report;
   if (options.Scenario) report.emplace();
   const Engine::Directories folders = DirectoriesFor(options);
+  if (options.HasWindow() && !options.Link.empty() && LinkInbox::HandOver(folders.Persistent, options.Link))
+    return std::puts("The game that runs has the link."), 0;
+  // A game that closes writes what the device remembers last. The next one reads nothing before.
+  std::optional<Engine::FolderLock> ownFolder;
+  if (options.Server.empty())
+    ownFolder.emplace(folders.Persistent.Path(), "The game is running already.", std::chrono::seconds(5));
   std::optional<LinkInbox> links;
-  if (options.HasWindow()) {
-    if (!options.Link.empty() && LinkInbox::HandOver(folders.Persistent, options.Link))
-      return std::puts("The game that runs has the link."), 0;
-    links.emplace(folders.Persistent);
-  }
+  if (options.HasWindow()) links.emplace(folders.Persistent);
   if (options.HasWindow() && options.Server.empty() && !options.Player)
     options.Player = Backend::Beginning{.IsFirstDay = true};
   const LogFile log(folders.Persistent);

@@ -13,13 +13,11 @@ namespace Engine {
 
 namespace {
 
-// Whoever was killed, or is closing, has it until the system has cleared up after him: seconds, on a busy machine.
-bool Lock(int file) {
-  using namespace std::chrono_literals;
-  constexpr std::chrono::milliseconds PATIENCE = 5s, PAUSE = 20ms;
+bool Lock(int file, std::chrono::milliseconds patience) {
+  constexpr std::chrono::milliseconds PAUSE(20);
   const auto start = std::chrono::steady_clock::now();
   while (::flock(file, LOCK_EX | LOCK_NB) != 0) {
-    if (errno != EWOULDBLOCK || std::chrono::steady_clock::now() - start >= PATIENCE) return false;
+    if (errno != EWOULDBLOCK || std::chrono::steady_clock::now() - start >= patience) return false;
     std::this_thread::sleep_for(PAUSE);
   }
   return true;
@@ -27,12 +25,13 @@ bool Lock(int file) {
 
 }  // namespace
 
-FolderLock::FolderLock(const std::string& folder, const std::string& messageWhenInUse) {
+FolderLock::FolderLock(const std::string& folder, const std::string& messageWhenInUse,
+                       std::chrono::milliseconds patience) {
   std::error_code failure;
   std::filesystem::create_directories(folder, failure);
   const std::string path = folder + "/.lock";
   _file = ::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-  if (_file >= 0 && Lock(_file)) return;
+  if (_file >= 0 && Lock(_file, patience)) return;
   const int reason = errno;
   if (_file >= 0) ::close(_file);
   if (reason == EWOULDBLOCK) throw FolderInUse(messageWhenInUse);

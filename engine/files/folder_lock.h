@@ -1,5 +1,6 @@
 // Keeps a folder for one process, or for one owner within it. The lock ends with its owner, also when the process is killed.
 #pragma once
+#include <chrono>
 #include <string>
 
 #include "engine/core/error.h"
@@ -12,8 +13,10 @@ class FolderInUse : public FileError {
 
 class FolderLock {
  public:
-  // Makes a missing folder. Throws FolderInUse with this message when somebody else has it and keeps it.
-  FolderLock(const std::string& folder, const std::string& messageWhenInUse);
+  // Makes a missing folder. Throws FolderInUse with this message when somebody else has it for longer than that: whoever was
+  // killed keeps it until the system has cleared up after him, which takes seconds on a busy machine.
+  FolderLock(const std::string& folder, const std::string& messageWhenInUse,
+             std::chrono::milliseconds patience = {});
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;
   FolderLock& operator=(const FolderLock&) = delete;

@@ -70,10 +70,9 @@ void HurriedTaps::OnFrame() {
   _secondsSincePopup += seconds;
   if (_secondsSinceTap >= LONGEST_BETWEEN_TAPS) return;
   const InterfaceInput& input = InterfaceInput::Of(GetWorld());
-  const bool isBlocked = input.IsBlocked && input.IsBlocked();
-  if (!isBlocked) _secondsSinceTap += seconds;
   const auto button = _meant.Object ? _meant.Object->Get<Engine::Button>() : nullptr;
-  const bool waits = isBlocked || (button && !button->IsInteractable());
+  const bool waits = (input.IsBlocked && input.IsBlocked()) || (button && !button->IsInteractable());
+  if (!waits) _secondsSinceTap += seconds;
   _secondsReady = waits ? 0 : _secondsReady + seconds;
   _secondsShown += seconds;
   Look();
