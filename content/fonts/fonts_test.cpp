@@ -82,5 +82,12 @@ TEST(FontsTest, AFontThatTheMachineHasSetsTheTextApart) {
   EXPECT_EQ(Engine::FontNumber("No such font"), 0);
 }
 
+TEST(FontsTest, WhatJoinsEmojiIsNotSeen) {
+  for (const char32_t joiner : {U'\u200D', U'\uFE0F', U'\U0001F3FD'}) {
+    EXPECT_EQ(Engine::CharacterWidth(joiner, true), 0);
+    EXPECT_FALSE(Engine::FindGlyph(joiner, true).Face);
+  }
+}
+
 }  // namespace
 }  // namespace Zal

@@ -24,12 +24,19 @@ constexpr TextFont TEXT_FONTS[] = {
     {"Garuda-Bold.ttf", "Garuda-Bold.ttf"},          // Thai
     {"wqy-microhei.ttc", "wqy-microhei.ttc", true},  // Chinese, Japanese and Korean
     {"Lohit-Devanagari.ttf", "Lohit-Devanagari.ttf", true},
+    {"Symbola_hint.ttf", "Symbola_hint.ttf"},  // emoji
 };
 // What is emphasised in a font that is asked for by name. All others have one weight.
 constexpr std::pair<std::string_view, const char*> BOLD_OF[] = {
     {"Lato-Bold", "Lato-Black.ttf"}, {"Lato-SemiboldItalic", "Lato-BlackItalic.ttf"}};
 constexpr const char* SYMBOL_FONT = "materialdesignicons-webfont.ttf";
 constexpr float UNKNOWN_WIDTH = 0.6f;
+
+// They only say how their neighbours are to look, such as that several emoji are one. Some fonts have signs for them.
+constexpr bool IsInvisible(char32_t character) {
+  return (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F) ||
+         (character >= 0x1F3FB && character <= 0x1F3FF);
+}
 
 std::map<std::string, std::string> FontFiles() {
   std::map<std::string, std::string> files;
@@ -70,6 +77,7 @@ class OpenFonts {
   }
 
   FontGlyph Find(char32_t character, bool isBold, int32_t number) const {
+    if (IsInvisible(character)) return {};
     if (number > 0) {
       const Opened& font = _named.at(size_t(number) - 1);
       const FT_Face face = isBold ? font.BoldFace : font.Face;
@@ -85,7 +93,7 @@ class OpenFonts {
 
   float WidthOf(char32_t character, bool isBold, int32_t number) {
     const uint64_t key = uint64_t(number) << 32 | character * 2 | uint32_t(isBold);
-    const auto [width, isNew] = _widths.try_emplace(key, UNKNOWN_WIDTH);
+    const auto [width, isNew] = _widths.try_emplace(key, IsInvisible(character) ? 0 : UNKNOWN_WIDTH);
     if (!isNew) return width->second;
     const FontGlyph glyph = Find(character, isBold, number);
     FT_Fixed advance = 0;

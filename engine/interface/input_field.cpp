@@ -34,13 +34,19 @@ void InputField::Set(const std::string& text, bool notifies) {
 
 std::string InputField::Allowed(const std::string& text) const {
   std::string allowed;
+  bool begins = false;  // a line that was pasted
   for (const char letter : text) {
     const bool isDigit = letter >= '0' && letter <= '9';
     const bool isSign = letter == '-' && allowed.empty();
     const bool isPoint = letter == '.' && !Contains(allowed, '.');
     if (Content == InputContent::WholeNumber && !isDigit && !isSign) continue;
     if (Content == InputContent::DecimalNumber && !isDigit && !isSign && !isPoint) continue;
-    if (!HasManyLines && (letter == '\n' || letter == '\r')) continue;
+    if (!HasManyLines && (letter == '\n' || letter == '\r')) {
+      begins = !allowed.empty();
+      continue;
+    }
+    // In a single line, the words of several stay apart.
+    if (std::exchange(begins, false) && letter != ' ' && allowed.back() != ' ') allowed += ' ';
     allowed += letter;
   }
   return CharacterLimit > 0 ? Orvex::Utf16Prefix(allowed, CharacterLimit) : allowed;

@@ -144,6 +144,13 @@ TEST_F(WidgetsTest, WhatIsSelectedGivesWayToWhatIsTyped) {
   EXPECT_EQ(field.GetText(), "");
 }
 
+TEST_F(WidgetsTest, LinesThatArePastedIntoOneStayApart) {
+  InputField& field = Add<InputField>({100, 1000}, {300, 80});
+  Tap(field);
+  InterfaceInput::Of(_world).Type("\none\r\ntwo \n\nthree\n");
+  EXPECT_EQ(field.GetText(), "one two three");
+}
+
 TEST_F(WidgetsTest, AnInputFieldTakesWhatTheKeyboardGives) {
   InputField& field = Add<InputField>({100, 1000}, {300, 80});
   field.CharacterLimit = 5;

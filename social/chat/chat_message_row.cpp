@@ -1,8 +1,5 @@
 #include "social/chat/chat_message_row.h"
 
-#include <algorithm>
-
-#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "social/chat/chat_controller.h"
@@ -27,25 +24,6 @@ Engine::Colour ColourOf(OrvexNet::ChatMessage::Kind notice) {
   using enum OrvexNet::ChatMessage::Kind;
   const bool isGood = notice == Joined || notice == NewLeader || notice == Promoted;
   return isGood ? Hex(0x8CFFA0) : Hex(0xFFB4A6);
-}
-
-// A word that is wider than the bubble would make all of the message tiny.
-std::string BreakWideWords(const std::string& message, Engine::Text& label, float width) {
-  constexpr float SHARE = 0.9f;  // since letters aren't all as wide
-  std::vector<std::string> words = Orvex::Split(message, ' ');
-  for (std::string& word : words) {
-    label.SetText(word);
-    const float lines = label.PreferredSize().X / width;
-    if (lines <= 1) continue;
-    const auto length = std::max(static_cast<int32_t>(SHARE * Orvex::Utf16Length(word) / lines), 2);
-    std::string rest = std::exchange(word, "");
-    while (!rest.empty()) {
-      const std::string line = Orvex::Utf16Prefix(rest, length);
-      word += (word.empty() ? "" : "\n") + line;
-      rest.erase(0, line.size());
-    }
-  }
-  return Orvex::Join(words, " ");
 }
 
 }  // namespace

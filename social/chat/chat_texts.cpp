@@ -1,9 +1,12 @@
 #include "social/chat/chat_texts.h"
 
+#include <algorithm>
 #include <map>
+#include <utility>
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/interface/text.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/known_names.h"
@@ -46,6 +49,24 @@ std::string GetNoticeText(const ChatMessage& notice) {
     text = Orvex::Replace(text, "${role}", GuildRoleText(GuildProvider::Instance().FindRole(notice.Role)));
   return Orvex::Replace(Orvex::Replace(text, "${gamerid}", name(notice.Account)), "${gameridOptional}",
                         isOthers ? name(notice.DoneBy) : "");
+}
+
+std::string BreakWideWords(const std::string& message, Engine::Text& label, float width) {
+  constexpr float SHARE = 0.9f;  // since letters aren't all as wide
+  std::vector<std::string> words = Orvex::Split(message, ' ');
+  for (std::string& word : words) {
+    label.SetText(word);
+    const float lines = label.PreferredSize().X / width;
+    if (lines <= 1) continue;
+    const auto length = std::max(static_cast<int32_t>(SHARE * Orvex::Utf16Length(word) / lines), 2);
+    std::string rest = std::exchange(word, "");
+    while (!rest.empty()) {
+      const std::string line = Orvex::Utf16Prefix(rest, length);
+      word += (word.empty() ? "" : "\n") + line;
+      rest.erase(0, line.size());
+    }
+  }
+  return Orvex::Join(words, " ");
 }
 
 }  // namespace Zal

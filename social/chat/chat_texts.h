@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 
+#include "engine/interface/forward.h"
 #include "net/services/chat_client.h"
 
 namespace Zal {
@@ -12,5 +13,8 @@ std::string GetTimeText(Orvex::DateTime posted);
 std::string GetElapsedTimeText(Orvex::DateTime posted);
 // What has happened in the alliance. Empty for what is nothing to show.
 std::string GetNoticeText(const OrvexNet::ChatMessage& notice);
+
+// A word that is wider than its label would make all of the message tiny.
+std::string BreakWideWords(const std::string& message, Engine::Text& label, float width);
 
 }  // namespace Zal

@@ -76,7 +76,7 @@ void GuildChatWidget::Show() {
   const bool isOwn = message->Account == RunningGame::Current().AccountId();
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(message->Account);
   _timePlayerName->SetText(GetTimeText(message->Posted) + "  " + name);
-  _mostRecent->SetText(message->Text);
+  _mostRecent->SetText(BreakWideWords(message->Text, *_mostRecent, _mostRecent->Rect().Width()));
 }
 
 void GuildChatWidget::OnPointerClick(const Engine::PointerEvent&) { PopupGuildChat::Open(); }

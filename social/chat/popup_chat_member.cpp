@@ -5,6 +5,7 @@
 #include "events/friend_events.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
+#include "social/chat/chat_texts.h"
 #include "social/chat/mute.h"
 #include "social/friends/befriend.h"
 #include "social/known_names.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr std::array<const char*, 4> REASONS = {"IDS_CHAT_REPORT_INSULT", "IDS_CHAT_REPORT_THREAT",
                                                 "IDS_CHAT_REPORT_SEXUAL", "IDS_CHAT_REPORT_SPAM"};
+constexpr float MESSAGE_WIDTH = 800;
 
 }  // namespace
 
@@ -56,7 +58,7 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
   const bool isMuted = ChatController::Instance().IsPlayerMuted(account);
   _title->SetText(KnownNames::Instance().Of(account));
   _message->HasTags = false;
-  _message->SetText(isMuted ? "" : _said->Text);
+  _message->SetText(isMuted ? "" : BreakWideWords(_said->Text, *_message, MESSAGE_WIDTH));
   SetLabel(*_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
   SetLabel(*_friendButton, Localize("IDS_CHAT_ADD_FRIEND"));
   SetLabel(*_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));

@@ -68,6 +68,7 @@ void FriendRow::ArrangeTemplate() {
   PutLeft(_heading->Rect(), MARGIN, 0.4f, {900, 60});
   for (const auto& text : {_name, _relation, _heading}) {
     text->Alignment = Engine::TextAlignment::Left;
+    text->Wraps = false;
     text->IsRaycastTarget = false;
   }
   _name->IsBold = _heading->IsBold = true;
