@@ -133,9 +133,17 @@ void InputField::OnTextTyped(const std::string& text) {
 void InputField::OnBackspace() {
   if (!_isFocused || _text.empty()) return;
   if (_isAllSelected) return SetText("");
-  size_t end = _text.size() - 1;
-  while (end > 0 && (_text[end] & 0xC0) == 0x80) end--;
-  SetText(_text.substr(0, end));
+  // These follow an emoji unseen, and go with it.
+  constexpr std::string_view UNSEEN[] = {"\u200D",     "\uFE0F",     "\U0001F3FB", "\U0001F3FC",
+                                         "\U0001F3FD", "\U0001F3FE", "\U0001F3FF"};
+  std::string rest = _text, last;
+  do {
+    size_t end = rest.size() - 1;
+    while (end > 0 && (rest[end] & 0xC0) == 0x80) end--;
+    last = rest.substr(end);
+    rest.resize(end);
+  } while (!rest.empty() && Contains(UNSEEN, last));
+  SetText(rest);
 }
 void InputField::OnSubmit() {
   if (HasManyLines) return OnTextTyped("\n");

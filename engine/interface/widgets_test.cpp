@@ -151,6 +151,19 @@ TEST_F(WidgetsTest, LinesThatArePastedIntoOneStayApart) {
   EXPECT_EQ(field.GetText(), "one two three");
 }
 
+TEST_F(WidgetsTest, EachBackspaceTakesAwaySomethingSeen) {
+  InputField& field = Add<InputField>({100, 1000}, {300, 80});
+  Tap(field);
+  InterfaceInput& input = InterfaceInput::Of(_world);
+  input.Type("é\u2764\uFE0F\U0001F44D\U0001F3FD");
+  input.PressBackspace();
+  EXPECT_EQ(field.GetText(), "é\u2764\uFE0F");
+  input.PressBackspace();
+  EXPECT_EQ(field.GetText(), "é");
+  input.PressBackspace();
+  EXPECT_EQ(field.GetText(), "");
+}
+
 TEST_F(WidgetsTest, AnInputFieldTakesWhatTheKeyboardGives) {
   InputField& field = Add<InputField>({100, 1000}, {300, 80});
   field.CharacterLimit = 5;
