@@ -21,7 +21,7 @@ constexpr float LONGEST_STEP = 0.125f;
 // Who taps later than this means what he sees, even where his first tap seemed to do nothing.
 constexpr float LONGEST_BETWEEN_TAPS = 3;
 // Two taps at one place are no further apart, unless they are one double tap.
-constexpr float FINGER = 100, HAND = 250;
+constexpr float FINGER = 100, TWO_FINGERS = 150;
 constexpr float LONGEST_DOUBLE_TAP = 0.3f;
 
 // The card or row that a button belongs to; the button itself where it stands on a page of its own.
@@ -104,7 +104,7 @@ bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
   if (!press.Under) return false;
   if (_popup && _secondsSincePopup < SECONDS_TO_SEE_POPUP && press.Under->IsBelow(*_popup)) return true;
   const bool isDoubleTap = _secondsSinceTap < LONGEST_DOUBLE_TAP;
-  const bool isNear = (press.Position - _place).Length() < (isDoubleTap ? HAND : FINGER);
+  const bool isNear = (press.Position - _place).Length() < (isDoubleTap ? TWO_FINGERS : FINGER);
   if (!isNear || _secondsSinceTap >= LONGEST_BETWEEN_TAPS) return false;
   Look();  // it may have come in this moment
   const Target target = TargetOf(press.Under);

@@ -89,9 +89,9 @@ TEST_F(HurriedTapsTest, PressWhatStandsElsewhereAtOnce) {
   Engine::SceneObject& other = AddButton();
   Engine::RectOf(other).SetAnchoredPosition({0, -300});
   EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.1f, {0, -300}), 2);
-  Engine::RectOf(other).SetAnchoredPosition({0, -200});
-  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.2f, {0, -200}), 1) << "a double tap isn't that exact";
-  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.35f, {0, -200}), 2);
+  Engine::RectOf(other).SetAnchoredPosition({0, -140});
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.2f, {0, -140}), 1) << "a double tap isn't that exact";
+  EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.35f, {0, -140}), 2);
 }
 
 TEST_F(HurriedTapsTest, WaitForWhatTakesLongToCome) {
