@@ -20,6 +20,7 @@
 #include "net/webservices/outside_services_protocol.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/time/network_timer.h"
+#include "social/ask_until_told.h"
 
 namespace Zal {
 
@@ -115,8 +116,7 @@ void GamerIdProvider::ShowOwn(GamerInfo info) {
 Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   Instance().TakeLastKnown();
   const auto request = Engine::New<OrvexNet::GetGamerId>();
-  // Nobody else asks for what the start-up has missed.
-  const Engine::Task<> sent = request->Send(Instance()._isTold ? WithoutLine::Fails : WithoutLine::Waits);
+  const Engine::Task<> sent = request->Send();
   co_await sent;
   if (!request->HasPayloadData() || !IsValid()) co_return;
   const auto answer = request->Response();
@@ -128,6 +128,11 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   self.KeepOnDevice();
   self.OwnChanged.Raise();
   EventDelegate::OnChatMissingInfoFetched();
+}
+
+Engine::Task<> GamerIdProvider::FetchUntilTold() {
+  return AskUntilTold([] { return Instance().FetchMyGamerInfo(); },
+                      [] { return !IsValid() || Instance()._isTold; });
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {
@@ -287,9 +292,10 @@ Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
 }
 
 Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
-  // On a slow line, the start-up's question may still be on its way.
+  // On a slow line, the start-up's question may still be on its way. One who waits for it is enough.
   if (!Instance()._isTold) {
-    const Engine::Task<> told = Instance().FetchMyGamerInfo();
+    if (std::exchange(Instance()._isAwaited, true)) co_return;
+    const Engine::Task<> told = FetchUntilTold();
     co_await told;
   }
   // What the device remembers may be older than his name.

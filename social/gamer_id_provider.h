@@ -33,6 +33,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   static std::string LastPseudoOnDevice(int64_t account);
   Engine::Event<> OwnChanged;
   Engine::Task<> FetchMyGamerInfo();
+  // Asks again until the server has told it.
+  static Engine::Task<> FetchUntilTold();
   using NameState = OrvexNet::GetGamerIdResponse::State;
   NameState MyNameState() const { return _state; }
   // The server has said it since the game began.
@@ -71,8 +73,9 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
   bool _isTaken = false;  // what the device knows
   GamerInfo _own;
-  GamerInfos _others;    // as the server last told them
-  bool _isTold = false;  // by the server
+  GamerInfos _others;       // as the server last told them
+  bool _isTold = false;     // by the server
+  bool _isAwaited = false;  // to give him a name when he has none
   NameState _state =
       NameState::Validated;  // on a new device, nothing is wrong with it until the server has told it
   int32_t _remainingChanges = 0;

@@ -25,7 +25,7 @@ void KillSwitchBootstrapModule::OnEnter() {
 }
 
 void SocialBootstrapModule::OnEnter() {
-  GamerIdProvider::Instance().FetchMyGamerInfo().Forget();
+  GamerIdProvider::FetchUntilTold().Forget();
   Done();
 }
 

@@ -109,8 +109,7 @@ const GuildRole* GuildProvider::RoleOfMember(int64_t account) const {
 Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   const int32_t turn = ++Instance()._lastAsked;
   const auto request = New<OrvexNet::GetAccountGuildInfoRequest>();
-  // Nobody else asks for what the start-up has missed.
-  const Task<> sent = request->Send(Instance()._isKnown ? WithoutLine::Fails : WithoutLine::Waits);
+  const Task<> sent = request->Send();
   co_await sent;
   GuildProfile profile;
   const auto info = request->Continue() ? request->Response() : nullptr;
@@ -159,7 +158,7 @@ Task<> GuildProvider::FetchRoles() {
                           GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
   if (isStarting && OrvexNetWrapper::IsUsable()) OrvexNet::ForgetGuildRoles();
   const auto request = New<OrvexNet::GetGuildRolesRequest>();
-  const Task<> sent = request->Send(Instance()._roles.empty() ? WithoutLine::Waits : WithoutLine::Fails);
+  const Task<> sent = request->Send();
   co_await sent;
   if (!request->HasPayloadData() || !IsValid()) co_return;
   Instance()._roles = request->Response()->Roles;

@@ -14,6 +14,7 @@
 #include "session/start_up/player_modules.h"
 #include "social/alliance/alliance_news.h"
 #include "social/alliance/guild_provider.h"
+#include "social/ask_until_told.h"
 
 namespace Zal {
 
@@ -33,15 +34,25 @@ class GuildBootstrapModule : public BaseStateBootstrapModule {
     Done();
   }
   static Engine::Task<> Fetch() {
-    const Engine::Task<> roles = GuildProvider::FetchRoles();
-    co_await roles;
-    if (!GuildProvider::IsValid()) co_return;
-    const Engine::Task<> own = GuildProvider::Refresh();
-    co_await own;
+    const Engine::Task<> told = AskUntilTold(&FetchMissing, &IsTold);
+    co_await told;
     if (!GuildProvider::IsValid() || !GuildProvider::Instance().Profile()) co_return;
     CheckGuildSortingValues_Request check;
     check.GuildCreationDate = GuildProvider::Instance().Profile()->CreationDate;
     Ask(check).Forget();
+  }
+  static Engine::Task<> FetchMissing() {
+    if (!GuildProvider::IsValid() || GuildProvider::Instance().Roles().empty()) {
+      const Engine::Task<> roles = GuildProvider::FetchRoles();
+      co_await roles;
+    }
+    if (!GuildProvider::IsValid() || GuildProvider::Instance().IsKnown()) co_return;
+    const Engine::Task<> own = GuildProvider::Refresh();
+    co_await own;
+  }
+  static bool IsTold() {
+    if (!GuildProvider::IsValid()) return true;  // the game has ended
+    return GuildProvider::Instance().IsKnown() && !GuildProvider::Instance().Roles().empty();
   }
 };
 

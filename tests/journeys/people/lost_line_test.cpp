@@ -119,6 +119,7 @@ TEST_F(LostLineJourney, WhatTheStartUpHasMissedComesLater) {
   }));
   _webLine->Break();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(240, 0.05f);
   ASSERT_FALSE(Guild().IsKnown() || GamerIdProvider::Instance().IsTold());
   _webLine->Mend();
   EXPECT_TRUE(RunUntil(
