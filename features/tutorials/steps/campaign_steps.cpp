@@ -16,6 +16,7 @@
 #include "session/player/player_save.h"
 #include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -46,13 +47,13 @@ bool IsMapReady() {
          !RewardCollectController::Instance().IsUnderWay();
 }
 
-// The result of a battle leads there by itself.
+// The end of a battle leads there by itself, unless the menu was just turning to another page: it stays on that one then,
+// which the pager doesn't know.
 Routine GoToCampaign() {
   co_await Engine::Until(&IsInMenu);
   Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Campaign;
   co_await Engine::Seconds(0.5);  // where the menu opens by itself
-  if (ScrollRectSnap::IsValid() &&
-      ScrollRectSnap::Instance().CurrentScreen() != MainMenuIndexes::BATTLE_INDEX)
+  if (ScrollRectSnap::IsValid() && MainMenuSceneManager::Instance().CurrentPage() != MainMenuScene::Battle)
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "tutorial");
   co_await Engine::Until(&IsMapReady);
   {

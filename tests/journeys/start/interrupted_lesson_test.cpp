@@ -1,4 +1,5 @@
 // A new player whose first day is interrupted, while the server goes on.
+#include "commands/battle/match_messages.h"
 #include "engine/device/device.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
@@ -37,6 +38,14 @@ class InterruptedLessonJourney : public LedJourney<SharedBackendFixture> {
   }
   bool PlayIntoBattle() {
     return PlayUntil([] { return Steps() == 2 && MatchController::Instance().CurrentTurn >= 1; });
+  }
+  // Until he is asked, and taps to reconnect.
+  void LoseLineForLong() {
+    _line->Break();
+    ASSERT_TRUE(Engine::RepeatUntil([] { return IsOpen(PopupNetworkError::POPUP_ID); },
+                                    [this] { _world->Step(0.5f); }));
+    _line->Mend();
+    TapPopup();
   }
 
   std::optional<Backend::Line> _line;  // to the game server
@@ -90,6 +99,27 @@ TEST_F(InterruptedLessonJourney, HeFightsAnewWhenHisFirstBattleWasCalledOff) {
   EXPECT_TRUE(PlayUntil([] { return Steps() == 3; }));
 }
 
+// The tutorial has begun anew by then, and turns to the map in the moment in which the menu turns to its page of battles.
+TEST_F(InterruptedLessonJourney, HeFightsAnewWhenHisBattleWasCalledOffAfterHisLineWasBack) {
+  Begin();
+  ASSERT_TRUE(PlayIntoBattle());
+  {
+    bool isBack = false;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::SyncMatchState, [&isBack](const auto&...) { isBack = true; });
+    ASSERT_NO_FATAL_FAILURE(LoseLineForLong());
+    ASSERT_TRUE(RunUntil([&isBack] { return isBack; }));
+  }
+  const MatchController& match = MatchController::Instance();
+  const auto canceled = Engine::New<MatchCreationCanceled_Response>();
+  canceled->MatchId = match.MatchLoopUUID();
+  _backend->Push(match.MyAccountId, canceled);
+  SeePopup(PopupOk::POPUP_ID);
+  TapOnPopup("_okButton");
+  EXPECT_TRUE(RunUntil([] { return IsIn(GameState::CampaignMap) && IsOpen(PopupTutorialDialog::POPUP_ID); }));
+  LeaveNext("called off");
+}
+
 // What was on the screen is asked anew.
 TEST_F(InterruptedLessonJourney, HisAnswersCountAfterHisLineWasAwayForLong) {
   Begin();
@@ -97,11 +127,7 @@ TEST_F(InterruptedLessonJourney, HisAnswersCountAfterHisLineWasAwayForLong) {
        {PopupWelcomeGift::POPUP_ID, PopupRename::POPUP_ID, GpsIntroductionPopup::POPUP_ID}) {
     SCOPED_TRACE(popup);
     ASSERT_TRUE(PlayUntil([popup] { return IsOpen(popup); }));
-    _line->Break();
-    ASSERT_TRUE(Engine::RepeatUntil([] { return IsOpen(PopupNetworkError::POPUP_ID); },
-                                    [this] { _world->Step(0.5f); }));
-    _line->Mend();
-    TapPopup();
+    ASSERT_NO_FATAL_FAILURE(LoseLineForLong());
     ASSERT_TRUE(RunUntil([] {
       return !IsOpen(PopupNetworkError::POPUP_ID) && LoginManager::Instance().IsBootstrapCompleted();
     }));
