@@ -32,12 +32,6 @@ constexpr std::pair<std::string_view, const char*> BOLD_OF[] = {
 constexpr const char* SYMBOL_FONT = "materialdesignicons-webfont.ttf";
 constexpr float UNKNOWN_WIDTH = 0.6f;
 
-// They only say how their neighbours are to look, such as that several emoji are one. Some fonts have signs for them.
-constexpr bool IsInvisible(char32_t character) {
-  return (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F) ||
-         (character >= 0x1F3FB && character <= 0x1F3FF);
-}
-
 std::map<std::string, std::string> FontFiles() {
   std::map<std::string, std::string> files;
   std::error_code failure;
@@ -136,6 +130,11 @@ class OpenFonts {
 };
 
 }  // namespace
+
+bool IsInvisible(char32_t character) {
+  return (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F) ||
+         (character >= 0x1F3FB && character <= 0x1F3FF);
+}
 
 int32_t FontNumber(const std::string& name) { return OpenFonts::Get().NumberOf(name); }
 

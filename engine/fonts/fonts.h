@@ -20,6 +20,9 @@ FontGlyph FindGlyph(char32_t character, bool isBold, int32_t font = 0);
 // A symbol by its name in the icon font, such as "sword".
 FontGlyph FindSymbol(const std::string& name);
 
+// What only says how its neighbours are to look, such as that several emoji are one. Some fonts have signs for it.
+bool IsInvisible(char32_t character);
+
 // In fractions of the font size.
 float CharacterWidth(char32_t character, bool isBold, int32_t font = 0);
 

@@ -1,8 +1,10 @@
 #include "engine/interface/input_field.h"
 
 #include "base/values/text.h"
+#include "base/values/utf8.h"
 #include "engine/core/contains.h"
 #include "engine/device/device.h"
+#include "engine/fonts/fonts.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/text.h"
 #include "engine/scene/world.h"
@@ -133,17 +135,17 @@ void InputField::OnTextTyped(const std::string& text) {
 void InputField::OnBackspace() {
   if (!_isFocused || _text.empty()) return;
   if (_isAllSelected) return SetText("");
-  // These follow an emoji unseen, and go with it.
-  constexpr std::string_view UNSEEN[] = {"\u200D",     "\uFE0F",     "\U0001F3FB", "\U0001F3FC",
-                                         "\U0001F3FD", "\U0001F3FE", "\U0001F3FF"};
-  std::string rest = _text, last;
+  // What is invisible goes with what it follows.
+  std::string_view rest = _text;
+  char32_t last = 0;
   do {
     size_t end = rest.size() - 1;
     while (end > 0 && (rest[end] & 0xC0) == 0x80) end--;
-    last = rest.substr(end);
-    rest.resize(end);
-  } while (!rest.empty() && Contains(UNSEEN, last));
-  SetText(rest);
+    std::string_view character = rest.substr(end);
+    last = Orvex::TakeCharacter(character);
+    rest = rest.substr(0, end);
+  } while (!rest.empty() && IsInvisible(last));
+  SetText(std::string(rest));
 }
 void InputField::OnSubmit() {
   if (HasManyLines) return OnTextTyped("\n");

@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 
+#include "base/values/utf8.h"
 #include "engine/core/contains.h"
 #include "engine/fonts/fonts.h"
 #include "engine/fonts/writing_direction.h"
@@ -13,23 +14,6 @@ namespace Engine {
 namespace {
 
 constexpr float ASCENT = 0.93f, LINE_HEIGHT = 1.17f;
-
-// Reads one character; a byte that begins none becomes the replacement character.
-char32_t TakeCharacter(std::string_view& text) {
-  const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
-  const unsigned char first = byte(0);
-  const size_t length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
-  char32_t code = length == 1 ? first : first & (0x7Fu >> length);
-  for (size_t i = 1; i < length; i++) {
-    if (i >= text.size() || (byte(i) & 0xC0) != 0x80) {
-      text.remove_prefix(1);
-      return 0xFFFD;
-    }
-    code = code << 6 | (byte(i) & 0x3F);
-  }
-  text.remove_prefix(std::max<size_t>(length, 1));
-  return length ? code : 0xFFFD;
-}
 
 // Named colours and #RGB, #RGBA, #RRGGBB, #RRGGBBAA.
 bool ReadColour(std::string_view text, Colour& colour) {
@@ -92,7 +76,7 @@ class Setter {
   TextLayout Set() {
     while (!_text.empty()) {
       if (_style.HasTags && _text.front() == '<' && TakeTag()) continue;
-      const char32_t character = TakeCharacter(_text);
+      const char32_t character = Orvex::TakeCharacter(_text);
       if (character == '\n') {
         EndLine(_layout.Characters.size());
         _direction.BeginParagraph();
