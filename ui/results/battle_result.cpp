@@ -9,6 +9,7 @@
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Zal {
@@ -95,6 +96,10 @@ BattleResult::BattleResult(const Parameters& result) {
     Isle = New<IOTMatchResult>();
     OrvexNet::SfcSerializer::InitializeObject(*Isle, *isle);
   }
+}
+
+bool BattleResult::IsMine(const MatchResultUnit& unit) const {
+  return Engine::Contains(MySideSeats, unit.OwnerSeatId);
 }
 
 int64_t BattleResult::CrestsBefore() const {

@@ -53,6 +53,8 @@ struct BattleResult {
   Ptr<TourMatchResult> Tour;
   Ptr<IOTMatchResult> Isle;
 
+  // It fought on the player's side.
+  bool IsMine(const MatchResultUnit& unit) const;
   // What the day's brawls have brought, without this one and with it.
   int64_t CrestsBefore() const;
   int64_t CrestsNow() const;

@@ -1,7 +1,6 @@
 #include "ui/results/result_opponents.h"
 
 #include "creatures/stats/opponent.h"
-#include "engine/core/contains.h"
 #include "features/tours/tour_helper.h"
 #include "session/player/player_save.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -40,7 +39,7 @@ ResultUnitCard& ResultOpponents::AddCard(const MatchResultUnit& unit) {
 
 void ResultOpponents::AddFighters(const BattleResult& result) {
   for (const auto& unit : result.Units)
-    if (!Engine::Contains(result.MySideSeats, unit->OwnerSeatId)) AddCard(*unit);
+    if (!result.IsMine(*unit)) AddCard(*unit);
 }
 
 void ResultOpponents::AddTeamOfTour(const BattleResult& result) {

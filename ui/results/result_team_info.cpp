@@ -5,7 +5,6 @@
 #include "base/values/numbers.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "engine/core/contains.h"
 #include "engine/interface/label.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
@@ -75,7 +74,7 @@ namespace {
 void TellHealthOfTour(const BattleResult& result) {
   std::vector<std::string> opponents;
   for (const auto& unit : result.Units)
-    if (!Engine::Contains(result.MySideSeats, unit->OwnerSeatId)) opponents.push_back(unit->CreatureId);
+    if (!result.IsMine(*unit)) opponents.push_back(unit->CreatureId);
   if (result.Outcome != BattleOutcome::Victory)
     EventDelegate::FireOpponentCreatureHpResultSetup(opponents, result.Tour->NodeIndex);
   EventDelegate::FirePlayerCreatureHpResultSetup(result.Tour->PlayerCreatures);
@@ -103,7 +102,7 @@ void ResultTeamInfo::Show(const BattleResult& result) {
 void ResultTeamInfo::AddCards(const BattleResult& result) {
   ResultUnitCard::Row cards;
   for (const auto& unit : result.Units) {
-    if (!Engine::Contains(result.MySideSeats, unit->OwnerSeatId)) continue;
+    if (!result.IsMine(*unit)) continue;
     ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
     cards.push_back(card);
     card.ShowUnit(*unit);

@@ -41,16 +41,12 @@ std::string DescribeObjectives(const IOTMatchResult& result, bool isBattleWon) {
   return lines;
 }
 
-bool IsMine(const BattleResult& result, const MatchResultUnit& unit) {
-  return Engine::Contains(result.MySideSeats, unit.OwnerSeatId);
-}
-
 // Who still has creatures doesn't see by himself why he has lost, and where there is no score, nobody does.
 std::string DescribeLosses(const BattleResult& result) {
   if (result.Outcome != BattleOutcome::Defeat || result.HasSurrendered) return "";
   int32_t fallen = 0, left = 0;
   for (const auto& unit : result.Units)
-    if (IsMine(result, *unit)) ++(unit->Hp < 1 ? fallen : left);
+    if (result.IsMine(*unit)) ++(unit->Hp < 1 ? fallen : left);
   if (fallen > 0 && left > 0) return Localize("IDS_RESULT_TOO_MANY_FALLEN", {fallen});
   return fallen > 0 && !ModeRules::Of(result.Mode).HasScore ? Localize("IDS_RESULT_NOBODY_LEFT") : "";
 }
@@ -67,8 +63,8 @@ bool IsTowerClosed(const BattleResult& result) {
 bool AreOpponentsStronger(const BattleResult& result) {
   int32_t mine = 0, theirs = 0;
   for (const auto& unit : result.Units) {
-    if (IsMine(result, *unit) && unit->LevelBeenClamped) return false;
-    int32_t& best = IsMine(result, *unit) ? mine : theirs;
+    if (result.IsMine(*unit) && unit->LevelBeenClamped) return false;
+    int32_t& best = result.IsMine(*unit) ? mine : theirs;
     best = std::max(best, unit->Level);
   }
   return theirs > mine;
@@ -80,7 +76,7 @@ bool IsNobodyLeft(const BattleResult& result) {
   if (!isDecided || result.HasSurrendered || !ModeRules::Of(result.Mode).HasScore) return false;
   int32_t fallen = 0, fallenOfWinner = 0;
   for (const auto& unit : result.Units) {
-    const bool isLoser = IsMine(result, *unit) == (result.Outcome == BattleOutcome::Defeat);
+    const bool isLoser = result.IsMine(*unit) == (result.Outcome == BattleOutcome::Defeat);
     if (isLoser && unit->Hp > 0) return false;
     if (unit->Hp < 1) ++(isLoser ? fallen : fallenOfWinner);
   }
