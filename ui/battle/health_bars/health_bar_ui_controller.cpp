@@ -37,6 +37,12 @@ bool IsInView(const Engine::Vector3& seen) {
   return seen.Z > 0 && seen.X > -EDGE && seen.X < 1 + EDGE && seen.Y > -EDGE && seen.Y < 1 + EDGE;
 }
 
+void Remove(const Engine::Ref<HealthBar>& bar) {
+  EventDelegate::FireRemovePlayerNameBanner(bar->Unit());
+  EventDelegate::FireRemoveHealthBar(bar);
+  bar->GetWorld().Destroy(bar->Owner());
+}
+
 }  // namespace
 
 void HealthBarUiController::ArrangeTemplate() {
@@ -70,11 +76,7 @@ void HealthBarUiController::OnFirstFrame() {
 }
 
 void HealthBarUiController::RemoveBars() {
-  for (const auto& bar : std::exchange(_bars, {})) {
-    EventDelegate::FireRemovePlayerNameBanner(bar->Unit());
-    EventDelegate::FireRemoveHealthBar(bar);
-    GetWorld().Destroy(bar->Owner());
-  }
+  for (const auto& bar : std::exchange(_bars, {})) Remove(bar);
 }
 
 void HealthBarUiController::OnLateFrame() {
@@ -89,9 +91,7 @@ void HealthBarUiController::FollowBoard() {
     const bool isThere =
         std::ranges::any_of(units, [&](const auto& unit) { return unit.Get() == bar->Unit().Get(); });
     if (isThere) return false;
-    EventDelegate::FireRemovePlayerNameBanner(bar->Unit());
-    EventDelegate::FireRemoveHealthBar(bar);
-    GetWorld().Destroy(bar->Owner());
+    Remove(bar);
     return true;
   });
   for (const auto& unit : units) {
