@@ -18,18 +18,20 @@ namespace {
 
 // --- What the server remembers
 
-void TakeOver(const GetDroneHighScores_Response& answer) {
-  if (!answer.HighScoresMap) return;
+DroneScoreSave::Scores ScoresIn(const GetDroneHighScores_Response& answer) {
   DroneScoreSave::Scores scores;
-  for (const auto& [species, score] : *answer.HighScoresMap) scores[species] = score;
-  PlayerSave::Instance().Get<DroneScoreSave>().ReplaceScores(scores);
+  if (answer.HighScoresMap)
+    for (const auto& [species, score] : *answer.HighScoresMap) scores[species] = score;
+  return scores;
+}
+
+void TakeOver(const GetDroneHighScores_Response& answer) {
+  if (answer.HighScoresMap) PlayerSave::Instance().Get<DroneScoreSave>().ReplaceScores(ScoresIn(answer));
 }
 
 void TellScores(const Ptr<GetDroneHighScores_Response>& answer) {
-  DroneScoreSave::Scores scores;
-  if (HasSucceeded(answer) && answer->HighScoresMap)
-    for (const auto& [species, score] : *answer->HighScoresMap) scores[species] = score;
-  EventDelegate::FireDroneHighScoresMapRetrieved(scores);
+  EventDelegate::FireDroneHighScoresMapRetrieved(HasSucceeded(answer) ? ScoresIn(*answer)
+                                                                      : DroneScoreSave::Scores());
 }
 
 void TakeOver(const DroneGetSpawnLocationLockTime_Response& answer) {
