@@ -16,6 +16,20 @@
 
 namespace Zal {
 
+std::vector<Ptr<CreatureStaticData>> HybridsOf(const CreatureStaticData& ingredient) {
+  std::vector<Ptr<CreatureStaticData>> hybrids;
+  for (const Ptr<Recipe>& recipe : DataManager::Instance().GetRecipeFrom(ingredient)) {
+    const Ptr<CreatureStaticData> hybrid = recipe->Result.GetNoWarning();
+    if (hybrid && hybrid->IsPlayable()) hybrids.push_back(hybrid);
+  }
+  return hybrids;
+}
+
+bool IsKnownInFusions(const CreatureStaticData& species) {
+  const PlayerSave& player = PlayerSave::Instance();
+  return player.IsCreatureDiscovered(species) || player.IsHybridAvaliable(species);
+}
+
 // --- A card
 
 void CharacterSheetFusionRedirection::ArrangeTemplate() {
@@ -35,20 +49,15 @@ void CharacterSheetFusionRedirection::SetupData(const Ptr<CreatureStaticData>& h
 // The name stands in place of the DNA that other cards show.
 void CharacterSheetFusionRedirection::UpdateIconState() {
   BaseIconController::UpdateIconState();
-  const bool isKnown = IsKnown(), isOwned = PlayerSave::Instance().IsCreatureOwned(*StaticData);
+  const bool isKnown = IsKnownInFusions(*StaticData),
+             isOwned = PlayerSave::Instance().IsCreatureOwned(*StaticData);
   if (isKnown) _card->ShowSpecies(*StaticData, isOwned ? CardLook::Owned : CardLook::NotOwned);
   _card->ShowLine(CreatureCard::Line::Level);
   _card->LevelText->SetText(Localize(isKnown ? StaticData->LocalizedKeyName : "IDS_UNKNOWN"));
 }
 
-// Who could fuse it at once knows it, too.
-bool CharacterSheetFusionRedirection::IsKnown() const {
-  const PlayerSave& player = PlayerSave::Instance();
-  return player.IsCreatureDiscovered(*StaticData) || player.IsHybridAvaliable(*StaticData);
-}
-
 void CharacterSheetFusionRedirection::OpenSheet() {
-  if (!IsKnown()) return CreatureWays::ShowTooltip(StaticData);
+  if (!IsKnownInFusions(*StaticData)) return CreatureWays::ShowTooltip(StaticData);
   if (!RunningGame::Current().IsTutorialComplete() || TooltipManager::IsTooltipShown()) return;
   if (CharacterSheetModel::Instance().AskToLeaveConversion()) return;
   AudioManager::Instance().PlayGenericUiTapSound();
@@ -68,11 +77,7 @@ void CharacterSheetFusionSection::ArrangeTemplate() {
 
 bool CharacterSheetFusionSection::Refresh(const CharacterSheetModel& sheet) {
   _fusionTitle->SetText(Localize("IDS_SHEET_HYBRIDS"));
-  std::vector<Ptr<CreatureStaticData>> hybrids;
-  for (const Ptr<Recipe>& recipe : DataManager::Instance().GetRecipeFrom(*sheet.CreatureStaticData)) {
-    const Ptr<CreatureStaticData> hybrid = recipe->Result.GetNoWarning();
-    if (hybrid && hybrid->IsPlayable()) hybrids.push_back(hybrid);
-  }
+  const auto hybrids = HybridsOf(*sheet.CreatureStaticData);
   _fusionIconList.Show(hybrids, [&sheet](CharacterSheetFusionRedirection& card, const auto& hybrid) {
     LeaveToGroup(card.Owner());
     card.SetupData(hybrid, sheet.CreatureStaticData);

@@ -8,6 +8,11 @@
 
 namespace Zal {
 
+// What can be made of a species, and played.
+std::vector<Ptr<CreatureStaticData>> HybridsOf(const CreatureStaticData& ingredient);
+// Who could fuse it at once knows it, too.
+bool IsKnownInFusions(const CreatureStaticData& species);
+
 class CharacterSheetFusionRedirection : public BaseIconController {
  public:
   void ArrangeTemplate() override;
@@ -15,7 +20,6 @@ class CharacterSheetFusionRedirection : public BaseIconController {
   void UpdateIconState() override;
 
  private:
-  bool IsKnown() const;
   void OpenSheet();
 
   Ptr<CreatureStaticData> _previousCreatureData;

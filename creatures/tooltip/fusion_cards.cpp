@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "creatures/sheet/fusion_section.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/recipe.h"
 #include "session/player/player_save.h"
@@ -19,7 +20,7 @@ constexpr float CARD_SCALE = 0.5f, GAP = 12;
 // As the sheet shows its hybrids: the name stands in place of the DNA.
 void ShowCard(CreatureCard& card, const CreatureStaticData& species) {
   const PlayerSave& player = PlayerSave::Instance();
-  const bool isKnown = player.IsCreatureDiscovered(species) || player.IsHybridAvaliable(species);
+  const bool isKnown = IsKnownInFusions(species);
   card.ShowSpecies(species, !isKnown                          ? CardLook::Unknown
                             : player.IsCreatureOwned(species) ? CardLook::Owned
                                                               : CardLook::NotOwned);
@@ -50,12 +51,11 @@ void FusionCards::ArrangeTemplate() {
 }
 
 bool FusionCards::Show(const CreatureStaticData& species) {
-  DataManager& data = DataManager::Instance();
   Species shown;
   _ingredientsTitle->SetText("");
   _hybridsTitle->SetText("");
   const bool isKnown = PlayerSave::Instance().IsCreatureDiscovered(species);
-  const auto recipes = isKnown ? data.GetRecipeFor(species) : std::vector<Ptr<Recipe>>();
+  const auto recipes = isKnown ? DataManager::Instance().GetRecipeFor(species) : std::vector<Ptr<Recipe>>();
   if (!recipes.empty()) {
     for (const auto& ingredient : {recipes.front()->Ingredient1, recipes.front()->Ingredient2})
       if (const auto found = ingredient.GetNoWarning()) shown.push_back(found);
@@ -63,10 +63,7 @@ bool FusionCards::Show(const CreatureStaticData& species) {
         Localize("IDS_TOOLTIP_INGREDIENTS", {recipes.front()->GetRequiredLevelForFusion()}));
   }
   const size_t ingredients = shown.size();
-  for (const Ptr<Recipe>& recipe : isKnown ? data.GetRecipeFrom(species) : std::vector<Ptr<Recipe>>()) {
-    const auto hybrid = recipe->Result.GetNoWarning();
-    if (hybrid && hybrid->IsPlayable()) shown.push_back(hybrid);
-  }
+  if (isKnown) std::ranges::copy(HybridsOf(species), std::back_inserter(shown));
   const size_t hybrids = shown.size() - ingredients;
   if (hybrids > 0) _hybridsTitle->SetText(Localize("IDS_SHEET_HYBRIDS"));
   _cards.Show(shown, [](CreatureCard& card, const auto& other) { ShowCard(card, *other); });
