@@ -140,9 +140,8 @@ bool HaveIslesNews() {
 const Setup ISLES([](Engine::World& world) {
   DefineCommand<GetIOTSave_Request>(world, &TakeOver);
   DefineCommand<IOTRestoreCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<IOTCompleteReviveNode_Request>(
-      world, DefinedCommand<IOTCompleteReviveNode_Request>::Ended(&TakeOverPool),
-      {.WaitsForAnswer = true, .Refused = Refusal::Shown});
+  DefineCommand<IOTCompleteReviveNode_Request>(world, &TakeOverPool,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Shown});
   DefineCommand<IOTDroneStart_Request>(world);
   DefineCommand<IOTDroneCompleted_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<IOTSaveDialogProgress_Request>(world, &TakeOver);
