@@ -70,7 +70,7 @@ BoostType BoostOf(EAttributeType stat) {
   }
 }
 
-void ShowBoost(const Creature& creature, BoostType type, Engine::Text& value, Engine::Image& progress) {
+bool ShowBoost(const Creature& creature, BoostType type, Engine::Text& value, Engine::Image& progress) {
   constexpr Engine::Colour ENOUGH{0.8f, 1, 0.486f, 1};
   const TierLevelInformation boost = CreatureHelper::GetBoost(creature, type);
   const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
@@ -79,9 +79,10 @@ void ShowBoost(const Creature& creature, BoostType type, Engine::Text& value, En
   const auto price = static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
   progress.Type = Engine::ImageType::Filled;
   progress.SetFillAmount(isMax ? 0 : static_cast<float>(held) / price);
-  const bool isEnough =
-      held >= boost.PointsForNextLevel && !RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+  const bool isEnough = !isMax && held >= boost.PointsForNextLevel &&
+                        !RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
   progress.Colour = isEnough ? ENOUGH : AEPHelper::ColorAep;
+  return isEnough;
 }
 
 // --- One stat
@@ -140,14 +141,10 @@ void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& cr
 }
 
 void CharacterSheetStatsContainer::ShowBoosts(const Creature& creature, BoostType type) {
-  ShowBoost(creature, type, *_value, *_boostBar);
-  const TierLevelInformation boost = CreatureHelper::GetBoost(creature, type);
-  const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
-  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(AEPHelper::GetAepResource(type));
+  const bool isEnough = ShowBoost(creature, type, *_value, *_boostBar);
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
-  _upgradeIcon->Owner().SetActive(!isMax && held >= boost.PointsForNextLevel && limit.Current < limit.Max &&
-                                  PlayerSave::Instance().IsFeatureUnlocked("AEPs") &&
-                                  !RunningGame::Current().IsInSanctuary(creature.CreatureDataId));
+  _upgradeIcon->Owner().SetActive(isEnough && limit.Current < limit.Max &&
+                                  PlayerSave::Instance().IsFeatureUnlocked("AEPs"));
 }
 
 void CharacterSheetStatsContainer::ShowGrowth(const StatLook& look, int32_t number, int32_t gained) {

@@ -63,7 +63,8 @@ float ValueOf(const Stats& stats, EAttributeType stat);
 // The boosts of a stat; Invalid for one without.
 AepTierData::AttributeType BoostOf(EAttributeType stat);
 // The value in the colour of its boost, and how far the next one is paid: the bar turns green once the player has enough.
-void ShowBoost(const Creature& creature, AepTierData::AttributeType type, Engine::Text& value,
+// Answers whether it is green.
+bool ShowBoost(const Creature& creature, AepTierData::AttributeType type, Engine::Text& value,
                Engine::Image& progress);
 
 }  // namespace Zal
