@@ -201,17 +201,10 @@ PlayerSave::DeckPtr PlayerSave::TryGetCreatureDeck(CreatureDeckContextId context
 
 namespace {
 
-using KeptDecks = Engine::Task<Ptr<UpdateDeckList_Response>>;
-
-KeptDecks SendDecks(std::vector<Ptr<CreatureDeck>> decks) {
+Engine::Task<Ptr<UpdateDeckList_Response>> SendDecks(std::vector<Ptr<CreatureDeck>> decks) {
   UpdateDeckList_Request request;
   request.Decks = std::move(decks);
   return Ask(std::move(request));
-}
-
-Engine::Task<> TellWhenKept(KeptDecks answer) {
-  co_await answer;
-  EventDelegate::FireGetCreatureDeckDone();
 }
 
 }  // namespace
@@ -225,7 +218,7 @@ PlayerSave::DeckPtr PlayerSave::GetCreatureDeck(CreatureDeckContextId context, c
                            ? CreatureDeckFactory::CreateDeck(CreatureDeckContextId::PVP, MainDeck())
                            : CreatureDeckFactory::CreateDeck(context, subId);
   AddCreatureDeck(deck);
-  TellWhenKept(SendDecks(GetAllDecks())).Forget();
+  SendDecks(GetAllDecks()).WhenDone(&EventDelegate::FireGetCreatureDeckDone);
   return deck;
 }
 

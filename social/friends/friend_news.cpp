@@ -28,7 +28,7 @@ void FriendNews::OnCreated() {
     FriendProvider::Instance().SetNew(account);
     if (!_isLooking) _accepting.push_back(account);
     EventDelegate::FireReceivedInviteAcceptance(account, asked ? asked->LastModificationDate : 0);
-    Start(Tell("IDS_FRIENDS_NEWS_ACCEPTED", accepted->Account()));
+    Start(Tell("IDS_FRIENDS_NEWS_ACCEPTED", account));
   });
   _listeners.Add(news.Received<FriendshipEnded>(),
                  [](const auto&) { FriendProvider::Instance().ForceRefresh(); });

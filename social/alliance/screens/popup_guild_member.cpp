@@ -6,7 +6,6 @@
 #include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "social/alliance/guild_role_text.h"
-#include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
 #include "social/chat/mute.h"
 #include "social/friends/befriend.h"
