@@ -60,6 +60,13 @@ Isle Isle::Find(bool isHard) {
   return isle;
 }
 
+std::vector<Isle> Isle::FindAll() {
+  std::vector<Isle> isles;
+  for (const bool isHard : {false, true})
+    if (const Isle isle = Find(isHard); isle.IsThere()) isles.push_back(isle);
+  return isles;
+}
+
 NodeStatus Isle::StatusOf(const std::string& node) const {
   const IOTNodeProgression* const known = _progress.GetNodeProgression(node);
   return known ? known->Status : NodeStatus::Locked;

@@ -20,6 +20,8 @@ class Isle {
 
   // The easier one, or the other. Not there while none runs, or his level hasn't opened it.
   static Isle Find(bool isHard);
+  // Those that are there, the easier one first.
+  static std::vector<Isle> FindAll();
 
   bool IsThere() const { return bool(_data); }
   const IsleData& Data() const { return *_data; }

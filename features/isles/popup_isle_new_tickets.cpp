@@ -24,9 +24,7 @@ void PopupIsleNewTickets::OnEnabled() {
 
 void PopupIsleNewTickets::Refresh() {
   std::string isles;
-  for (const bool isHard : {false, true}) {
-    const Isle isle = Isle::Find(isHard);
-    if (!isle.IsThere()) continue;
+  for (const Isle& isle : Isle::FindAll()) {
     isles += "\n<sprite=ticket> " + Localize(isle.Data().LocTitle) + "  " + IsleTickets::Describe(isle);
     IsleTickets::CountDownToFreeOnes(*_timerText, isle);
   }

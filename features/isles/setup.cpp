@@ -101,26 +101,18 @@ void TakeOver(const Ptr<IOTDroneCompleted_Response>& answer) {
 }
 
 std::optional<int64_t> CountTicketsToBuy(const std::string& item) {
-  for (const bool isHard : {false, true}) {
-    const Isle isle = Isle::Find(isHard);
-    if (isle.IsThere() && isle.Data().TicketUpsellStoreItem.Guid == item) return isle.CountPurchasesLeft();
-  }
+  for (const Isle& isle : Isle::FindAll())
+    if (isle.Data().TicketUpsellStoreItem.Guid == item) return isle.CountPurchasesLeft();
   return std::nullopt;
 }
 
 // --- What the map says of them
 
-std::vector<Isle> OpenIsles() {
-  std::vector<Isle> isles;
-  for (const bool isHard : {false, true})
-    if (const Isle isle = Isle::Find(isHard); isle.IsThere()) isles.push_back(isle);
-  return isles;
-}
 bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTicketReset; }
 
 // What is new there comes first, then how soon they close.
 std::string CaptionOfIsles() {
-  const std::vector<Isle> isles = OpenIsles();
+  const std::vector<Isle> isles = Isle::FindAll();
   if (isles.empty()) return "";
   if (std::ranges::any_of(isles, &IsleDialogs::IsNew)) return Localize("IDS_NEW");
   const auto fresh = std::ranges::find_if(isles, &HasFreshTickets);
@@ -132,7 +124,7 @@ std::string CaptionOfIsles() {
 }
 bool HaveIslesNews() {
   return std::ranges::any_of(
-      OpenIsles(), [](const Isle& isle) { return IsleDialogs::IsNew(isle) || HasFreshTickets(isle); });
+      Isle::FindAll(), [](const Isle& isle) { return IsleDialogs::IsNew(isle) || HasFreshTickets(isle); });
 }
 
 }  // namespace
