@@ -1,5 +1,8 @@
 #include "map/drone/drone_game_controller.h"
 
+#include <algorithm>
+
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/ask_patiently.h"
 #include "commands/map/drone_scores.h"
@@ -15,6 +18,7 @@
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/interrupted_hunt.h"
@@ -30,6 +34,13 @@ constexpr int32_t UNLIMITED = 100'000;
 
 // --- What is recorded of a game
 
+// It may have ended during the game.
+bool IsRunning(const std::string& eventTrackingId) {
+  return !eventTrackingId.empty() && GlimraEventManager::IsValid() &&
+         std::ranges::any_of(GlimraEventManager::Instance().GetActiveEvents(),
+                             [&](const auto& event) { return event->TrackingId == eventTrackingId; });
+}
+
 void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.StartDistance = launch.Distance;
   record.PlayerStartLat = launch.PlayerLatitude;
@@ -42,6 +53,8 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.TerrainType = launch.Spawn->CurrentSpawnType;
   if (!launch.EventTrackingId.empty()) record.Prominence = launch.Spawn->OriginalEntry.Prominence;
   record.DroneContext = DroneEndEventParameters::MAP_CONTEXT;
+  record.EventTrackingId = launch.EventTrackingId;
+  record.DroneType = IsRunning(launch.EventTrackingId) ? "event" : "regular";
   if (launch.Spawn->Source == SpawnSource::Pheromone) {
     record.DroneType = "scent capsule";
     const PheromoneSave& scent = PlayerSave::Instance().Get<PheromoneSave>();
@@ -59,6 +72,12 @@ void DescribeSpawn(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.SpeciesGuid = launch.Spawn->DinoGuid;
   record.CreatureType = launch.Spawn->IsLongRange ? "Long Range" : "Short Range";
   record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(*launch.Species);
+}
+
+void TellEnd(const Engine::Ptr<DroneEndEventParameters>& record) {
+  EventDelegate::FireDroneEndEvent(record);
+  if (record->DroneType == "event")
+    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
 }
 
 // What the server grants counts, and not what the player has seen.
@@ -91,7 +110,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
     const auto rewards = isTaken ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
     if (isTaken) TakeOver(*launch, rewards);
     CountDna(*record, rewards, dnaCap);
-    DroneGameControllerBase::TellEnd(record);
+    TellEnd(record);
     if (!isTaken) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
     launch->Played.SetResult();
   } catch (...) {
@@ -164,7 +183,7 @@ void DroneGameController::OnCompleted(End end) {
 // --- Records
 
 Engine::Ptr<DroneEndEventParameters> DroneGameController::DescribeFlight() const {
-  auto record = DescribeEnd(_launch->EventTrackingId);
+  auto record = DescribeEnd();
   DescribePlace(*record, *_launch);
   DescribeSpawn(*record, *_launch);
   record->HighScoreAtStart = _setting.HighScore;

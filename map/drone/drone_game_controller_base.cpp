@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
@@ -19,7 +18,6 @@
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
-#include "features/live_events/glimra_event_manager.h"
 #include "map/drone/drone_records.h"
 #include "map/habitats/continental_creatures_manager.h"
 #include "session/player/player_save.h"
@@ -33,13 +31,6 @@ namespace {
 constexpr float CHARGE_TIME = 0.5f;      // seconds
 constexpr float PREMIUM_CHANCE = 0.25f;  // is added to that of a common dart
 constexpr int32_t PREMIUM_DNA = 2;       // times as much
-
-// It may have ended during the game.
-bool IsRunning(const std::string& eventTrackingId) {
-  return !eventTrackingId.empty() && GlimraEventManager::IsValid() &&
-         std::ranges::any_of(GlimraEventManager::Instance().GetActiveEvents(),
-                             [&](const auto& event) { return event->TrackingId == eventTrackingId; });
-}
 
 void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
 
@@ -124,8 +115,7 @@ void DroneGameControllerBase::DescribeSpecies(DroneEndEventParameters& record) c
   record.IsContinentalCreature = continents && continents->IsContinentalCreature(_setting.Species);
 }
 
-Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd(
-    const std::string& eventTrackingId) const {
+Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() const {
   const auto record = Engine::New<DroneEndEventParameters>();
   const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
   record->DroneId = DroneId();
@@ -136,8 +126,6 @@ Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd(
   record->ActivePlayDuration = static_cast<int64_t>(Orvex::RoundHalfToEven(_activeTime));
   record->StartBatteryLevel = _setting.BatteryPercent;
   record->EndReason = _endReason ? _endReason : _dna < _setting.DnaCap ? "unknown" : "dna_maxout";
-  record->EventTrackingId = eventTrackingId;
-  record->DroneType = IsRunning(eventTrackingId) ? "event" : "regular";
   DescribeSpecies(*record);
   record->DnaCollected = _dna;
   record->CurrentScore = _dna;
@@ -151,12 +139,6 @@ Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd(
   // One that is still in flight counts as a miss.
   record->DartMissCount = DartsFired() - _hits.Others - _hits.Centre - _hits.Body;
   return record;
-}
-
-void DroneGameControllerBase::TellEnd(const Engine::Ptr<DroneEndEventParameters>& record) {
-  EventDelegate::FireDroneEndEvent(record);
-  if (record->DroneType == "event")
-    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
 }
 
 // --- Darts

@@ -21,9 +21,6 @@ class DroneGameControllerBase : public Engine::Component {
     _compass = compass;
   }
 
-  // Of what was recorded, when nothing more is known. The scene may be gone.
-  static void TellEnd(const Engine::Ptr<DroneEndEventParameters>& record);
-
  protected:
   struct Setting {
     Engine::Ptr<CreatureStaticData> Species;
@@ -54,8 +51,8 @@ class DroneGameControllerBase : public Engine::Component {
   virtual int32_t DartsFired() const { return _drone->GetDartsFired(); }
   // Once it is set up.
   void RecordStart();
-  // Those derived add what the game was played for. The live event may be none.
-  Engine::Ptr<DroneEndEventParameters> DescribeEnd(const std::string& eventTrackingId) const;
+  // Those derived add what the game was played for.
+  Engine::Ptr<DroneEndEventParameters> DescribeEnd() const;
 
   // After each dart
   virtual void UpdateObjectives() {}

@@ -113,8 +113,9 @@ void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32
 
 // The species isn't told by its id: offers after a flight are for those of the map.
 void DroneGameControllerIot::RecordEnd() const {
-  const auto record = DescribeEnd(_launch->EventTrackingId);
+  const auto record = DescribeEnd();
   record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
+  record->EventTrackingId = _launch->EventTrackingId;
   record->DroneType = "regular";  // the isle's own event is none of the map's
   const auto isle = DataLink<IsleData>(_launch->IsleId).GetNoWarning();
   record->IsleName = isle ? isle->LocTitle : "";
@@ -122,7 +123,7 @@ void DroneGameControllerIot::RecordEnd() const {
   record->IsIsleHard = _launch->IsIsleHard;
   RequirementJsonObject met = _objectives.Met();
   record->Requirements = Orvex::IndentJson(Orvex::JsonMapper().WriteObject(met).ToJson());
-  TellEnd(record);
+  EventDelegate::FireDroneEndEvent(record);
 }
 
 void DroneGameControllerIot::OnCompleted(End end) {
