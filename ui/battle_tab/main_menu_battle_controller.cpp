@@ -41,10 +41,7 @@ void OnTrophiesChanged() {
   if (!ArenaUnlockFlow::IsNeeded()) TellOfFloors();
 }
 
-bool IsAtBattles() {
-  return ScrollRectSnap::IsValid() &&
-         ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::BATTLE_INDEX;
-}
+bool IsAtBattles() { return ScrollRectSnap::IsAt(MainMenuIndexes::BATTLE_INDEX); }
 
 constexpr float LEFT = 44, WIDTH = 992, GAP = 16, HALF = (WIDTH - GAP) / 2;
 // The battle's button, and what stands beside it.

@@ -31,6 +31,8 @@ class ScrollRectSnap : public ComponentSingleton<ScrollRectSnap> {
   void GoToStartScreen();
 
   int32_t CurrentScreen() const { return _currentScreen; }
+  // False while there is no main menu.
+  static bool IsAt(int32_t index) { return IsValid() && Instance().CurrentScreen() == index; }
   // Where the strip is on its way, in pages from the left.
   float Place() const { return _place; }
 

@@ -24,12 +24,9 @@ namespace {
 
 bool IsNodeMap(GameState state) { return state == GameState::CampaignMap || state == GameState::TourMap; }
 
-bool IsAtPage(int32_t page) {
-  return ScrollRectSnap::IsValid() && ScrollRectSnap::Instance().CurrentScreen() == page;
-}
 bool IsInCollection() {
   return IsAt(GameState::CharacterSheet) ||
-         (IsAt(GameState::MainMenu) && IsAtPage(MainMenuIndexes::ROSTER_INDEX));
+         (IsAt(GameState::MainMenu) && ScrollRectSnap::IsAt(MainMenuIndexes::ROSTER_INDEX));
 }
 
 // Where the team selection lies over the map of a tour, that is there again before.
@@ -44,10 +41,10 @@ Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection se
   listeners.Add(EventDelegate::NodeMapLoadingEndedEvent, [&isShown] { isShown = true; });
   ScrollRectSnap::Instance().GoToScreen(page, "back_button");
   const auto isThere = [&isShown, page] {
-    return !IsAtPage(page) || (isShown && MainMenuSceneManager::Instance().CanSwitchIndex());
+    return !ScrollRectSnap::IsAt(page) || (isShown && MainMenuSceneManager::Instance().CanSwitchIndex());
   };
   co_await Engine::Until(isThere);
-  if (IsAtPage(page) && IsAt(place)) comeBack();
+  if (ScrollRectSnap::IsAt(page) && IsAt(place)) comeBack();
 }
 
 Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterSheetSection section,
@@ -59,7 +56,9 @@ Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterShee
   bool isMapShown = false;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::NodeMapLoadingEndedEvent, [&isMapShown] { isMapShown = true; });
-  const auto isArrived = [&isMapShown] { return isMapShown || !IsAtPage(MainMenuIndexes::BATTLE_INDEX); };
+  const auto isArrived = [&isMapShown] {
+    return isMapShown || !ScrollRectSnap::IsAt(MainMenuIndexes::BATTLE_INDEX);
+  };
   co_await Engine::Until(isArrived);
   CallToActionHelper::RemoveCampaignShortcutBanner();
   if (IsAt(GameState::CampaignMap)) openSelection();
