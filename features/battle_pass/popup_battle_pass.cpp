@@ -219,11 +219,8 @@ void PopupBattlePass::Celebrate() {
 std::optional<size_t> PopupBattlePass::FindNextReward() const {
   if (!_season || _rows.Count() == 0 || _tabs->Current() != BattlePassTab::BattlePass) return std::nullopt;
   const BattlePassSave& save = BattlePassManager::Save();
-  for (int32_t step = 0; std::cmp_less(step, _rows.Count()); step++) {
-    const bool canCollect =
-        save.CanCollect(*_season, step, PassTrack::Free) || save.CanCollect(*_season, step, PassTrack::Paid);
-    if (canCollect && _shortcuts.IsInSight(_rows[size_t(step)])) return std::nullopt;
-  }
+  const auto interestOf = [&](int32_t step) { return PassStepRow::InterestOf(*_season, save, step); };
+  if (_shortcuts.IsCollectableInSight(_rows, interestOf)) return std::nullopt;
   const int32_t next = save.FirstToCollect(*_season).value_or(save.CurrentStepIndex);
   const size_t shown = std::min(size_t(std::max(next, 0)), _rows.Count() - 1);
   return _shortcuts.IsInSight(_rows[shown]) ? std::nullopt : std::optional(shown);

@@ -42,6 +42,13 @@ class StepShortcuts {
   void Hide() { Show(std::vector<bool>(), nullptr); }
   // At least half of it.
   bool IsInSight(const Engine::Component& row) const;
+  // One whose reward the player can collect.
+  template <class Row>
+  bool IsCollectableInSight(const Rows<Row>& rows, const Interest& interestOf) const {
+    for (size_t i = 0; i < rows.Count(); i++)
+      if (interestOf(int32_t(i)) == StepInterest::Collectable && IsInSight(rows[i])) return true;
+    return false;
+  }
   // None while the button isn't there.
   std::optional<int32_t> StepAt(const Engine::Button& button) const {
     return &button == _up.Get() ? _above : _below;

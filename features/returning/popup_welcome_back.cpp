@@ -199,12 +199,8 @@ void PopupWelcomeBack::TellSteps(const WBReturnerPass& pass) {
 // One that he can collect.
 bool PopupWelcomeBack::SeesReward() const {
   const WBReturnerPass* const pass = WelcomeBackManager::Pass();
-  for (size_t step = 0; pass && step < _rows.Count(); step++) {
-    if (ReturnerPassRow::InterestOf(*pass, int32_t(step)) == StepInterest::Collectable &&
-        _shortcuts.IsInSight(_rows[step]))
-      return true;
-  }
-  return false;
+  const auto interestOf = [pass](int32_t step) { return ReturnerPassRow::InterestOf(*pass, step); };
+  return pass && _shortcuts.IsCollectableInSight(_rows, interestOf);
 }
 
 void PopupWelcomeBack::GoToNextReward() {
