@@ -59,7 +59,6 @@ void SanctuaryCaringButtonController::SetKind(CaringType kind) {
 }
 
 void SanctuaryCaringButtonController::SetPreferred(bool isPreferred) {
-  _isPreferred = isPreferred;
   _name->Colour = isPreferred ? Engine::Hex(0xFFD84D) : Engine::Colour();
 }
 

@@ -21,7 +21,6 @@ class SanctuaryCaringButtonController : public Engine::Component {
   // The creature that the care would be for, and whether it likes this kind most.
   Engine::Ptr<SanctuaryDinoObject> Dino;
   void SetPreferred(bool isPreferred);
-  bool IsPreferred() const { return _isPreferred; }
   // The part of the pause that is left, from 0 to 1. Without an item the button stays closed.
   void ShowWaiting(float share);
 
@@ -36,7 +35,6 @@ class SanctuaryCaringButtonController : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _fill;
   Engine::Ref<Engine::Text> _name, _count;
   CaringType _caringType = CaringType::Invalid;
-  bool _isPreferred = false;
 };
 
 }  // namespace Zal

@@ -55,6 +55,11 @@ void TrackLevel(int64_t gained) {
     EventDelegate::FireSanctuaryTrackingEvolve(visited, gained);
 }
 
+std::vector<CaringType> LikedBy(const Ptr<CreatureStaticData>& species) {
+  const auto habits = species ? species->SanctuaryCreature() : nullptr;
+  return habits ? habits->GetHighestCaringPreference() : std::vector<CaringType>();
+}
+
 void Toast(const char* key) { ToasterNotificationCenter::Instance().Post(key); }
 
 }  // namespace
@@ -141,8 +146,7 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
   ShowOwner(dino->CreatureOwnerId).Forget();
   _creatureResetTimer->NetTimer.SetEndTimestamp(dino->GetReleaseTime() * 1000);
   _creatureResetTimer->StartTimer();
-  const auto habits = species->SanctuaryCreature();
-  const auto liked = habits ? habits->GetHighestCaringPreference() : std::vector<CaringType>();
+  const std::vector<CaringType> liked = LikedBy(species);
   for (const auto& button : _caringButtons) {
     button->Dino = dino;
     button->SetPreferred(Engine::Contains(liked, button->Kind()));
@@ -225,8 +229,7 @@ void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
 void SanctuaryCarringViewController::OnCareSucceeded(int32_t resourceId) {
   if (!_dinoPoint) return;
   const CaringType kind = CaringRules::KindOf(resourceId);
-  const bool isLiked = std::ranges::any_of(
-      _caringButtons, [kind](const auto& button) { return button->Kind() == kind && button->IsPreferred(); });
+  const bool isLiked = Engine::Contains(LikedBy(_dinoPoint->GetCreature()), kind);
   const auto sound = [isLiked](const char* clip) {
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(isLiked ? "Sfx_Care_Liked" : clip));
   };
