@@ -24,10 +24,10 @@ namespace Zal {
 namespace {
 
 void OfferMembership() {
-  constexpr TrackedPlace HERE{TrackingContextType::Misc, TrackingSubContextType::Settings};
+  const PurchaseOrigin here{TrackingContextType::Misc, TrackingSubContextType::Settings};
   PopupVipSubscription::Open({.Context = TrackingContextType::PlayerProfile,
-                              .WhenDeclined = HERE,
-                              .WhenTaken = HERE,
+                              .WhenDeclined = here,
+                              .WhenTaken = here,
                               .WhenMember = {{GameContext::Settings, GameSubcontext::Settings}}});
 }
 

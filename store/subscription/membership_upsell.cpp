@@ -30,7 +30,7 @@ constexpr const char *AFTER_FLIGHT = "_TimestampDroneUpsell",
                      *BEFORE_NEST = "_TimestampDailyBattleIncubUpsell";
 
 // How analytics call much that has to do with the membership, also elsewhere.
-constexpr TrackedPlace ON_MAP{TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar};
+const PurchaseOrigin ON_MAP{TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar};
 
 std::string KeyOf(const char* place) { return std::to_string(RunningGame::Current().AccountId()) + place; }
 

@@ -166,16 +166,14 @@ void PopupVipSubscription::ShowPerks() {
 
 // What analytics hear of it.
 OfferedChoice PopupVipSubscription::ChoiceOf(const MembershipOffer& offer,
-                                             const std::optional<TrackedPlace>& place) {
+                                             const std::optional<PurchaseOrigin>& place) {
   const auto product = ProductOf(offer);
   const PurchaseOrigin from{.Context = offer.Context, .SubContext = TrackingSubContextType::Subscription};
-  OfferedChoice choice{.Popup = POPUP_ID,
-                       .Kind = "vip_offer",
-                       .Item = product ? product->Object : nullptr,
-                       .Origin = from,
-                       .PurchasedFrom = from};
-  if (place) choice.Origin = {.Context = place->Context, .SubContext = place->SubContext};
-  return choice;
+  return {.Popup = POPUP_ID,
+          .Kind = "vip_offer",
+          .Item = product ? product->Object : nullptr,
+          .Origin = place.value_or(from),
+          .PurchasedFrom = from};
 }
 
 void PopupVipSubscription::Decline() {
@@ -193,8 +191,7 @@ void PopupVipSubscription::Join() {
 
 Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
   const OfferedChoice choice = ChoiceOf(offer, offer.WhenTaken);
-  const TrackedPlace member =
-      offer.WhenMember.value_or(TrackedPlace{offer.Context, TrackingSubContextType::Subscription});
+  const PurchaseOrigin member = offer.WhenMember.value_or(choice.BoughtFrom());
   ErrorStore error = ErrorStore::Failed;
   std::string payment;
   Engine::Listeners payments;
@@ -214,8 +211,8 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
   } else if (error == ErrorStore::None) {
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::VIPSignUp,
                                  {{"vip_popup_name", std::string(POPUP_ID)},
-                                  {"vip_game_context", std::string(member.Context)},
-                                  {"vip_game_sub_context", std::string(member.SubContext)},
+                                  {"vip_game_context", member.Context},
+                                  {"vip_game_sub_context", member.SubContext},
                                   {"verified_transactions_id", payment},
                                   {"subscription_state", "Subscription VIP"}});
   }

@@ -19,11 +19,6 @@ enum class MembershipPerk { Drone, Incubators, DailyGifts, BattlePass, Expeditio
 // What has become of an offer. A payment that fails, or waits for somebody else, declines nothing.
 enum class MembershipChoice { Declined, Joined, Unpaid };
 
-// How analytics call a place in the game: analytics/hub/tracking_words.h.
-struct TrackedPlace {
-  const char *Context, *SubContext;
-};
-
 struct MembershipOffer {
   MembershipPerk Leads = MembershipPerk::Drone;
   std::string TitleKey = "IDS_BECOME_A_VIP";
@@ -34,7 +29,7 @@ struct MembershipOffer {
   // Where he buys it, for analytics. Some places have other names for an offer that he declines, for one that he takes, and
   // for a new member.
   const char* Context = TrackingContextType::Market;
-  std::optional<TrackedPlace> WhenDeclined = {}, WhenTaken = {}, WhenMember = {};
+  std::optional<PurchaseOrigin> WhenDeclined = {}, WhenTaken = {}, WhenMember = {};
   // Once he has answered, and a purchase has ended.
   std::function<void(MembershipChoice choice)> WhenDone = {};
 };
@@ -68,7 +63,7 @@ class PopupVipSubscription : public Popup {
   void Decline();
   void Join();
   void ShowGift(const Ptr<StoreItem>& onSale);
-  static OfferedChoice ChoiceOf(const MembershipOffer& offer, const std::optional<TrackedPlace>& place);
+  static OfferedChoice ChoiceOf(const MembershipOffer& offer, const std::optional<PurchaseOrigin>& place);
   static Engine::Task<> Buy(MembershipOffer offer);
 
   Ref<Text> _title, _specialText;
