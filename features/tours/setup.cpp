@@ -88,8 +88,7 @@ const Setup TOURS([](Engine::World& world) {
   DefineCommand<GetTourSave_Request>(world, &TakeOver);
   DefineCommand<ReplayTour_Request>(world, &TakeOver,
                                     {.WaitsForAnswer = true, .Refused = Refusal::Explained});
-  DefineCommand<TourRestoreCreature_Request>(
-      world, DefinedCommand<TourRestoreCreature_Request>::Ended(&TakeOverRestored), {.WaitsForAnswer = true});
+  DefineCommand<TourRestoreCreature_Request>(world, &TakeOverRestored, {.WaitsForAnswer = true});
   DefineCommand<TourExpired_Request>(world);
   FetchAtStartUp<GetTourSave_Request>(world);
   DefineManager<TourManager>(world);

@@ -12,9 +12,8 @@ namespace Zal {
 
 void BattleUnlockController::OnCreated() {
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable feature) {
-    const bool isThere = ScrollRectSnap::IsValid() &&
-                         ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::BATTLE_INDEX;
-    if (feature == Unlockable::Battle && !isThere) Start(Announce());
+    if (feature == Unlockable::Battle && !ScrollRectSnap::IsAt(MainMenuIndexes::BATTLE_INDEX))
+      Start(Announce());
   });
   // Who finds them himself needn't be told.
   _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {

@@ -8,6 +8,7 @@
 #include "session/time/network_timer.h"
 #include "session/time/time_util.h"
 #include "social/friends/befriend.h"
+#include "social/friendships/friend_action.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"
@@ -177,6 +178,7 @@ void FriendRow::ShowState() {
 
 void FriendRow::Tap() {
   if (const auto fold = _fold) return fold();  // which may give this row something else to show
+  if (!_person.IsOwn()) TrackFriendAction(FriendAction::ViewProfile, _person.Account);
   EventDelegate::OnOpenTooltipActions(_person.Account, EventDelegate::TooltipContext::Friend);
   OpenProfile(_person.Account, _person.Gamer);
 }

@@ -3,7 +3,6 @@
 #include "core/params/parameters.h"
 #include "data/framework/running_game.h"
 #include "social/alliance/guild_tracking.h"
-#include "social/friendships/friend_action.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -11,9 +10,8 @@ namespace Zal {
 namespace {
 
 void Track(int64_t account, ProfileContext context) {
-  if (account == RunningGame::Current().AccountId()) return;
-  if (context == ProfileContext::Friends) TrackFriendAction(FriendAction::ViewProfile, account);
-  if (context == ProfileContext::Guild) TrackGuildAction("view_profile", {.Account = account});
+  const bool isOwn = account == RunningGame::Current().AccountId();
+  if (context == ProfileContext::Guild && !isOwn) TrackGuildAction("view_profile", {.Account = account});
 }
 
 void Open(int64_t account, const GamerInfo& gamer, ProfileContext context, const std::string& score) {
