@@ -1,17 +1,13 @@
 #include "commands/social/friend_messages.h"
 
-#include <charconv>
+#include "base/values/numbers.h"
 
 namespace Zal {
 
 namespace {
 
 // 0 for what is no number.
-int64_t ToNumber(const std::string& text) {
-  int64_t number = 0;
-  std::from_chars(text.data(), text.data() + text.size(), number);
-  return number;
-}
+int64_t ToNumber(const std::string& text) { return Orvex::ParseInteger(text).value_or(0); }
 
 }  // namespace
 
