@@ -131,8 +131,11 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
 }
 
 Engine::Task<> GamerIdProvider::FetchUntilTold() {
-  return AskUntilTold([] { return Instance().FetchMyGamerInfo(); },
-                      [] { return !IsValid() || Instance()._isTold; });
+  std::optional<Engine::Task<>>& asked = Instance()._asked;
+  if (!asked || asked->IsDone())
+    asked = AskUntilTold([] { return Instance().FetchMyGamerInfo(); },
+                         [] { return !IsValid() || Instance()._isTold; });
+  return *asked;
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {

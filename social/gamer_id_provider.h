@@ -1,5 +1,6 @@
 // Knows under which names players are shown, and brings the server a new one for the player. Main thread only.
 #pragma once
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -33,7 +34,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   static std::string LastPseudoOnDevice(int64_t account);
   Engine::Event<> OwnChanged;
   Engine::Task<> FetchMyGamerInfo();
-  // Asks again until the server has told it.
+  // Asks until the server tells it, once for all who wait at the same time.
   static Engine::Task<> FetchUntilTold();
   using NameState = OrvexNet::GetGamerIdResponse::State;
   NameState MyNameState() const { return _state; }
@@ -73,8 +74,9 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
   bool _isTaken = false;  // what the device knows
   GamerInfo _own;
-  GamerInfos _others;       // as the server last told them
-  bool _isTold = false;     // by the server
+  GamerInfos _others;    // as the server last told them
+  bool _isTold = false;  // by the server
+  std::optional<Engine::Task<>> _asked;
   bool _isAwaited = false;  // to give him a name when he has none
   NameState _state =
       NameState::Validated;  // on a new device, nothing is wrong with it until the server has told it
