@@ -105,6 +105,12 @@ using ConnectedToGameServerHandler = Handler<>;
 inline constinit Event<ConnectedToGameServerHandler> GameServerConnected;
 inline void FireConnectedToGameServer() { GameServerConnected.Raise(); }
 
+// The game is about to close: the player leaves it, or it is loaded anew. Nothing has been closed yet. What closes from now on
+// hasn't been answered by anybody, so whoever waits for an answer gives up, and whatever counts once seen stays due.
+inline constinit Event<Handler<>> GameCloses;
+void FireGameCloses();
+bool IsGameClosing();
+
 // The player is about to let somebody else play, or to go to another game of his. Who has something that the server doesn't
 // know yet adds how to send it: called in each frame until it answers that all has arrived.
 using Parting = std::vector<std::function<bool()>>;

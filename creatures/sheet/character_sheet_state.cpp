@@ -122,7 +122,9 @@ void CharacterSheet_State::LoadSound(const Key<Engine::Ptr<AudioEvent>>& kind, c
 
 void CharacterSheet_State::OnPartLoaded() {
   if (--_partsToLoad > 0) return;
-  if (const Engine::Scene* const sheet = _owner.GetWorld().Scenes.Find(_sceneName); !sheet->Roots().empty()) {
+  const Engine::Scene* const sheet = _owner.GetWorld().Scenes.Find(_sceneName);
+  if (!sheet) return;  // the game closes, and its scenes have gone already
+  if (!sheet->Roots().empty()) {
     LogicalContext::AddTo(*sheet->Roots().front(), "CharacterSheet");
   }
   StateTrace::Stop(GameState::CharacterSheet);

@@ -73,7 +73,6 @@ void PopupLoginCalendar::OnEnabled() {
 }
 
 void PopupLoginCalendar::OnDisabled() {
-  LoginCalendarManager::ConsumeAutomaticFlow();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   // What had no room may still be listed, and brings the bar back when it closes.
   if (!PopupManager::IsValid() ||
@@ -140,6 +139,12 @@ void PopupLoginCalendar::OnRewardsSeen() {
 }
 
 // --- Leaving
+
+// Only who leaves it himself has seen today's.
+void PopupLoginCalendar::ClosePopup() {
+  LoginCalendarManager::ConsumeAutomaticFlow();
+  Popup::ClosePopup();
+}
 
 void PopupLoginCalendar::Leave(WhenRefused refused) {
   ClaimLoginCalendarReward_Request request;

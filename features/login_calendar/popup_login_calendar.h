@@ -36,6 +36,7 @@ class PopupLoginCalendar : public Popup {
   void OnRewardsSeen();
 
   // --- Leaving
+  void ClosePopup() override;
   enum class WhenRefused { Stays, Leaves };
   void Leave(WhenRefused refused);
   Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request, WhenRefused refused);

@@ -25,9 +25,9 @@ using Engine::Routine;
 
 // --- Progress
 
-// Whoever leaves the game for its start leaves the tutorial, too.
+// Before anything that a step has opened is closed: nobody has answered it.
 void FTUE::OnInitialize() {
-  _listeners.Add(EventDelegate::ReloadingGame, this, &FTUE::CancelBootstrap);
+  _listeners.Add(EventDelegate::GameCloses, this, &FTUE::CancelBootstrap);
   _listeners.Add(EventDelegate::OnStartPveTeamSelectControllerEvent,
                  [this](const std::vector<std::string>&) { TrackSubStep("click_start"); });
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, [this] { BeginCampaign(); });

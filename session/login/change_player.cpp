@@ -97,6 +97,7 @@ void LetPlayerLeave(std::function<void()> whenSaved) {
 }
 
 void CloseGame(std::function<void()> call) {
+  EventDelegate::FireGameCloses();
   if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
     return LetPlayerLeave(std::move(call));
   Engine::World::Current().Routines.Start(ClosePages(std::move(call)));

@@ -7,6 +7,7 @@
 #include "data/framework/content.h"
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
+#include "events/game_state_events.h"
 #include "events/live_event_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
@@ -52,7 +53,6 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
   if (!OfferMoments::MayOffer()) return;
   OfferMoments::Instance().Open([offer, context, subContext] {
     if (!CanBeHad(*offer)) return;
-    LocalDataManager::Instance().SaveSingleEntry(KeyOf(*offer, context), true);
     const StoreManager& store = StoreManager::Instance();
     const bool isForLevel = std::string_view(subContext) == TrackingSubContextType::LevelUp;
     EventDelegate::FireOpenConditionalOffer();
@@ -70,7 +70,12 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
                       .OriginOfRefusal = PurchaseOrigin{.SubContext = store.GetStoreSectionTrackingSubContext(
                                                             offer->StoreItemDataGuid)},
                       .IsOnlyNow = offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer,
-                      .WhenDone = &EventDelegate::FireCloseConditionalOffer});
+                      .WhenDone =
+                          [offer, context] {
+                            LocalDataManager::Instance().SaveSingleEntry(KeyOf(*offer, context), true);
+                            EventDelegate::FireCloseConditionalOffer();
+                          },
+                      .Id = KeyOf(*offer, context)});
   });
 }
 
@@ -79,6 +84,7 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
 void ConditionalUpsellOfferManager::OnEnabled() {
   _listeners.Add(EventDelegate::EndArenaUnlocked, [this] { OnBattleArenaUnlocked(); });
   _listeners.Add(EventDelegate::PlayerLevelUpFlowEnded, [this] { OnPlayerLevelUp(); });
+  _listeners.Add(EventDelegate::MainMenuEntered, [this] { OfferUnanswered(); });
 }
 
 // Short lists come first: each counts for one more level.
@@ -122,6 +128,16 @@ void ConditionalUpsellOfferManager::OnBattleArenaUnlocked() const {
   for (const auto& offer : _battleArenaOffers)
     if (offer->MinimalLevel == arena && !WasShown(*offer, TrackingContextType::Battle))
       Offer(offer, TrackingContextType::Battle, TrackingSubContextType::UpsellArenaUp);
+}
+
+void ConditionalUpsellOfferManager::OfferUnanswered() const {
+  const std::string unanswered = PopupOffer::Unanswered();
+  if (unanswered.empty()) return;
+  for (const auto& offer : _battleArenaOffers)
+    if (KeyOf(*offer, TrackingContextType::Battle) == unanswered)
+      Offer(offer, TrackingContextType::Battle, TrackingSubContextType::UpsellArenaUp);
+  const auto levelUp = GetCurrentPlayerLevelUpConditionalOffer();
+  if (levelUp && KeyOf(*levelUp, TrackingContextType::Lab) == unanswered) OnPlayerLevelUp();
 }
 
 void ConditionalUpsellOfferManager::OnPlayerLevelUp() const {

@@ -56,7 +56,7 @@ OfferPicture PictureOf(const ContextualOfferData& offer, const Ptr<CreatureStati
   return {.Creature = creature ? creature : seen, .BackgroundCdn = offer.Background3dImageCDN};
 }
 
-void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
+void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen, std::string id = "") {
   const ContextualOfferData& offer = *chosen.Offer;
   const auto localize = [](const std::string& key) { return key.empty() ? "" : Localize(key); };
   PopupOffer::Open({.Name = offer.DebugName,
@@ -67,14 +67,15 @@ void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                     .Items = chosen.Items,
                     .Origin = {.Context = seen ? TrackingContextType::Lab : TrackingContextType::Market,
                                .SubContext = TrackingSubContextType::ContextualOfferPopup},
-                    .IsOnlyNow = offer.IsOneTimeOffer});
+                    .IsOnlyNow = offer.IsOneTimeOffer,
+                    .Id = std::move(id)});
 }
 
 void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
   ContextualOfferTriggered_Request request;
   request.ContextualOfferGuid = chosen.Guid;
   Ask(request).Forget();
-  OpenPopup(chosen, seen);
+  OpenPopup(chosen, seen, chosen.Guid);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ContextualOfferShown,
                                {{"popup_id", chosen.Offer->DebugName},
                                 {"custom_action", "contextualOfferDisplayed"},
@@ -82,6 +83,17 @@ void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                                 {"is_one_time_offer", chosen.Offer->IsOneTimeOffer}});
   EventDelegate::FireContextualOfferShown(chosen.Offer->DebugName, "contextualOfferDisplayed", false,
                                           chosen.Offer->IsOneTimeOffer);
+}
+
+// The server has counted it already, and sells it for a while.
+void OfferUnanswered() {
+  const std::string guid = PopupOffer::Unanswered();
+  const auto offer = DataLink<ContextualOfferData>(guid).GetNoWarning();
+  if (!offer ||
+      NetworkTimer::GetServerTime() >= PlayerSave::Instance().Get<ContextualOffersSave>().GlobalCooldown)
+    return;
+  OfferMoments::Instance().Open(
+      [candidate = MakeCandidate(guid, offer)] { OpenPopup(candidate, nullptr, candidate.Guid); });
 }
 
 // Testers see it as often as they like, also when it is switched off.
@@ -111,6 +123,7 @@ void ContextualOfferManager::OnEnabled() {
     PlayerSave::Instance().Get<ContextualOffersSave>().TakeFromStore(guid);
     EventDelegate::FireStoreRebuilt();
   });
+  _listeners.Add(EventDelegate::MainMenuEntered, &OfferUnanswered);
   _listeners.Add(EventDelegate::CharacterSheetEntered, this, &ContextualOfferManager::EnterSheet);
   _listeners.Add(EventDelegate::CharacterSheetClosedEvent, this, &ContextualOfferManager::LeaveSheet);
   _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const Ptr<EvolveCreature_Response>& answer) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/prefs/own_key.h"
 #include "engine/interface/layout_group.h"
 #include "events/live_event_events.h"
 #include "events/store_events.h"
@@ -12,12 +14,21 @@
 
 namespace Zal {
 
+namespace {
+std::string KeyOfUnanswered() { return OwnKey("UnansweredOffer"); }
+}  // namespace
+
 void PopupOffer::Open(ShownOffer offer) {
   std::erase_if(offer.Items, [](const Ptr<StoreItem>& item) { return !item || !item->CanBeHad(); });
   if (offer.Items.empty()) return;
+  if (!offer.Id.empty()) LocalDataManager::Instance().SaveSingleEntry(KeyOfUnanswered(), offer.Id);
   const auto parameters = New<Parameters>();
   parameters->addParam(OFFER, std::move(offer));
   PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+std::string PopupOffer::Unanswered() {
+  return LocalDataManager::Instance().LoadStringEntry(KeyOfUnanswered(), "");
 }
 
 void PopupOffer::Describe(Fields& fields) {
@@ -50,14 +61,17 @@ void PopupOffer::Leave() {
 }
 
 void PopupOffer::LetGo() {
-  const ShownOffer offer = _offer;
-  ClosePopup();
-  if (!offer.Items.empty())
-    ReportChoice({.Popup = offer.Popup,
-                  .Kind = offer.Kind,
-                  .Item = offer.Items.front()->Object,
-                  .Origin = offer.OriginOfRefusal.value_or(offer.Origin)});
-  if (offer.WhenDone) offer.WhenDone();
+  if (!_offer.Items.empty())
+    ReportChoice({.Popup = _offer.Popup,
+                  .Kind = _offer.Kind,
+                  .Item = _offer.Items.front()->Object,
+                  .Origin = _offer.OriginOfRefusal.value_or(_offer.Origin)});
+  Done();
+}
+
+void PopupOffer::Done() {
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfUnanswered());
+  CloseThen(_offer.WhenDone);
 }
 
 void PopupOffer::SetPopupParameters(const Parameters& parameters) {
@@ -94,7 +108,7 @@ void PopupOffer::OnBought(const Parameters& purchase) {
                                                   _offer.Origin.Context, _offer.Origin.SubContext);
   std::erase_if(_offer.Items, [&guid](const Ptr<StoreItem>& item) { return item->Guid() == guid; });
   if (_offer.Items.empty()) {
-    CloseThen(_offer.WhenDone);
+    Done();
   } else {
     ShowItems();
   }

@@ -25,6 +25,8 @@ struct ShownOffer {
   bool IsOnlyNow = false;
   // He has bought all of it, or let it go.
   std::function<void()> WhenDone = {};
+  // Kept until then: whoever offers it shows it again when it was closed without an answer, as at the end of the game.
+  std::string Id = {};
 };
 
 class PopupOffer : public Popup {
@@ -33,6 +35,8 @@ class PopupOffer : public Popup {
 
   // Nothing opens when this player can buy none of it now.
   static void Open(ShownOffer offer);
+  // The id of the last offer that the player hasn't answered, empty for none.
+  static std::string Unanswered();
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
@@ -45,6 +49,7 @@ class PopupOffer : public Popup {
   void ShowItems();
   void Leave();
   void LetGo();
+  void Done();
   void OnBought(const Parameters& purchase);
 
   Ref<Text> _title, _subtitle;

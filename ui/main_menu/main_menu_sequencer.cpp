@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
+#include "events/session_events.h"
 #include "ui/main_menu/main_menu_sequences.h"
 #include "ui/main_menu/main_menu_step.h"
 
@@ -84,6 +85,8 @@ void MainMenuSequencer::Start() {
 }
 
 void MainMenuSequencer::Activate(size_t index) {
+  // What a step has waited for ends with the game; the next one would be seen by nobody, or find nothing left.
+  if (EventDelegate::IsGameClosing()) return;
   if (index >= _stateExecutionOrder.size()) return EndSequence();
   const std::string name = _stateExecutionOrder[index];
   Logger.LogDebug(Orvex::Format("Activate State #{0} \"{1}\".", index + 1, name));
@@ -99,8 +102,6 @@ void MainMenuSequencer::StateFailed(const BaseMainMenuSequenceState& step) {
 
 // What an earlier step says, or one of a sequence that was given up, would show things twice.
 void MainMenuSequencer::GoOnAfter(const BaseMainMenuSequenceState& step) {
-  // When the game ends, so does whatever a step waits for; the next ones would find nothing left.
-  if (!Engine::World::Current().IsRunning()) return;
   if (_stateMachine.CurrentState().Get() != &step) {
     Logger.LogWarning(step.Name() + " has ended already.");
     return;

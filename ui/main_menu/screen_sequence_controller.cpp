@@ -4,6 +4,7 @@
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
+#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -61,6 +62,7 @@ void ScreenSequenceController::SetScreenState(Screen screen, State state) {
 
 // Those before it had their turn.
 void ScreenSequenceController::PassTurnAfter(Screen screen) {
+  if (EventDelegate::IsGameClosing()) return;
   for (auto next = _screenSequenceState.upper_bound(screen); next != _screenSequenceState.end(); ++next) {
     if (next->second != State::Done) return SetScreenState(next->first, State::ReadyToShow);
   }

@@ -25,6 +25,7 @@
 #include "events/campaign_events.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
+#include "events/session_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -150,7 +151,7 @@ void ResultLayoutController::OnDisabled() {
     GlobalMusicPlayer::Instance().StopMusic(1);
   // While the line was broken, the server may have told of this battle, too.
   Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = nullptr;
-  if (!std::exchange(_result.IsRecap, false)) return;
+  if (!std::exchange(_result.IsRecap, false) || EventDelegate::IsGameClosing()) return;
   if (MatchController::IsValid()) MatchController::Instance().Settings.Reset();
   EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_MATCH_END);
 }

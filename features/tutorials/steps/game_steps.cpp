@@ -117,17 +117,25 @@ Routine Give(Ptr<GiveDino> step) {
   co_await asked;
 }
 
-// What is in it is still shown when this ends: the server is to know at once that he has had it.
+// What is in it is still shown when this ends: the server is to know at once that he has had it. A popup that is gone without
+// his having taken it comes again.
 Routine GiveGift(Ptr<GiveRewardStep> step) {
   const auto reward = step->Reward.GetNoWarning();
   if (!reward) throw Engine::InvalidOperation("The tutorial's gift isn't there.");
+  FTUE::Instance().TrackSubStep("gift_popup");
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupWelcomeGift::REWARD, reward);
   parameters->addParam(PopupWelcomeGift::REWARD_ID, step->Reward.Guid);
-  PopupManager::Instance().Show(PopupWelcomeGift::POPUP_ID, parameters);
-  CloseWithRun(PopupWelcomeGift::POPUP_ID);
-  FTUE::Instance().TrackSubStep("gift_popup");
-  co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(PopupWelcomeGift::POPUP_ID); });
+  bool isTaken = false;
+  while (!isTaken) {
+    PopupManager::Instance().Show(PopupWelcomeGift::POPUP_ID, parameters);
+    CloseWithRun(PopupWelcomeGift::POPUP_ID);
+    const auto popup = PopupManager::Instance().GetPopupById(PopupWelcomeGift::POPUP_ID);
+    Engine::Listeners listeners;
+    listeners.Add(popup->Get<PopupWelcomeGift>()->Taken, [&isTaken] { isTaken = true; });
+    const auto isOver = [&] { return isTaken || !popup; };
+    co_await Engine::Until(isOver);
+  }
 }
 
 Routine Save(Ptr<SaveStepCompletion> step) {

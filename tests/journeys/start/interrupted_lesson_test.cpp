@@ -6,7 +6,9 @@
 #include "features/growth_guide/popup_growth_guide.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/change_player.h"
 #include "session/login/login_manager.h"
+#include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/popup_network_error.h"
 #include "tests/journeys/fixtures/led_journey.h"
 #include "tests/journeys/fixtures/shared_backend.h"
@@ -133,6 +135,21 @@ TEST_F(InterruptedLessonJourney, HisAnswersCountAfterHisLineWasAwayForLong) {
     }));
     _world->Step(20, 0.05f);
     ASSERT_TRUE(PlayUntil([popup] { return !IsOpen(popup); }));
+  }
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+// Nobody has answered what closes with his game.
+TEST_F(InterruptedLessonJourney, WhatHeHasNotAnsweredComesAgainWhenSomebodyElseHasPlayed) {
+  Begin();
+  for (const std::string_view popup : {PopupWelcomeGift::POPUP_ID, PopupRename::POPUP_ID}) {
+    SCOPED_TRACE(popup);
+    ASSERT_TRUE(PlayUntil([popup] { return IsOpen(popup); }));
+    ChangePlayer();
+    ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+    AllowAll();
+    TapPart(_world->Find<MultiLoginFallbackButtons>()->Owner(), "_visitorButton");
+    ASSERT_TRUE(PlayUntil([popup] { return IsOpen(popup); }));
   }
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }
