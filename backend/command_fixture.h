@@ -19,6 +19,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
 #include "backend/framework/login.h"
+#include "backend/player/resources.h"
 #include "base/values/units_of_time.h"
 #include "commands/framework/command_ids.h"
 #include "engine/files/temporary_folder.h"
@@ -45,16 +46,25 @@ class CommandFixture : public testing::Test {
     return session;
   }
 
-  // The answer as the client reads it, which fails the test when it lacks a field. A critical request counts
-  // as a new one each time unless it says when it was given.
+  // The answer as the client reads it, which fails the test when it lacks a field. A critical request, or one with a number of its
+  // own, counts as a new one each time unless it says which it is. What has succeeded is then asked once more, as if the answer had
+  // been lost with the line: whoever is refused then, or pays or is paid again, fails the test as well.
   template <class Request>
   typename Request::ResponseType Ask(Request request, Engine::Ptr<Session> player = nullptr) {
     if constexpr (std::derived_from<Request, Zal::ICriticalRequest>) {
       if (request.KeyTimeStamp == 0) request.KeyTimeStamp = ++_keyTime;
     }
+    if constexpr (std::derived_from<Request, Zal::IOperationRequest>) {
+      if (request.OperationUID == 0) request.OperationUID = ++_keyTime;
+    }
     const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
-    GameServerMap answer =
-        *Commands.Run(player ? *player : *Player, id, *OrvexNet::SfcSerializer::ToMap(request));
+    Session& session = player ? *player : *Player;
+    const GameServerMap sent = *OrvexNet::SfcSerializer::ToMap(request);
+    GameServerMap answer = *Commands.Run(session, id, sent);
+    if constexpr (std::derived_from<typename Request::ResponseType, Zal::ICommand_Response_Results>) {
+      const bool isDone = answer.Get<std::string>("r") == Zal::CommandResults::OK;
+      if (isDone && session.Player && !HasOwnWay(id)) RepeatInNextSession(session.Player, id, sent);
+    }
     answer["s"] = int64_t(0);
     answer["re"] = "O";
     typename Request::ResponseType response;
@@ -83,6 +93,36 @@ class CommandFixture : public testing::Test {
   std::map<std::string, std::vector<std::pair<std::string, Engine::Ptr<GameServerMap>>>> Pushed;
 
  private:
+  // These have ways of their own: whoever fights goes back into his battle, a payment is known by its receipt, and developers see
+  // what they have done.
+  static bool HasOwnWay(const std::string& id) {
+    using Ids = Zal::CommandIds;
+    static const std::set<std::string> KNOWN{Ids::CREATE_MATCH,        Ids::ACTION_CHOICE,
+                                             Ids::REPLACEMENT_CHOICE,  Ids::REGISTER_PAYMENT,
+                                             Ids::CHEAT_ACCELERATE_ED, Ids::DEBUG_ADD_MENTOR_OR_MENTEE};
+    return KNOWN.contains(id);
+  }
+
+  // Of what that does, nothing stays.
+  void RepeatInNextSession(const Engine::Ptr<Account>& player, const std::string& id,
+                           const GameServerMap& request) {
+    struct Undone {};
+    const auto next = Engine::New<Session>(World, [](const auto&...) {});
+    next->Player = player;
+    const auto luck = World->Random;
+    try {
+      player->Act([&] {
+        const auto before = player->Get<Resources>().Amounts;
+        EXPECT_EQ(Commands.Run(*next, id, request)->Get<std::string>("r"), Zal::CommandResults::OK)
+            << id << " is refused because it has succeeded";
+        EXPECT_EQ(player->Get<Resources>().Amounts, before) << id << " counts twice";
+        throw Undone();
+      });
+    } catch (const Undone&) {
+    }
+    World->Random = luck;
+  }
+
   int64_t _keyTime = 0;
 };
 

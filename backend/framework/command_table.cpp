@@ -1,7 +1,6 @@
 #include "backend/framework/command_table.h"
 
 #include <algorithm>
-#include <deque>
 
 #include "backend/framework/area.h"
 #include "backend/framework/bounds.h"
@@ -107,70 +106,6 @@ void Remember(Account& player, const std::string& identity, const GameServerMap&
   states.Get<RememberedAnswer>(identity).Answer = answer;
 }
 
-// The other commands that succeeded within the last minute. One whose answer was lost with the line comes again in the
-// player's next session, where it may be refused just because it has succeeded. Then it is answered as before, once. Long
-// answers are what somebody has looked at, which nobody refuses.
-class LatestAnswers {
- public:
-  void Keep(const Session& session, const std::string& identity, const Ptr<GameServerMap>& answer) {
-    const int64_t now = session.World->Clock.Time();
-    ForgetThoseWhoLeft(now);
-    const size_t bytes = SizeOf(*answer);
-    if (!session.Player || bytes > LONGEST) return;
-    Own& own = _byAccount[session.Player->Id];
-    // It has succeeded anew: of the former session's answer, nobody waits to hear.
-    std::erase_if(own.Answers, [&](const Answer& each) {
-      const bool isOld = each.Identity == identity && each.Session != session.Token();
-      if (isOld) own.Bytes -= each.Bytes;
-      return isOld;
-    });
-    own.Answers.push_back({now, session.Token(), identity, answer, bytes});
-    own.Bytes += bytes;
-    while (own.Bytes > MOST_BYTES || own.Answers.front().Time <= now - LASTS) {
-      own.Bytes -= own.Answers.front().Bytes;
-      own.Answers.pop_front();
-    }
-  }
-  // None when the player's former session had none.
-  Ptr<GameServerMap> Take(const Session& session, const std::string& identity) {
-    const int64_t now = session.World->Clock.Time();
-    const auto own = session.Player ? _byAccount.find(session.Player->Id) : _byAccount.end();
-    if (own == _byAccount.end()) return nullptr;
-    const auto answer = std::ranges::find_if(own->second.Answers, [&](const Answer& each) {
-      return each.Identity == identity && each.Session != session.Token() && each.Time > now - LASTS;
-    });
-    if (answer == own->second.Answers.end()) return nullptr;
-    const Ptr<GameServerMap> content = answer->Content;
-    own->second.Bytes -= answer->Bytes;
-    own->second.Answers.erase(answer);
-    return content;
-  }
-
- private:
-  static constexpr int64_t LASTS = Orvex::MS_PER_MINUTE;
-  static constexpr size_t LONGEST = 16 << 10, MOST_BYTES = 128 << 10;  // of one player
-  struct Answer {
-    int64_t Time;
-    std::string Session, Identity;
-    Ptr<GameServerMap> Content;
-    size_t Bytes;
-  };
-  struct Own {
-    std::deque<Answer> Answers;
-    size_t Bytes = 0;
-  };
-  void ForgetThoseWhoLeft(int64_t now) {
-    if (now < _nextLook) return;
-    _nextLook = now + LASTS;
-    std::erase_if(_byAccount, [now](const auto& own) {
-      return own.second.Answers.empty() || own.second.Answers.back().Time <= now - LASTS;
-    });
-  }
-
-  std::map<int64_t, Own> _byAccount;
-  int64_t _nextLook = 0;
-};
-
 // --- Several commands in one
 
 constexpr size_t MOST_CARRIED = 50;
@@ -229,7 +164,6 @@ Ptr<GameServerMap> CommandTable::RunFor(Session& session, const Command& command
   session.World->Live<LastHeard>().ByAccount[player->Id] = session.World->Clock.Time();
   const std::string identity = IdentityOf(id, request, *player);
   const bool countsOnce = CountsOnce(id, request);
-  auto& latest = session.World->Live<LatestAnswers>();
   session.World->Live<MissedProgress>().TellBefore(session, id, request);
   Ptr<GameServerMap> answer;
   try {
@@ -239,11 +173,7 @@ Ptr<GameServerMap> CommandTable::RunFor(Session& session, const Command& command
       answer = command.Run(*this, session, request);
       if (countsOnce) Remember(*player, identity, *answer);
     });
-    if (!countsOnce) latest.Keep(session, identity, answer);
   } catch (const Refused& refusal) {
-    if (!countsOnce) {
-      if (const Ptr<GameServerMap> earlier = latest.Take(session, identity)) return earlier;
-    }
     Engine::LogInfo("Backend", id + " of " + std::to_string(player->Id) + " is " + refusal.what());
     answer = command.MakeEmptyAnswer();
     (*answer)["r"] = refusal.Code;

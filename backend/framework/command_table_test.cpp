@@ -70,35 +70,6 @@ TEST_F(CommandTableTest, OnlyWhatCostsOrChangesSomethingIsRemembered) {
   EXPECT_EQ(Runs, 2);
 }
 
-// The line broke before its answer came: the client asks again in the player's next session.
-TEST_F(CommandTableTest, WhatIsRefusedBecauseItHasJustSucceededIsAnsweredAsBeforeOnce) {
-  Commands.AllowsReplacing = true;
-  Commands.Add<Ping_Request>([](Session& session, const Ping_Request&, Ping_Response& answer) {
-    if (session.Player->Get<Flag>().Count++ > 0) throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
-    answer.AccountId = 7;
-  });
-  const auto ask = [this] { return Ask(Ping_Request()).AccountId; };
-  EXPECT_EQ(ask(), 7);
-  EXPECT_EQ(ask(), 0) << "he has heard the answer";
-  Player = Join("ann");
-  EXPECT_EQ(ask(), 7);
-  EXPECT_EQ(ask(), 0) << "now he has";
-
-  const auto beginAnew = [this] { Look([](Account& player) { player.Forget<Flag>(); }); };
-  beginAnew();
-  ask();
-  Player = Join("ann");
-  beginAnew();
-  EXPECT_EQ(ask(), 7);
-  EXPECT_EQ(ask(), 0) << "he has heard a later answer";
-
-  beginAnew();
-  ask();
-  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(1));
-  Player = Join("ann");
-  EXPECT_EQ(ask(), 0) << "that was long ago";
-}
-
 TEST_F(CommandTableTest, WhatIsPlannedHappensInItsOrderWhenTheClockMoves) {
   std::string story;
   const auto plan = [&](double hours, const char* what) {

@@ -57,19 +57,19 @@ void ClaimGuildMission_Request::Describe(Fields& fields) {
   fields(TRACK_KEY, GuildMissionTierTrackKey, Optional{});
   fields(TIER_GUID, GuildMissionTierGuid, Optional{});
   fields(INDEX, GuildMissionIndex, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void ClaimGuildMissionTierUpgrade_Request::Describe(Fields& fields) {
   fields(TRACK_KEY, GuildMissionTierTrackKey, Optional{});
   fields(TIER_GUID, GuildMissionTierGuid, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void ClaimGuildMissionTier_Request::Describe(Fields& fields) {
   fields(TRACK_KEY, GuildMissionTierTrackKey, Optional{});
   fields(TRACK_GUID, GuildMissionTierTrackGUID, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void SetGuildMissionTier_Request::Describe(Fields& fields) {

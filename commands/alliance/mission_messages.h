@@ -57,7 +57,7 @@ class GetGuildMissionList_Request : public SfcRequestFor<GetGuildMissionList_Res
 
 // For a mission that is done, or with -1 for all of the tier that are.
 class ClaimGuildMission_Response : public Reward_Response {};
-class ClaimGuildMission_Request : public SfcRequestFor<ClaimGuildMission_Response> {
+class ClaimGuildMission_Request : public OperationRequest<ClaimGuildMission_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string GuildMissionTierTrackKey, GuildMissionTierGuid;
@@ -66,7 +66,7 @@ class ClaimGuildMission_Request : public SfcRequestFor<ClaimGuildMission_Respons
 
 // All missions of a tier are done: the player goes on to the next one, and gets what he hasn't collected of them.
 class ClaimGuildMissionTierUpgrade_Response : public Reward_Response {};
-class ClaimGuildMissionTierUpgrade_Request : public SfcRequestFor<ClaimGuildMissionTierUpgrade_Response> {
+class ClaimGuildMissionTierUpgrade_Request : public OperationRequest<ClaimGuildMissionTierUpgrade_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string GuildMissionTierTrackKey, GuildMissionTierGuid;
@@ -74,7 +74,7 @@ class ClaimGuildMissionTierUpgrade_Request : public SfcRequestFor<ClaimGuildMiss
 
 // The incubator of the highest tier that was reached, once the week is over.
 class ClaimGuildMissionTier_Response : public Reward_Response {};
-class ClaimGuildMissionTier_Request : public SfcRequestFor<ClaimGuildMissionTier_Response> {
+class ClaimGuildMissionTier_Request : public OperationRequest<ClaimGuildMissionTier_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string GuildMissionTierTrackKey, GuildMissionTierTrackGUID;

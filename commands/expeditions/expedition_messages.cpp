@@ -51,7 +51,7 @@ void CollectExpeditionDrone_Request::Describe(Fields& fields) {
   fields("cid", CreatureID);
   fields("sut", SpeedupTapjoy, Optional{});
   fields("suc", SpeedupCurrency, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- Slots
@@ -63,7 +63,7 @@ void PurchaseExpeditionDroneSlot_Response::Describe(Fields& fields) {
 
 void PurchaseExpeditionDroneSlot_Request::Describe(Fields& fields) {
   fields("si", SlotIndex);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- What the server keeps besides

@@ -39,7 +39,7 @@ class CollectExpeditionDrone_Response : public ExpeditionDroneSave_Response, pub
   void Describe(Fields& fields) override;
   std::string CreatureId;
 };
-class CollectExpeditionDrone_Request : public SfcRequestFor<CollectExpeditionDrone_Response> {
+class CollectExpeditionDrone_Request : public OperationRequest<CollectExpeditionDrone_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string CreatureID;
@@ -53,7 +53,7 @@ class PurchaseExpeditionDroneSlot_Response : public ExpeditionDroneSave_Response
   void Describe(Fields& fields) override;
   std::vector<TypeAmount> NewResourcesValues;
 };
-class PurchaseExpeditionDroneSlot_Request : public SfcRequestFor<PurchaseExpeditionDroneSlot_Response> {
+class PurchaseExpeditionDroneSlot_Request : public OperationRequest<PurchaseExpeditionDroneSlot_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t SlotIndex = 0;

@@ -36,6 +36,15 @@ struct Look_Response : Command_Response_Results {};
 struct Look_Request : SfcRequestFor<Look_Response> {};
 const SfcCommand<Look_Request> LOOK("t.look");
 
+struct Trade_Request : OperationRequest<Look_Response> {
+  void Describe(Fields& fields) override {
+    fields("it", Item);
+    OperationRequest::Describe(fields);
+  }
+  int32_t Item = 0;
+};
+const SfcCommand<Trade_Request> TRADE("t.trade");
+
 void TakeOver(const Feed_Request& request, const Feed_Response& answer) {
   Told += request.Creature + std::to_string(answer.Fullness) + " ";
 }
@@ -103,6 +112,30 @@ TEST_F(DefineCommandTest, WhoCannotGoOnWithoutTheAnswerWaitsForTheRepetition) {
   ASSERT_TRUE(asked.IsDone());
   EXPECT_EQ(asked.Result()->Fullness, 5);
   EXPECT_EQ(Told, "fox5 ") << "it counts once";
+}
+
+TEST_F(DefineCommandTest, WhoseAnswerWasLostBuysTheSameThingOnce) {
+  DefineCommand<Trade_Request>(_world);
+  _session.emplace(_world, _server);
+  const auto buy = [this](int32_t item) {
+    Trade_Request request;
+    request.Item = item;
+    Ask(request).Forget();
+    return _server->Sent.back().As<Trade_Request>()->OperationUID;
+  };
+  const auto answer = [this] {
+    const auto bought = New<Look_Response>();
+    bought->Ok = true;
+    bought->Result = CommandResults::OK;
+    _server->Answer(bought);
+  };
+  const int64_t first = buy(1);
+  _server->Waiting.back().SetCancelled();
+  EXPECT_NE(buy(2), first) << "something else";
+  answer();
+  EXPECT_EQ(buy(1), first);
+  answer();
+  EXPECT_NE(buy(1), first) << "he wants another one";
 }
 
 TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {

@@ -10,7 +10,9 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
+#include "net/protocol/request_hash.h"
 #include "net/protocol/sfc_critical_retry.h"
+#include "net/protocol/sfc_serializer.h"
 #include "session/time/operation_uid_generator.h"
 
 namespace Zal {
@@ -51,6 +53,21 @@ void TellIfDiskIsFull(const SfcRequest& request) {
 
 }  // namespace
 
+namespace {
+
+// None for a request that isn't an operation, and for a critical one, which is repeated until it is answered.
+IOperationRequest* OperationOf(SfcRequest& request) {
+  return request.IsCritical() ? nullptr : dynamic_cast<IOperationRequest*>(&request);
+}
+
+std::string WhatItSays(const SfcRequest& request) {
+  OrvexNet::GameServerMap fields = *OrvexNet::SfcSerializer::ToMap(request);
+  for (const char* const changing : {"o", "s", "re", "co"}) fields.Remove(changing);
+  return OrvexNet::GenerateHash(fields, request.Id(), "", "");
+}
+
+}  // namespace
+
 Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::Ask(const Ptr<SfcRequest>& request) {
   const Engine::TaskSource<Ptr<SfcResponse>> ended;
   const PresentCall call(*this,
@@ -75,8 +92,12 @@ void NetworkBaseCommand::Prepare(SfcRequest& request) {
     if (dynamic_cast<IChoiceRequest*>(&request))
       _lastChoice = critical->KeyTimeStamp = std::max(critical->KeyTimeStamp, _lastChoice + 1);
   }
-  if (auto* operation = dynamic_cast<IOperationRequest*>(&request); operation && operation->OperationUID == 0)
-    operation->OperationUID = OperationUidGenerator::GetOperationUID();
+  if (auto* operation = dynamic_cast<IOperationRequest*>(&request);
+      operation && operation->OperationUID == 0) {
+    const auto earlier = OperationOf(request) ? _unanswered.find(WhatItSays(request)) : _unanswered.end();
+    operation->OperationUID =
+        earlier == _unanswered.end() ? OperationUidGenerator::GetOperationUID() : earlier->second;
+  }
   EventDelegate::FireGameServerMessageSent();
 }
 
@@ -119,6 +140,10 @@ void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const
   if (!response && call.Request && call.Request->IsError())
     LogWrapper::LogWarning("There is no answer to " + CommandId + ": " + call.Request->ErrorString());
   if (call.Request && (!response || !response->Ok)) TellIfDiskIsFull(*call.Request);
+  if (const auto* const operation = call.Request ? OperationOf(*call.Request) : nullptr) {
+    const std::string what = WhatItSays(*call.Request);
+    response ? void(_unanswered.erase(what)) : void(_unanswered[what] = operation->OperationUID);
+  }
   if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
   // A callback that fails must not keep the command locked for ever.
   struct Unlocked {

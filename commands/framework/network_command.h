@@ -123,6 +123,9 @@ class NetworkBaseCommand {
   bool _isLocked = false;
   bool _awaitsRepetition = false;
   int64_t _lastChoice = 0;  // the time stamp that it carried
+  // Operations that have ended without an answer, with their numbers, by what they say. Whoever asks for the same again means
+  // the same one: the server may have done it.
+  std::map<std::string, int64_t> _unanswered;
   Engine::Listeners _listeners;
 };
 

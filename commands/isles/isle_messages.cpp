@@ -47,7 +47,7 @@ void IOTCompleteReviveNode_Request::Describe(Fields& fields) {
   fields("ioteid", IOTEventId);
   fields("iguid", IsleId);
   fields("iotnguid", IsleNodeId);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void IOTDroneStart_Response::Describe(Fields& fields) {

@@ -28,7 +28,7 @@ class IOTRestoreCreature_Request : public OperationRequest<IOTRestoreCreature_Re
 };
 
 // A place on the way brings back a few of the fallen, for nothing.
-class IOTCompleteReviveNode_Request : public SfcRequestFor<IOTSave_Response> {
+class IOTCompleteReviveNode_Request : public OperationRequest<IOTSave_Response> {
  public:
   void Describe(Fields& fields) override;
   std::vector<std::string> CreatureGuidList;

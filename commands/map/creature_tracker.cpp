@@ -37,7 +37,7 @@ void PurchaseTrackerSlot_Response::Describe(Fields& fields) {
 
 void PurchaseTrackerSlot_Request::Describe(Fields& fields) {
   fields("si", SlotIndex);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 }  // namespace Zal

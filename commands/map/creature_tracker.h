@@ -45,7 +45,7 @@ class PurchaseTrackerSlot_Response : public CreatureTracker_Response {
   void Describe(Fields& fields) override;
   std::vector<TypeAmount> NewResourcesValues;
 };
-class PurchaseTrackerSlot_Request : public SfcRequestFor<PurchaseTrackerSlot_Response> {
+class PurchaseTrackerSlot_Request : public OperationRequest<PurchaseTrackerSlot_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t SlotIndex = 0;

@@ -25,7 +25,7 @@ void SubmitVote_Response::Describe(Fields& fields) {
 
 void SubmitVote_Request::Describe(Fields& fields) {
   fields("v", PlayerVote);
-  LoopRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void GetVoteInProgress_Response::Describe(Fields& fields) {

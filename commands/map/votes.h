@@ -17,7 +17,7 @@ class SubmitVote_Response : public Command_Response_OptionalResults {
   void Describe(Fields& fields) override;
   Ptr<VoteData> Vote;
 };
-class SubmitVote_Request : public LoopRequest<SubmitVote_Response> {
+class SubmitVote_Request : public OperationRequest<SubmitVote_Response, LoopRequest<SubmitVote_Response>> {
  public:
   void Describe(Fields& fields) override;
   bool PlayerVote = false;

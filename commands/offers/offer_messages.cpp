@@ -52,7 +52,7 @@ void ContextualOfferTriggered_Response::Describe(Fields& fields) {
 
 void ContextualOfferTriggered_Request::Describe(Fields& fields) {
   fields("cog", ContextualOfferGuid, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void CheatContextualOffers_Response::Describe(Fields& fields) {

@@ -51,7 +51,7 @@ class ContextualOfferTriggered_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   std::optional<ContextualOffersSave> Save;
 };
-class ContextualOfferTriggered_Request : public SfcRequestFor<ContextualOfferTriggered_Response> {
+class ContextualOfferTriggered_Request : public OperationRequest<ContextualOfferTriggered_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string ContextualOfferGuid;

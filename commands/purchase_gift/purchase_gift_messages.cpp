@@ -26,7 +26,7 @@ void CollectFtciGiftReward_Response::Describe(Fields& fields) {
 void CollectFtciGiftReward_Request::Describe(Fields& fields) {
   fields("gdg", GiftDataGuid);
   fields("gri", GiftRewardIndex);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 }  // namespace Zal

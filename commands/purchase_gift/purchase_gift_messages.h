@@ -17,7 +17,7 @@ class CollectFtciGiftReward_Response : public Reward_Response {
   void Describe(Fields& fields) override;
   FtciSave Save;
 };
-class CollectFtciGiftReward_Request : public SfcRequestFor<CollectFtciGiftReward_Response> {
+class CollectFtciGiftReward_Request : public OperationRequest<CollectFtciGiftReward_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string GiftDataGuid;

@@ -14,7 +14,7 @@ class GetWebstorePurchases_Response : public Command_Response_Results {
   // As in a RewardAnswer. The player opens them, so that their contents stand nowhere else.
   std::vector<Ptr<OrvexNet::GameServerMap>> Incubators;
 };
-class GetWebstorePurchases_Request : public SfcRequestFor<GetWebstorePurchases_Response> {};
+class GetWebstorePurchases_Request : public OperationRequest<GetWebstorePurchases_Response> {};
 
 // He has seen them.
 class CollectWebstorePurchases_Response : public Command_Response_Results {};

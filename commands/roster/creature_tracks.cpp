@@ -24,7 +24,7 @@ void PurchaseCreatureMilestone_Response::Describe(Fields& fields) {
 void PurchaseCreatureMilestone_Request::Describe(Fields& fields) {
   fields("cid", CreatureGuid);
   fields("mi", MilestoneIndex);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- Prestige

@@ -14,7 +14,7 @@ class PurchaseCreatureMilestone_Response : public Command_Response_Results {
   std::vector<TypeAmount> NewResourcesValues;
 };
 
-class PurchaseCreatureMilestone_Request : public SfcRequestFor<PurchaseCreatureMilestone_Response> {
+class PurchaseCreatureMilestone_Request : public OperationRequest<PurchaseCreatureMilestone_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string CreatureGuid;

@@ -74,14 +74,14 @@ void ReferredFriend_Response::Describe(Fields& fields) {
 
 void AddOrUpdateReferredFriend_Request::Describe(Fields& fields) {
   fields("into", InvitationToken, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void ClaimReferredFriendReward_Request::Describe(Fields& fields) {
   fields("rt", RewardTier, Optional{});
   fields("id", MenteeId, Optional{});
   fields("imr", IsMentor, Optional{});
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void UpdateReferredFriendFlags_Response::Describe(Fields& fields) {

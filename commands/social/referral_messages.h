@@ -90,14 +90,14 @@ class RAFTokenCreated_Request : public SfcRequestFor<RAFTokenCreated_Response> {
 
 // He has come by an invitation.
 class AddOrUpdateReferredFriend_Response : public ReferredFriend_Response {};
-class AddOrUpdateReferredFriend_Request : public SfcRequestFor<AddOrUpdateReferredFriend_Response> {
+class AddOrUpdateReferredFriend_Request : public OperationRequest<AddOrUpdateReferredFriend_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string InvitationToken;
 };
 
 class ClaimReferredFriendReward_Response : public ReferredFriend_Response {};
-class ClaimReferredFriendReward_Request : public SfcRequestFor<ClaimReferredFriendReward_Response> {
+class ClaimReferredFriendReward_Request : public OperationRequest<ClaimReferredFriendReward_Response> {
  public:
   void Describe(Fields& fields) override;
   int32_t RewardTier = 0;

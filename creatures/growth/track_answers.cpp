@@ -43,7 +43,7 @@ void TakeOver(const PrestigeAbilitySwap_Response& answer) {
 }  // namespace
 
 const Setup TRACK_ANSWERS([](Engine::World& world) {
-  DefineCommand<PurchaseCreatureMilestone_Request>(world, &EndMilestone);
+  DefineCommand<PurchaseCreatureMilestone_Request>(world, &EndMilestone, {.Refused = Refusal::Explained});
   DefineCommand<PurchasePrestigeLevel_Request>(world, &TakeOver,
                                                {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<PrestigeAbilitySwap_Request>(world, &TakeOver, {.Refused = Refusal::Shown});

@@ -60,7 +60,8 @@ void TakeOver(const SetFtciIntroPopupSeen_Response&) {
 
 const Setup PURCHASE_GIFT([](Engine::World& world) {
   DefineCommand<GetFtciSave_Request>(world, &TakeOver);
-  DefineCommand<CollectFtciGiftReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectFtciGiftReward_Request>(world, &TakeOver,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefineCommand<SetFtciCompletedGiftSeen_Request>(world, &TakeOver);
   DefineCommand<SetFtciIntroPopupSeen_Request>(world, &TakeOver);
   DefineStartUpModule<PurchaseGiftBootstrapModule>(world);

@@ -80,8 +80,8 @@ void TakeOver(const Ptr<UpdateEventsInEdSave_Response>& answer) {
 const Setup EXPEDITIONS([](Engine::World& world) {
   DefineCommand<GetExpeditionDroneSave_Request>(world, &TakeOver);
   DefineCommand<SendExpeditionDrone_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
-  DefineCommand<CollectExpeditionDrone_Request>(world, &TakeOver);
-  DefineCommand<PurchaseExpeditionDroneSlot_Request>(world, &TakeOver);
+  DefineCommand<CollectExpeditionDrone_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
+  DefineCommand<PurchaseExpeditionDroneSlot_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<SetHasSeenEdInfo_Request>(world, &TakeOver);
   DefineCommand<UpdateEventsInEdSave_Request>(world, &TakeOver);
   FetchAtStartUp<GetExpeditionDroneSave_Request>(world);

@@ -85,7 +85,7 @@ const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineCommand<GetCreatureTrackerSave_Request>(world, &TakeOver);
   RaiseWithAnswers<GetCreatureTrackerSave_Request>(world, &EventDelegate::FireCreatureTrackerSaveRetrieved);
   DefineCommand<ModifyCreatureTrackerSlots_Request>(world, &TakeOver, {.Refused = Refusal::Shown});
-  DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
+  DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
   DefineManager<TrackerNews>(world);
   DefineUse(world, Unlockable::CreatureTracker, [] {

@@ -60,9 +60,12 @@ void RaiseWithClaims(Engine::World& world) {
 const Setup ALLIANCE_MISSIONS([](Engine::World& world) {
   DefineCommand<GetGuildMissionList_Request>(world);
   DefinePush<GuildMissionsChanged>(world, &TakeOver);
-  DefineCommand<ClaimGuildMission_Request>(world, &ShowMission, {.WaitsForAnswer = true});
-  DefineCommand<ClaimGuildMissionTierUpgrade_Request>(world, &ShowUpgrade, {.WaitsForAnswer = true});
-  DefineCommand<ClaimGuildMissionTier_Request>(world, &ShowTier, {.WaitsForAnswer = true});
+  DefineCommand<ClaimGuildMission_Request>(world, &ShowMission,
+                                           {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<ClaimGuildMissionTierUpgrade_Request>(
+      world, &ShowUpgrade, {.WaitsForAnswer = true, .Refused = Refusal::Explained});
+  DefineCommand<ClaimGuildMissionTier_Request>(world, &ShowTier,
+                                               {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   RaiseWithClaims(world);
   DefineManager<GuildMissionManager>(world);
   DefineGuildModule(world, GuildModulePlace::Missions,

@@ -72,10 +72,11 @@ const Setup REFERRAL([](Engine::World& world) {
   DefineCommand<RAFTokenCreated_Request>(world, &TakeOver<RAFTokenCreated_Response>,
                                          {.WaitsForAnswer = true});
   RaiseWithAnswers<RAFTokenCreated_Request>(world, &EventDelegate::FireRAFTokenCreated);
-  DefineCommand<AddOrUpdateReferredFriend_Request>(world, &TakeOver<AddOrUpdateReferredFriend_Response>);
+  DefineCommand<AddOrUpdateReferredFriend_Request>(world, &TakeOver<AddOrUpdateReferredFriend_Response>,
+                                                   {.Refused = Refusal::Explained});
   RaiseWithAnswers<AddOrUpdateReferredFriend_Request>(world, &EventDelegate::FireReferredFriendUpdated);
   DefineCommand<ClaimReferredFriendReward_Request>(world, &TakeOver<ClaimReferredFriendReward_Response>,
-                                                   {.WaitsForAnswer = true});
+                                                   {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   RaiseWithAnswers<ClaimReferredFriendReward_Request>(world, &TellRewards);
   DefineCommand<RemoveRecruit_Request>(world, &TakeOverRemoval,
                                        {.WaitsForAnswer = true, .Refused = Refusal::Explained});

@@ -37,7 +37,7 @@ const Setup OFFERS([](Engine::World& world) {
   RaiseWithAnswers<GetConditionalUpsell_Request>(world, &EventDelegate::FireConditionalUpsellRetrieved);
   DefineCommand<GetContextualOffersSave_Request>(world, &TakeOver);
   RaiseWithAnswers<GetContextualOffersSave_Request>(world, &EventDelegate::FireContextualOffersSaveRetrieved);
-  DefineCommand<ContextualOfferTriggered_Request>(world, &TakeOver);
+  DefineCommand<ContextualOfferTriggered_Request>(world, &TakeOver, {.Refused = Refusal::Unasked});
   FetchAtStartUp<GetContextualOffersSave_Request>(world);
   DefineStartUpModule<ConditionalUpsellBootstrapModule>(world);
   DefineManager<OfferMoments>(world);

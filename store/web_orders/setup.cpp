@@ -9,7 +9,7 @@
 namespace Zal {
 
 const Setup WEB_ORDERS([](Engine::World& world) {
-  DefineCommand<GetWebstorePurchases_Request>(world);
+  DefineCommand<GetWebstorePurchases_Request>(world, {.Refused = Refusal::Unasked});
   RaiseWithAnswers<GetWebstorePurchases_Request>(world, [](const Ptr<GetWebstorePurchases_Response>& answer) {
     EventDelegate::FireWebstorePurchasesReceived(answer->Purchases);
   });

@@ -81,7 +81,7 @@ TEST_F(GiftsTest, WhatOneAsksForOthersGiveAndHeTakesItOnce) {
 
   // His line breaks: the same donation comes again.
   DonateGift_Request donation = Donation(asked.GuildGiftId);
-  donation.KeyTimeStamp = 77;
+  donation.KeyTimeStamp = donation.OperationUID = 77;
   EXPECT_EQ(Ask(donation, Bob).DonatedAmount, 10);
   EXPECT_EQ(Ask(donation, Bob).DonatedAmount, 10);
   EXPECT_EQ(Ask(donation, Bob).Experience, 20) << "for common DNA";

@@ -51,7 +51,7 @@ void AskForVoteInProgress() { AskAboutLatestMatch(GetVoteInProgress_Request()); 
 
 const Setup VOTES([](Engine::World& world) {
   world.Get<LatestMatch>();
-  DefineCommand<SubmitVote_Request>(world, &TakeOver);
+  DefineCommand<SubmitVote_Request>(world, &TakeOver, {.Refused = Refusal::Explained});
   DefineCommand<GetVoteInProgress_Request>(world, &TakeOver);
   DefinePush<Vote_Response>(world, &TakeOver);
 });
