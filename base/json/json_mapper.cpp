@@ -58,9 +58,10 @@ class ReadingFields : public Engine::Fields {
   ReadingFields(const JsonMapper& mapper, const JsonValue* json) : _mapper(mapper), _json(json) {}
 
  private:
-  void Visit(std::string_view name, Engine::Value field, const Engine::FieldOptions&) override {
+  void Visit(std::string_view name, Engine::Value field, const Engine::FieldOptions& options) override {
     if (!_json) return _mapper.Read(nullptr, field);
-    if (const JsonValue* member = _mapper.FindMember(*_json, std::string(name))) _mapper.Read(*member, field);
+    if (const JsonValue* member = _mapper.FindMember(*_json, std::string(name)))
+      _mapper.ReadMember(*member, field, options);
   }
   const JsonMapper& _mapper;
   const JsonValue* _json;

@@ -20,6 +20,10 @@ class JsonMapper {
   virtual const JsonValue* FindMember(const JsonValue& json, const std::string& name) const {
     return json.Find(name);
   }
+  // A member that is there, into its field.
+  virtual void ReadMember(const JsonValue& json, Engine::Value field, const Engine::FieldOptions&) const {
+    Read(json, field);
+  }
   JsonValue WriteObject(Engine::Object& object) const;
 
   template <class T>

@@ -107,6 +107,8 @@ class Transfer {
     if (_request.Method == "HEAD") return Set(CURLOPT_NOBODY, 1L);
     if (_request.Method == "GET" && _request.Body.empty()) return;
     Set(CURLOPT_POST, 1L);
+    // On a connection that was used before, one that ends without an answer would be sent again: by then, it may be done.
+    Set(CURLOPT_FRESH_CONNECT, 1L);
     Set(CURLOPT_POSTFIELDS, _request.Body.data());
     Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.Body.size()));
     if (_request.Method != "POST") Set(CURLOPT_CUSTOMREQUEST, _request.Method.c_str());

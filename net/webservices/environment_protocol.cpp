@@ -72,7 +72,7 @@ Ptr<Engine::Object> VereziSerializer::Deserialize(const RawHttpResponse& answer,
   if (content.MediaType == "application/json" && !text) {
     JsonValue data = JsonValue::Parse(ToUtf8(answer.Body, content.Charset));
     if (data.As<JsonValue::Array>()) data = JsonValue::Object{{HttpList::ITEMS, data}};
-    WebServiceJson().ReadObject(data, *body);
+    AnswerJson().ReadObject(data, *body);
   } else if (content.MediaType == "text/plain" && text) {
     text->Text = ToUtf8(answer.Body, content.Charset);
   } else if (content.MediaType == "application/octet-stream" && text) {

@@ -6,7 +6,7 @@
 namespace OrvexNet {
 
 Engine::Ptr<Payload> Payload::Read(const Orvex::JsonValue& answer, const ResponseType& type) {
-  const WebServiceJson json;
+  const AnswerJson json;
   const auto payload = Engine::New<Payload>();
   json.ReadObject(answer, *payload);
   const Orvex::JsonValue* data = json.FindMember(answer, "data");

@@ -94,7 +94,7 @@ Task<> Status::RunImplAsync(Engine::CancellationToken token) {
     throw Engine::FormatError("The status service answered nothing.");
   }
   StatusStruct status;
-  WebServiceJson().Read(record, {&status, Engine::TypeOf<StatusStruct>()});
+  AnswerJson().Read(record, {&status, Engine::TypeOf<StatusStruct>()});
   Take(status);
 }
 

@@ -79,7 +79,7 @@ Task<> WebServiceRequest::RunUntilAnswered(Ptr<WebServiceRequest> request) {
   for (;;) {
     const Task<> sent = Run(request);
     co_await sent;
-    if (!request->IsUnanswered() || (isThere() && clock.UnscaledTime() > end)) co_return;
+    if (!request->CanBeAskedAgain() || (isThere() && clock.UnscaledTime() > end)) co_return;
     do {
       const Task<> pause = Engine::Delay(PAUSE);
       co_await pause;
@@ -88,18 +88,47 @@ Task<> WebServiceRequest::RunUntilAnswered(Ptr<WebServiceRequest> request) {
   }
 }
 
-// As while the line is away. What changes something may have arrived all the same, and isn't sent again.
-bool WebServiceRequest::IsUnanswered() const {
-  constexpr int64_t WITHOUT_SESSION = 401;
-  if (!_error || !_requestError || _method != HttpMethod::Get || _cancellation.IsCancelled()) return false;
+// As while the line is away. What changes something may have arrived all the same, and isn't sent again, unless the service
+// didn't know who asks.
+bool WebServiceRequest::CanBeAskedAgain() const {
+  if (!_error || !_requestError || _cancellation.IsCancelled()) return false;
+  if (WasWithoutSession()) return true;
+  if (_method != HttpMethod::Get) return false;
   switch (_requestError->Reason()) {
     case RequestErrorReason::BadSendState:
     case RequestErrorReason::Internal:
     case RequestErrorReason::Timeout:
     case RequestErrorReason::Token:
       return true;
+    default:
+      return false;
+  }
+}
+
+bool WebServiceRequest::WasWithoutSession() const {
+  constexpr int64_t WITHOUT_SESSION = 401;
+  return _requestError && _requestError->HttpError &&
+         _requestError->HttpError->HttpStatusCode == WITHOUT_SESSION;
+}
+
+bool WebServiceRequest::IsAnswered() const {
+  if (!_requestError) return !_isCancelled;
+  switch (_requestError->Reason()) {
+    case RequestErrorReason::Disabled:
+    case RequestErrorReason::RequestValidation:
+    case RequestErrorReason::ResponseValidation:
+      return true;
     case RequestErrorReason::Http:
-      return _requestError->HttpError->HttpStatusCode == WITHOUT_SESSION;
+      break;
+    default:
+      return false;
+  }
+  switch (_requestError->HttpError->Reason()) {
+    case HttpErrorReason::BadRequest:
+    case HttpErrorReason::Forbidden:
+    case HttpErrorReason::NotFound:
+    case HttpErrorReason::ClientError:
+      return !WasWithoutSession();
     default:
       return false;
   }

@@ -35,6 +35,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   // Whether nothing went wrong.
   bool Continue() const { return !_error && !_isCancelled; }
   bool IsError() const { return _error != nullptr; }
+  // Whether the service has said yes or no. Otherwise it may have done what it was asked: see sure_outcome.h.
+  bool IsAnswered() const;
   bool IsCancelled() const { return _isCancelled; }
   // A WebServicesRequestException or one that a validator of the response threw; none after a cancellation.
   std::exception_ptr Error() const { return _error; }
@@ -76,7 +78,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
  private:
   static Engine::Task<> Run(Engine::Ptr<WebServiceRequest> request);
   static Engine::Task<> RunUntilAnswered(Engine::Ptr<WebServiceRequest> request);
-  bool IsUnanswered() const;
+  bool CanBeAskedAgain() const;
+  bool WasWithoutSession() const;
   Engine::Task<RequestOutcome> Dispatch();
   void OnLimited(const RequestInformation& information);
   void Take(const RequestOutcome& outcome);

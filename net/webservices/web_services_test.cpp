@@ -32,8 +32,10 @@
 #include "net/webservices/outside_services_protocol.h"
 #include "net/webservices/request_dispatcher.h"
 #include "net/webservices/status.h"
+#include "net/webservices/sure_outcome.h"
 #include "net/webservices/url_cache_key.h"
 #include "net/webservices/validator_library.h"
+#include "net/webservices/web_service_json.h"
 #include "net/webservices/web_services_fixture.h"
 
 namespace OrvexNet {
@@ -223,6 +225,64 @@ TEST_F(WebServicesTest, FailuresAreTold) {
       EXPECT_EQ(typeid(error), given.Error);
     }
   }
+}
+
+// The service may have done it all the same.
+TEST_F(WebServicesTest, WhoGetsNoAnswerLooksHowItStands) {
+  struct Case {
+    std::vector<Reply> Answers;
+    std::optional<bool> IsDone;  // as he sees it
+    SureOutcome Outcome;
+    size_t Sent;
+  };
+  const Reply taken{"200 OK", R"({"uri": "/a", "data": {}})"}, lost{"200 OK", "<html>"};
+  const Case CASES[] = {{{taken}, {}, SureOutcome::Done, 1},
+                        {{{"400 No", "{}"}}, true, SureOutcome::Refused, 1},
+                        {{lost}, true, SureOutcome::Done, 1},
+                        {{lost, taken}, false, SureOutcome::Done, 2},
+                        {{lost, lost}, false, SureOutcome::Unknown, 2},
+                        {{lost}, std::nullopt, SureOutcome::Unknown, 1},
+                        {{{"500 Oops", "{}"}}, false, SureOutcome::Unknown, 1}};
+  for (const Case& given : CASES) {
+    SCOPED_TRACE(&given - CASES);
+    LogIn();
+    SetAnswers(given.Answers);
+    const size_t before = Requests().size();
+    const auto outcome =
+        SendForSure(New<ChangeAlias>(), [&given] { return Task<std::optional<bool>>::Done(given.IsDone); });
+    ASSERT_TRUE(Wait(outcome));
+    EXPECT_EQ(outcome.Result(), given.Outcome);
+    EXPECT_EQ(Requests().size() - before, given.Sent);
+  }
+}
+
+enum class Right : int32_t { Read, Write };
+std::span<const Engine::EnumerationName> NamesOf(Right) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "r"}, {1, "w"}};
+  return NAMES;
+}
+
+// Services go on while the game stays as it is.
+TEST(AnswerJsonTest, WhatIsOddCostsItselfAlone) {
+  struct Guild {
+    void Describe(Engine::Fields& fields) {
+      fields("id", Id);
+      fields("rights", Rights);
+      fields("note", Note, Engine::Optional{});
+    }
+    int32_t Id = 0, Note = 7;
+    std::vector<Right> Rights;
+  };
+  std::vector<Guild> guilds;
+  const auto json = Orvex::JsonValue::Parse(
+      R"([{"id": 1, "rights": ["r", "dance", "w"], "note": "?"}, {"id": "all"}, {"id": 3, "rights": []}])");
+  AnswerJson().Read(json, {&guilds, Engine::TypeOf<std::vector<Guild>>()});
+  ASSERT_EQ(guilds.size(), 2u);
+  EXPECT_THAT(guilds[0].Rights, ElementsAre(Right::Read, Right::Write));
+  EXPECT_EQ(guilds[0].Note, 7);
+  EXPECT_EQ(guilds[1].Id, 3);
+  EXPECT_THROW(AnswerJson().Read("none", {&guilds, Engine::TypeOf<std::vector<Guild>>()}),
+               Engine::FormatError);
 }
 
 TEST_F(WebServicesTest, AnAnswerThatACallCantUseIsItsError) {

@@ -11,6 +11,7 @@
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/friend_events.h"
+#include "net/webservices/sure_outcome.h"
 #include "session/player/player_save.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/time/network_timer.h"
@@ -126,19 +127,36 @@ void FriendProvider::ForgetOldRequests() {
 namespace {
 
 template <class Request>
-Task<bool> Send(Engine::Ptr<Request> request, void (FriendProvider::*look)() = &FriendProvider::GetFriends) {
+Task<bool> Send(Engine::Ptr<Request> request) {
   const ServerWait wait;
   const Task<> sent = request->Send();
   co_await sent;
-  if (FriendProvider::IsValid()) (FriendProvider::Instance().*look)();
+  if (FriendProvider::IsValid()) FriendProvider::Instance().ForceRefresh();
   co_return request->Continue();
 }
 
+// How the two stand now, as the service says; none when it doesn't.
+Task<std::optional<bool>> Stands(int64_t account, std::optional<FriendProvider::FriendshipStatus> wanted) {
+  OrvexNet::ForgetCachedFriends();
+  const auto request = New<OrvexNet::GetFriendsRequest>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (!request->HasPayloadData()) co_return std::nullopt;
+  const auto& friends = request->Response()->List;
+  const auto found = std::ranges::find(friends, account, &FriendProvider::FriendEntry::FriendAccountId);
+  co_return found == friends.end() ? !wanted : found->Status == wanted;
+}
+
+// Until they stand as he wants: as friends, or in no way.
 template <class Request>
-Task<bool> SendAbout(int64_t account) {
+Task<bool> SendAbout(int64_t account, std::optional<FriendProvider::FriendshipStatus> wanted = {}) {
+  const ServerWait wait;
   const auto request = New<Request>();
   request->Body->AccountId = account;
-  return Send(request);
+  const auto sent = OrvexNet::SendForSure(request, [account, wanted] { return Stands(account, wanted); });
+  const OrvexNet::SureOutcome outcome = co_await sent;
+  if (FriendProvider::IsValid()) FriendProvider::Instance().GetFriends();
+  co_return outcome == OrvexNet::SureOutcome::Done;
 }
 
 }  // namespace
@@ -156,7 +174,7 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account)
   self._askedInMinute++;
   const auto request = New<OrvexNet::SendFriendRequestByAccountId>();
   request->Body->AccountIds = {account};
-  const Task<bool> sent = Send(request, &FriendProvider::ForceRefresh);
+  const Task<bool> sent = Send(request);
   const bool isAnswered = co_await sent;
   const auto answer = isAnswered ? request->Response() : nullptr;
   if (!answer || answer->FriendRequests.size() != 1) co_return OrvexNet::FriendRequestFailure::Failed;
@@ -166,7 +184,7 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account)
 Task<FriendProvider::AskedByName> FriendProvider::SendFriendRequest(std::string gamerId) {
   const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
   request->Body->GamerId = std::move(gamerId);
-  const Task<bool> sent = Send(request, &FriendProvider::ForceRefresh);
+  const Task<bool> sent = Send(request);
   const bool isSent = co_await sent;
   AskedByName asked;
   if (request->HasPayloadData()) asked = {request->Response()->AccountId, request->Response()->Failure};
@@ -240,7 +258,7 @@ void FriendProvider::Suggest(int64_t account) {
 }
 
 Task<bool> FriendProvider::AcceptFriendRequest(int64_t account) {
-  const Task<bool> accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account);
+  const Task<bool> accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account, FriendshipStatus::Confirmed);
   const bool isFriend = co_await accepted;
   if (isFriend && IsValid()) Instance().SetNew(account);
   co_return isFriend;

@@ -1,0 +1,20 @@
+#include "net/webservices/sure_outcome.h"
+
+namespace OrvexNet {
+
+Engine::Task<SureOutcome> SendForSure(Engine::Ptr<WebServiceRequest> request, LookWhetherDone look) {
+  for (bool isFirst = true;; isFirst = false) {
+    const Engine::Task<> sent = request->Send();
+    co_await sent;
+    if (request->Continue()) co_return SureOutcome::Done;
+    if (request->IsAnswered()) co_return SureOutcome::Refused;
+    const Engine::Task<std::optional<bool>> looked = look();
+    const std::optional<bool> isDone = co_await looked;
+    if (isDone == true) co_return SureOutcome::Done;
+    // A service that fails is left alone for a minute.
+    const bool hasFailed = request->RequestError() && request->RequestError()->HttpError;
+    if (!isDone || hasFailed || !isFirst) co_return SureOutcome::Unknown;
+  }
+}
+
+}  // namespace OrvexNet

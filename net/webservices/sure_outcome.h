@@ -1,0 +1,27 @@
+// Sends what changes something, and finds out what has become of it when no answer comes: the service may have done it all the
+// same. Only an answer is a refusal.
+//
+//   const Task<SureOutcome> sent = SendForSure(request, [account] { return IsFriend(account); });
+//   const SureOutcome outcome = co_await sent;
+//
+// Main thread only.
+#pragma once
+#include <functional>
+
+#include "net/webservices/web_service_request.h"
+
+namespace OrvexNet {
+
+enum class SureOutcome {
+  Done,  // also when it was the look that has told so
+  Refused,
+  Unknown  // the line is gone
+};
+
+// Asks the service whether it is done, without a cache; none when that gets no answer either.
+using LookWhetherDone = std::function<Engine::Task<std::optional<bool>>()>;
+
+// What isn't done is sent once more. The request has the answer, if there was one.
+Engine::Task<SureOutcome> SendForSure(Engine::Ptr<WebServiceRequest> request, LookWhetherDone look);
+
+}  // namespace OrvexNet
