@@ -96,6 +96,11 @@ void CdnAssetDownloader::LoadTextureAsync(const std::string& url) {
   if (_assetLoading.insert(fileName).second) Start(Load(url, &ReadSprite));
 }
 
+void CdnAssetDownloader::Forget(const std::string& url) const {
+  Kestova::EngineCommonService::Service().HttpService->Invalidate(
+      Kestova::HttpRequestBuilder::Get(CdnUrl + url).Build());
+}
+
 Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   const std::string fileName = FileNameOf(url);
   const Engine::Task<Answer> downloaded = Download(CdnUrl + url);
@@ -103,6 +108,7 @@ Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   _assetLoading.erase(fileName);
   if (answer.IsMissing) _missing.insert(url);
   const Ptr<Engine::Object> asset = answer.File ? read(fileName, *answer.File) : nullptr;
+  if (answer.File && !asset) Forget(url);
   if (read == &ReadSprite) _pictures[fileName] = asset;
   if (read == &ReadSprite && asset) KeepAWhile(asset);
   EventDelegate::FireOnAssetLoaded(bool(asset), fileName, asset);

@@ -21,6 +21,9 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
   // ones stay a while longer, for whoever comes back.
   void LoadTextureAsync(const std::string& url);
 
+  // Whoever can't read what came says so: the next time, the network is asked for it, and not the device.
+  void Forget(const std::string& url) const;
+
   // What follows the last slash.
   static std::string FileNameOf(const std::string& url) { return url.substr(url.rfind('/') + 1); }
   // A path as it was meant, when spaces or slashes were written around it.

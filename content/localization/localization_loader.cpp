@@ -18,6 +18,10 @@ using Engine::Ptr;
 using Engine::TextAsset;
 using Orvex::LocalizationManager;
 
+namespace {
+constexpr const char* FOLDER_OF_TEXTS = "Localization/";  // on the content network
+}
+
 // --- The language
 
 void LocalizationLoader::OnCreated() {
@@ -106,7 +110,7 @@ void LocalizationLoader::LoadFromCDN(const std::string& prefix, CdnLoaded callba
   }
   const std::string fileName = FileNameOf(prefix);
   _loadingLocalizationFromCdn.push_back({prefix, fileName, std::move(callback)});
-  CdnAssetDownloader::Instance().LoadTextAsync("Localization/" + fileName);
+  CdnAssetDownloader::Instance().LoadTextAsync(FOLDER_OF_TEXTS + fileName);
 }
 
 void LocalizationLoader::OnLoaded(bool success, const std::string& fileName,
@@ -117,6 +121,7 @@ void LocalizationLoader::OnLoaded(bool success, const std::string& fileName,
   _loadingLocalizationFromCdn.erase(found);
   const Ptr<TextAsset> text = asset.As<TextAsset>();
   const bool isLoaded = success && text && Add(text->Text, {0, "", loading.Prefix, Source::ContentNetwork});
+  if (success && !isLoaded) CdnAssetDownloader::Instance().Forget(FOLDER_OF_TEXTS + fileName);
   if (loading.Callback) loading.Callback(fileName, isLoaded);
 }
 

@@ -34,9 +34,9 @@ CommonAppBehavior* AddBehavior(Engine::World& world) {
   return &object.Add<CommonAppBehavior>();
 }
 
-Engine::Ptr<IHttpService> MakeCachedService(Engine::World& world, const CommonSettings& settings,
-                                            const Engine::Ptr<IHttpService>& service,
-                                            const Engine::Ptr<IExecutor>& executor) {
+Engine::Ptr<CachedHttpService> MakeCachedService(Engine::World& world, const CommonSettings& settings,
+                                                 const Engine::Ptr<IHttpService>& service,
+                                                 const Engine::Ptr<IExecutor>& executor) {
   const CacheLimits limits{.MaxAgeMs = settings.HttpCacheMaxAge,
                            .MaxSize = size_t(settings.HttpCacheMaxSize),
                            .MaxBytes = uint64_t(settings.HttpCacheMaxStorageBytes),

@@ -18,7 +18,7 @@
 #include "sdk/common/platform_identifiers.h"
 #include "sdk/futures/executor.h"
 #include "sdk/futures/native_executor.h"
-#include "sdk/http/http_service.h"
+#include "sdk/http/cached_http_service.h"
 #include "sdk/http/network_state.h"
 
 namespace Kestova {
@@ -54,7 +54,7 @@ class ICommonService {
   const Engine::Ptr<Kestova::HttpGlobals> HttpGlobals;
   const Engine::Ptr<IHttpService> RawHttpService;
   // Remembers answers (sdk/http/cached_http_service.h).
-  const Engine::Ptr<IHttpService> HttpService;
+  const Engine::Ptr<CachedHttpService> HttpService;
   const Engine::Ptr<Kestova::StorageDictionaryFactory> StorageDictionaryFactory;
   // Few records that must outlive the game, in turn.
   const Engine::Ptr<StorageQueueCache> QueueCache;

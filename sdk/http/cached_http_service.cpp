@@ -1,5 +1,6 @@
 #include "sdk/http/cached_http_service.h"
 
+#include "base/support/hash_helper.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "base/values/units_of_time.h"
@@ -40,6 +41,11 @@ struct CacheControl {
   int64_t Expiration = -1;
 };
 
+// Of an answer's body: the device may have damaged what it has kept.
+std::string HashOf(const std::string& body) {
+  return Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Sha256, body));
+}
+
 struct HttpCacheEntry {
   HttpResponse Response;
   int64_t Expiration = -1;
@@ -50,6 +56,7 @@ struct HttpCacheEntry {
   std::string ToText() const {
     return ToStored({{"StatusCode", Response.StatusCode},
                      {"Expiration", Expiration},
+                     {"Hash", HashOf(Response.Body)},
                      {"Headers", ToJson(Response.Headers)}},
                     Response.Body);
   }
@@ -61,6 +68,9 @@ struct HttpCacheEntry {
       if (!whole) throw Engine::FormatError(std::string("A cached answer has no ") + name + ".");
       return *whole;
     };
+    const Orvex::JsonValue* const hash = stored.Head.Find("Hash");
+    if (!hash || hash->ToText() != HashOf(stored.Body))
+      throw Engine::FormatError("A cached answer isn't what the server said.");
     return {.Response = {.StatusCode = int32_t(number("StatusCode")),
                          .Headers = HeadersFrom(stored.Head.Find("Headers")),
                          .Body = std::move(stored.Body)},

@@ -21,6 +21,7 @@ class CachedHttpService : public IHttpService {
   CachedHttpService(Engine::Ptr<IHttpService> service, CacheLimits limits, Engine::Ptr<IExecutor> executor);
 
   IFuture<HttpResponse> Request(HttpRequest request) override;
+  // Whoever can't read an answer says so, or would get the same one again.
   void Invalidate(const HttpRequest& request) { _cache->Invalidate(request.Uri); }
   void InvalidateAll() { _cache->InvalidateAll(); }
 

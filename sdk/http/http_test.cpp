@@ -95,6 +95,26 @@ TEST_F(HttpTest, AnAnswerIsCachedOutlivesARestartAndIsConfirmedByItsTag) {
   EXPECT_EQ(confirmed, 1);
 }
 
+// On the device, or by somebody on the way.
+TEST_F(HttpTest, WhatIsDamagedIsFetchedAnew) {
+  const auto cache = Cache();
+  CachedHttpService service(Server, cache);
+  const auto ask = [&](const char* answer) {
+    const auto asked = service.Request(Get("http://a/texts"));
+    if (!asked.IsDone())
+      Server->Answer(Server->Requests.size() - 1, 200, {{"Cache-Control", "max-age=60"}}, answer);
+    return asked.Get().Body;
+  };
+  EXPECT_EQ(ask("texts"), "texts");
+  EXPECT_EQ(ask("-"), "texts");
+  std::string kept = cache->Get("http://a/texts").value();
+  kept[kept.size() - 2] = 0;
+  cache->Put("http://a/texts", kept);
+  EXPECT_EQ(ask("new texts"), "new texts");
+  service.Invalidate(Get("http://a/texts"));  // who has asked can't read it
+  EXPECT_EQ(ask("other texts"), "other texts");
+}
+
 TEST_F(HttpTest, TheServerSaysWhatIsCached) {
   struct Case {
     HttpHeaders Headers;
