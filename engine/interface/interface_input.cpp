@@ -35,6 +35,17 @@ SceneObject* HearerOf(SceneObject* object) {
   return object;
 }
 
+// Whether it lies on something that moves by itself.
+bool Glides(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    for (const auto& component : object->Components()) {
+      const auto* const handler = dynamic_cast<const DragHandler*>(component.get());
+      if (handler && component->IsActiveAndEnabled() && handler->IsGliding()) return true;
+    }
+  }
+  return false;
+}
+
 // Calls the components of one object; what one throws is logged and stops no other.
 template <class Handler, class... Arguments>
 void Send(const Ref<SceneObject>& object, void (Handler::*operation)(Arguments...),
@@ -107,7 +118,7 @@ void InterfaceInput::PressInterface() {
   EnterWhatIsUnder(under);
   if (HearerOf<SelectHandler>(under) != _selected.Get()) Select(nullptr);
   _clicks = HearerOf<ClickHandler>(under);
-  _mayClick = true;
+  _mayClick = !Glides(under);
   _event.Pressed = HearerOf<PressHandler>(under);
   if (!_event.Pressed) _event.Pressed = _clicks;
   _event.Dragged = HearerOf<DragHandler>(under);

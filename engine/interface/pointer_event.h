@@ -53,6 +53,8 @@ class HoverHandler {
 class DragHandler {
  public:
   virtual bool WantsDrag() const { return true; }
+  // Still moves from the last drag: a press stops it, and clicks nothing that goes by under the finger.
+  virtual bool IsGliding() const { return false; }
   // The press that may become a drag.
   virtual void OnPotentialDrag(const PointerEvent&) {}
   virtual void OnBeginDrag(const PointerEvent&) {}

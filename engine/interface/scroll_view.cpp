@@ -101,6 +101,12 @@ Vector2 ScrollView::WayBack(Vector2 movement) const {
 
 // --- Dragging
 
+// Not when nobody could see it move any more.
+bool ScrollView::IsGliding() const {
+  constexpr float SLOWEST = 60;
+  return !_isDragged && Velocity.Length() > SLOWEST;
+}
+
 void ScrollView::OnPotentialDrag(const PointerEvent&) { Velocity = {}; }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {

@@ -1,12 +1,9 @@
 #include "ui/popups/hurried_taps.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_input.h"
-#include "engine/interface/scroll_view.h"
-#include "engine/interface/text.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -23,28 +20,6 @@ constexpr float LONGEST_BETWEEN_TAPS = 3;
 // Two taps at one place are no further apart, unless they are one double tap.
 constexpr float FINGER = 100, TWO_FINGERS = 150;
 constexpr float LONGEST_DOUBLE_TAP = 0.3f;
-
-// The card or row that a button belongs to; the button itself where it stands on a page of its own.
-const Engine::SceneObject& EntryOf(const Engine::Button& button) {
-  const Engine::SceneObject* const around = button.Owner().Parent();
-  if (!around || around->Get<Engine::Canvas>() || around->Get<Engine::Panel>()) return button.Owner();
-  const auto list = around->GetAbove<Engine::ScrollView>();
-  const bool isPage = list && list->Content && &list->Content->Owner() == around;
-  return isPage ? button.Owner() : *around;
-}
-
-// Numbers count only within names: a price may rise with each tap, and time passes.
-std::string WordsOf(const Engine::SceneObject& entry) {
-  std::string words;
-  for (const auto& text : entry.GetAllBelow<Engine::Text>()) {
-    bool isInWord = false;
-    for (const unsigned char letter : text->GetText()) {
-      if (!std::isdigit(letter)) isInWord = !std::ispunct(letter) && !std::isspace(letter);
-      if (isInWord) words += char(letter);
-    }
-  }
-  return words;
-}
 
 }  // namespace
 
@@ -75,6 +50,7 @@ void HurriedTaps::OnFrame() {
   if (!waits) _secondsSinceTap += seconds;
   _secondsReady = waits ? 0 : _secondsReady + seconds;
   _secondsShown += seconds;
+  _seen.OnFrame(GetWorld(), seconds);
   Look();
 }
 
@@ -93,11 +69,14 @@ void HurriedTaps::OnPressed(const Engine::PointerEvent& press) {
   _meant = _shown = TargetOf(press.Under);
   _secondsSinceTap = 0;
   _secondsShown = _secondsReady = SECONDS_TO_SEE;
+  _seen.Begin(GetWorld());
 }
 
 // Who moves a list looks at what comes.
 void HurriedTaps::OnReleased(const Engine::PointerEvent& press) {
-  if (press.IsDragging) _secondsSinceTap = LONGEST_BETWEEN_TAPS;
+  if (!press.IsDragging) return;
+  _secondsSinceTap = LONGEST_BETWEEN_TAPS;
+  _seen.Forget();
 }
 
 bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
@@ -105,17 +84,18 @@ bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
   if (_popup && _secondsSincePopup < SECONDS_TO_SEE_POPUP && press.Under->IsBelow(*_popup)) return true;
   const bool isDoubleTap = _secondsSinceTap < LONGEST_DOUBLE_TAP;
   const bool isNear = (press.Position - _place).Length() < (isDoubleTap ? TWO_FINGERS : FINGER);
-  if (!isNear || _secondsSinceTap >= LONGEST_BETWEEN_TAPS) return false;
-  Look();  // it may have come in this moment
+  if (_secondsSinceTap >= LONGEST_BETWEEN_TAPS) return false;
   const Target target = TargetOf(press.Under);
   if (!target.Object) return false;
+  if (!isNear) return _seen.HasMoved(*target.Object, SECONDS_TO_SEE);
+  Look();  // it may have come in this moment
   return target == _meant ? _secondsReady < SECONDS_TO_SEE_PRICE : _secondsShown < SECONDS_TO_SEE;
 }
 
 HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>& under) {
   if (!under) return {};
   if (const auto button = under->GetAbove<Engine::Button>())
-    return {button->Owner(), WordsOf(EntryOf(*button))};
+    return {button->Owner(), SeenEntries::WordsOf(SeenEntries::EntryOf(button->Owner()))};
   // Such as a creature that is sent into battle. Pages and dialogs that one taps through are none.
   Engine::SceneObject* object = under.Get();
   while (object && !object->Get<Engine::ClickHandler>()) object = object->Parent();

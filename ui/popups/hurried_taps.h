@@ -3,12 +3,14 @@
 // - Who taps again at the same place means what was there the first time. What has come there since isn't pressed before he
 //   can have seen it: the question "50,000 DNA?", another button, the next row of a list, or the same button with other
 //   words. Taps elsewhere are answered at once.
+// - A row of a list that has closed up, or was built anew, is new where it stands now, wherever the last tap was.
 // - What takes a moment to do, such as to buy the next level, is done once by a double tap. Its next price is seen first.
 // - A popup may open by itself while a finger is on its way. It takes none in its first moments.
 //
 // Scripted taps on a component (engine/interface/tap.h) have looked first. What must be read as well has LetReadFirst.
 #pragma once
 #include "engine/interface/button.h"
+#include "ui/popups/seen_entries.h"
 
 namespace Zal {
 
@@ -41,6 +43,8 @@ class HurriedTaps final : public Engine::Component {
   float _secondsSinceTap = 0;  // without those in which he could do nothing but wait
   float _secondsShown = 0;
   float _secondsReady = 0;  // since what he tapped can be tapped again
+
+  SeenEntries _seen;  // since the last tap
 
   Engine::Ref<Engine::SceneObject> _popup;  // the last one
   float _secondsSincePopup = 0;
