@@ -223,11 +223,16 @@ void TournamentEventManager::RefreshTournamentCallToAction(TournamentType type) 
 
 // --- The player
 
+void TournamentEventManager::Wait(const char* what) {
+  _wait = InputBlock(what);
+  _push.Begin([this] { EndWait(); });
+}
+
 void TournamentEventManager::TryToSubscribeToTournament(const ITournamentEvent& tournament) {
   if (tournament.IsSubscribed()) return;
   SubscribeToTournament_Request request;
   request.TournamentEventId = tournament.TrackingId;
-  _wait = InputBlock("Tournament being entered");
+  Wait("Tournament being entered");
   Ask(std::move(request)).Forget();
 }
 
@@ -235,7 +240,7 @@ void TournamentEventManager::TryToCollectTournamentRewards(const ITournamentEven
   if (tournament.HasCollectedReward()) return;
   EndTournament_Request request;
   request.TournamentId = tournament.TrackingId;
-  _wait = InputBlock("Rewards of a tournament");
+  Wait("Rewards of a tournament");
   Ask(std::move(request)).Forget();
 }
 

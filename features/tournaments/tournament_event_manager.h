@@ -9,6 +9,7 @@
 #include "commands/tournaments/tournament_event.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/arena_static_data.h"
+#include "events/awaited_push.h"
 #include "features/live_events/live_events.h"
 #include "ui/shell/input_block.h"
 
@@ -57,7 +58,10 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   // Ends with EventDelegate::TournamentRewardRedeemed when there was something to collect.
   void TryToCollectTournamentRewards(const ITournamentEvent& tournament);
   // For the answers.
-  void EndWait() { _wait = {}; }
+  void EndWait() {
+    _wait = {};
+    _push.End();
+  }
 
   // --- The elite arena, for the best of a season
   Ptr<ArenaStaticData> GetEliteArena() const;
@@ -70,11 +74,13 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   void OnCreated() override;
   void Refresh();
   Engine::Routine KeepBadges();
+  void Wait(const char* what);
   // Its rankings are there before anybody looks at them.
   void FetchLeaderboards(const ITournamentEvent& tournament) const;
 
   std::map<TournamentType, Tournaments> _tournamentEvents;
   InputBlock _wait;  // for the server
+  AwaitedPush _push;
 };
 
 }  // namespace Zal

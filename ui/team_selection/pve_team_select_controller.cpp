@@ -479,6 +479,7 @@ void PveTeamSelectController::OnClickStartChallenge() {
 
 void PveTeamSelectController::StartChallenge() {
   _isStarting = true;
+  _match.Begin([this] { OnNotStarted(); });
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
@@ -487,6 +488,7 @@ void PveTeamSelectController::StartChallenge() {
 
 void PveTeamSelectController::OnNotStarted() {
   _isStarting = false;
+  _match.End();
   _closeButton->SetInteractable(true);
   OnTeamChanged();
 }

@@ -5,6 +5,7 @@
 
 #include "core/params/callback.h"
 #include "engine/core/contains.h"
+#include "events/awaited_push.h"
 #include "ui/battle/tooltips/brawl_perk_view.h"
 #include "ui/popups/popup.h"
 #include "ui/team_selection/pve_initialize_strategy.h"
@@ -101,6 +102,7 @@ class PveTeamSelectController : public Popup {
   Ptr<Creature> _offered;            // that the player could raise, or take as it is
   bool _takesThemAsTheyAre = false;  // once he has done so, he isn't asked again
   TeamAction _startAction, _cancelAction;
+  AwaitedPush _match;
   bool _isStarting = false;  // the battle is being prepared: it is too late to leave
 };
 

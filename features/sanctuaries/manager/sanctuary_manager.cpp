@@ -56,6 +56,8 @@ void SanctuaryManager::OnInitialize() {
 void SanctuaryManager::SetRequestingStorage(bool isRequesting) {
   _isRequestingStorage = isRequesting;
   _geoStorageRefreshTime = 0;
+  _storagePush.End();
+  if (isRequesting) _storagePush.Begin([this] { SetRequestingStorage(false); });
 }
 
 void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,

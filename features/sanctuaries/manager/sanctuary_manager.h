@@ -11,6 +11,7 @@
 #include "core/singleton/singleton.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/core/listeners.h"
+#include "events/awaited_push.h"
 
 namespace Zal {
 
@@ -89,6 +90,7 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
 
   float _geoStorageRefreshTime = 0;
   bool _isRequestingStorage = false;
+  AwaitedPush _storagePush;
   Engine::Listeners _listeners;
 };
 

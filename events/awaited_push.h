@@ -1,0 +1,31 @@
+// Waits for what the server tells once, after it has answered a request with "OK". A server that begins anew in between forgets
+// what it had to tell: then the wait ends a moment after the line has returned, once whatever the server repeats has come.
+//
+//   AwaitedPush _storage;                                                  // a member
+//   _storage.Begin([this] { SetRequestingStorage(false); });               // what is done when it won't come any more
+//   _storage.End();                                                        // it has come
+#pragma once
+#include <functional>
+
+#include "engine/core/listeners.h"
+#include "engine/scene/routine.h"
+
+namespace Zal {
+
+class AwaitedPush {
+ public:
+  AwaitedPush() = default;
+  ~AwaitedPush() { End(); }
+  AwaitedPush(const AwaitedPush&) = delete;
+  AwaitedPush& operator=(const AwaitedPush&) = delete;
+
+  // In place of an earlier wait.
+  void Begin(std::function<void()> whenGivenUp);
+  void End();
+
+ private:
+  Engine::Listeners _listeners;
+  Engine::RoutineHandle _repetition;
+};
+
+}  // namespace Zal
