@@ -142,7 +142,8 @@ TEST_F(OffersJourneyTest, ANewLevelAndANewArenaBringOffersOfTheirOwn) {
   ASSERT_TRUE(SeeRewards()) << "the store itself doesn't sell it";
 
   EXPECT_EQ(seeOffer(reachArena), Localize("IDS_ARENA_OFFER"));
-  EXPECT_EQ(seeOffer(&EventDelegate::OnMainMenuEntered), Localize("IDS_ARENA_OFFER")) << "he has closed the game instead of answering";
+  EXPECT_EQ(seeOffer(&EventDelegate::OnMainMenuEntered), Localize("IDS_ARENA_OFFER"))
+      << "he has closed the game instead of answering";
   TapOnPopup("_closeButton");
   SeePopup(PopupConfirmation::POPUP_ID);
   TapOnPopup("_confirmButton");
