@@ -14,6 +14,9 @@
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "events/team_selection_events.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/popup_templates.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -141,6 +144,26 @@ TEST_F(CardsTest, IngredientsTellWhetherTheyCanBeFused) {
   EventDelegate::FireMaxFusionTimesChangedEvent(10);
   EXPECT_EQ(RatioOf(card), "400/" + std::to_string(10 * cost));
   EXPECT_EQ(card.Card().Glow->Owner().IsActive(), 400 >= 10 * cost);
+}
+
+TEST_F(CardsTest, ATapOnAnIngredientOpensItsSheetOrExplainsOneThatIsMissing) {
+  DefinePopup<PopupLeaveConversion>(_world);
+  const PopupManager& popups = _world.AddObject("Popups").Add<PopupManager>();
+  int explained = 0;
+  EventDelegate::StaticCardHoldEvent.Add([&explained](const Ptr<CreatureStaticData>&, bool) { explained++; });
+  const auto bag = New<Parameters>();
+  bag->addParam(IconStateBase::RECIPE, DataManager::Instance().Data.Recipe.Find("recipe_briarglim"));
+  Meet("briarkin", 0, 20);
+  const CreateIconController& card = AddCard<CreateIconController>("briarkin", bag);
+  EventDelegate::FireSetInConversionFlow(true);  // whoever leaves for another sheet is asked first
+  _world.Step(2, 0.02f);
+  Engine::Tap(card);
+  EXPECT_EQ(explained, 1);
+  EXPECT_FALSE(popups.IsPopupOpen(PopupLeaveConversion::POPUP_ID));
+  Meet("briarkin", 10, 20);
+  Engine::Tap(card);
+  EXPECT_EQ(explained, 1);
+  EXPECT_TRUE(popups.IsPopupOpen(PopupLeaveConversion::POPUP_ID));
 }
 
 TEST_F(CardsTest, OtherPlayersCreaturesKeepTheirOwnLevel) {

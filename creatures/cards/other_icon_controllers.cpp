@@ -97,12 +97,17 @@ void CreateIconController::Initialize(const Species& data, const Bag& parameters
     _recipe = parameters->getParam(IconStateBase::RECIPE);
     _vfxSequence->Initialize(data, _recipe);
     UpdateIconState();
-    SetCallback([this] { OpenCharacterSheet(); });
+    SetCallback([this] {
+      if (IsOwned()) OpenCharacterSheet();
+    });
   }
-  const TapAndHold::Action showTooltip = [this] { ShowToolTip(); };
-  const bool isOwned = PlayerSave::Instance().IsCreatureOwned(*data);
-  _card->TapAndHold->Setup(isOwned ? nullptr : showTooltip, showTooltip);
+  const auto tap = [this] {
+    if (!IsOwned()) ShowToolTip();
+  };
+  _card->TapAndHold->Setup(tap, [this] { ShowToolTip(); });
 }
+
+bool CreateIconController::IsOwned() const { return PlayerSave::Instance().IsCreatureOwned(*StaticData); }
 
 void CreateIconController::OpenCharacterSheet() {
   if (TooltipManager::IsTooltipShown()) return;

@@ -30,7 +30,8 @@ class PlayerProfileIconController : public BaseIconController {
   Engine::Ptr<Creature> _creature;  // when one was given
 };
 
-// An ingredient of a fusion, whose recipe stands in the bag.
+// An ingredient of a fusion, whose recipe stands in the bag. A tap opens its sheet, or explains one that the player doesn't
+// own.
 class CreateIconController : public BaseIconController {
  public:
   void Describe(Engine::Fields& fields) override;
@@ -43,6 +44,7 @@ class CreateIconController : public BaseIconController {
 
  private:
   void OnCreated() override;
+  bool IsOwned() const;
 
   Engine::Ref<IconFusionVfxSequence> _vfxSequence;
   Engine::Ptr<Recipe> _recipe;
