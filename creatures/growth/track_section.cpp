@@ -54,7 +54,7 @@ bool TrackSection::Refresh(const CharacterSheetModel& sheet) {
   SetLabel(*_trackButton, Localize("IDS_SHOW_TRACK"));
   _trackBadge->Owner().SetActive(view->CanBuy);
   if (isSame && levelBefore == 0) {
-    OnMade();
+    OnMade(*creature);
   } else if (isSame && _level > levelBefore) {
     OnGrown(*creature, *view, couldBuy);
   }
@@ -114,7 +114,7 @@ void CharacterSheetMilestone::OpenTrackIfFree() {
 }
 
 // Whoever has an omega creature at last is led to what makes it one.
-void CharacterSheetMilestone::OnMade() {
+void CharacterSheetMilestone::OnMade(const Creature&) {
   OnceShown([] { EventDelegate::FireCharacterSheetSnapToEvent(CharacterSheetSection::OmegaEnhancement); });
 }
 
@@ -149,9 +149,13 @@ std::optional<TrackSection::View> CharacterSheetPrestige::ViewOf(const Creature&
   return view;
 }
 
-void CharacterSheetPrestige::OnGrown(const Creature& creature, const View&, bool) {
+void CharacterSheetPrestige::OnGrown(const Creature& creature, const View&, bool) { OnMade(creature); }
+
+// Some are made at the level from which prestige opens.
+void CharacterSheetPrestige::OnMade(const Creature& creature) {
   if (creature.Level != CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(*creature.Data)) return;
-  _stateText->SetText(Localize("IDS_FEATURE_UNLOCK_GENERIC"));
+  // Prestige is open; what stands beside it has yet to be bought.
+  _stateText->SetText(Localize("IDS_FEATURE_UNLOCK_GENERIC") + " " + _stateText->GetText());
   OnceShown([] { EventDelegate::FireCharacterSheetSnapToEvent(CharacterSheetSection::Prestige); });
 }
 

@@ -25,7 +25,7 @@ class TrackSection : public SheetSection {
   // The creature has grown while the player looked on.
   virtual void OnGrown(const Creature& /*creature*/, const View& /*view*/, bool /*couldBuy*/) {}
   // It was made just now.
-  virtual void OnMade() {}
+  virtual void OnMade(const Creature& /*creature*/) {}
   virtual void OpenTrack() = 0;
   // The explanation comes first, once.
   virtual void OpenFirst() = 0;
@@ -53,7 +53,7 @@ class CharacterSheetMilestone : public TrackSection {
   void OnEnabled() override;
   std::optional<View> ViewOf(const Creature& creature) const override;
   void OnGrown(const Creature& creature, const View& view, bool couldBuy) override;
-  void OnMade() override;
+  void OnMade(const Creature& creature) override;
   void OpenTrack() override;
   void OpenFirst() override;
 
@@ -69,6 +69,7 @@ class CharacterSheetPrestige : public TrackSection {
  protected:
   std::optional<View> ViewOf(const Creature& creature) const override;
   void OnGrown(const Creature& creature, const View& view, bool couldBuy) override;
+  void OnMade(const Creature& creature) override;
   void OpenTrack() override;
   void OpenFirst() override;
 };

@@ -104,6 +104,23 @@ TEST_F(TracksTest, AMilestoneComesIntoReachWithThePlayersOwnNewLevelAndIsSeenAft
   EXPECT_TRUE(_popups.IsPopupOpen(PopupMilestoneTrack::POPUP_ID));
 }
 
+TEST_F(TracksTest, WhoMakesACreatureWithPrestigeIsLedThere) {
+  CharacterSheetModel& sheet = _world.AddObject("Sheet").Add<CharacterSheetModel>();
+  sheet.SetData(DataManager::Instance().Data.CreatureStaticData.Find("gloamveil"));
+  std::vector<CharacterSheetSection> seen;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::CharacterSheetSnapToEvent,
+                [&seen](CharacterSheetSection section) { seen.push_back(section); });
+  CharacterSheetPrestige& section = Engine::Instantiate(Engine::Template<CharacterSheetPrestige>());
+  EXPECT_FALSE(section.Refresh(sheet));
+  Own("gloamveil", 26);
+  EXPECT_TRUE(section.Refresh(sheet));
+  _world.Step(2);
+  EXPECT_THAT(seen, testing::ElementsAre(CharacterSheetSection::Prestige));
+  EXPECT_EQ(section.Owner().FindChild("_stateText")->Get<Engine::Text>()->GetText(),
+            "Unlocked! Next benefit");
+}
+
 TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   const Engine::Ptr<Creature> creature = Own("gloamveil", 30);
   Give(SorvelResourceType::Catalyst_Minor, 500);
