@@ -187,15 +187,15 @@ void CharacterSheetAep::ShowLevels(const Creature& creature) {
   const AepStats& stat = _attribute == BoostType::Attack   ? static_cast<const AepStats&>(stats.AttackStat)
                          : _attribute == BoostType::Health ? static_cast<const AepStats&>(stats.HealthStat)
                                                            : static_cast<const AepStats&>(stats.SpeedStat);
-  const auto say = [&](const Engine::Ref<Engine::Text>& text, int32_t level, float value) {
-    text->SetText(Localize("IDS_AEP_TIER", {level}) + ": " + look.TextOf(value));
+  const auto textOf = [&](int32_t level, float value) {
+    return (level > 0 ? Localize("IDS_AEP_TIER", {level}) + ": " : "") + look.TextOf(value);
   };
-  say(_current, stat.Level, ValueOf(stats, look.Stat));
+  _current->SetText(textOf(stat.Level, ValueOf(stats, look.Stat)));
   _current->Colour = stat.IsMaxLevel ? AEPHelper::ColorMaxAep : Engine::Colour();
-  _next->Owner().SetActive(!stat.IsMaxLevel);
-  if (!stat.IsMaxLevel) say(_next, stat.Level + 1, stat.NextAep);
   const int32_t next = stat.Level + 1;
-  _next->Colour = AEPHelper::ColourOf(next, AEPHelper::IsMaxLevel(_attribute, next), false);
+  _next->SetText(stat.IsMaxLevel ? Localize("IDS_MAX_LEVEL") : textOf(next, stat.NextAep));
+  _next->Colour =
+      AEPHelper::ColourOf(next, stat.IsMaxLevel || AEPHelper::IsMaxLevel(_attribute, next), false);
   ShowTotalOfBoosts(*_total, creature);
 }
 

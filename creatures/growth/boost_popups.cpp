@@ -226,6 +226,8 @@ Engine::Routine AepRefundController::Refund() {
     co_return;
   }
   EventDelegate::FireUpdateRefundAepTierTextEvent();
+  if (CreatureHelper::GetBoost(*creature, _attribute).Level < 1)
+    ClosePopup();  // there is nothing left to take
 }
 
 }  // namespace Zal

@@ -26,6 +26,9 @@ class BoostsTest : public GrowthFixture {
   Engine::Button& Part(std::string_view name) {
     return *Orvex::FindObject(_menu.Owner(), name)->Get<Engine::Button>();
   }
+  std::string TextIn(std::string_view name) {
+    return Orvex::FindObject(_menu.Owner(), name)->Get<Engine::Text>()->GetText();
+  }
 
   template <class Response>
   static Ptr<Response> Accepted() {
@@ -53,6 +56,7 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   _world.Step();
   Engine::Tap(Part("_continueButton"));
   EXPECT_FALSE(Part("_upgradeButton").IsInteractable()) << "points are missing";
+  EXPECT_THAT(TextIn("_current"), testing::Not(testing::HasSubstr("level"))) << "it has none";
   EXPECT_FALSE(Part("_refundButton").Owner().IsActive());
 
   Give(ATTACK, 100);
@@ -100,10 +104,19 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   AepRefundController::OpenPopup(AepTierData::AttributeType::Attack, true);
   SeePopup();
   EXPECT_THAT(TextOf("_message"), testing::HasSubstr("You have 3"));
-  Tap("_closeButton");
+  Tap("_refundButton");
+  const auto all = Accepted<RefundAEPFromCreature_Response>();
+  all->RefundAmount = 10;
+  all->CreatureAEPDiffAmount = _creature->GetAepAmount(ATTACK);
+  _server.Answer(all);
+  _world.Step(2, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "nothing is left to take back";
   AepInfosController::OpenPopup(AepTierData::AttributeType::Attack);
   SeePopup();
   EXPECT_THAT(TextOf("_levels"), testing::HasSubstr("Boost level 2: +5.0%"));
+  _creature->AddToAEP(ATTACK, 1'000'000);
+  _menu.Refresh(_sheet);
+  EXPECT_EQ(TextIn("_next"), "Highest level");
 }
 
 TEST_F(BoostsTest, ABoostWhoseAnswerWasLostShowsOnceTheLineIsBack) {
