@@ -204,13 +204,15 @@ void RosterSectionController::Reload() {
 
 void RosterSectionController::FillAllSections() {
   for (auto& list : _lists) list.clear();
+  _hasFilteredOut = {};
   _totalCreatureCount = 0;
   for (const auto& [_, species] : GetTable<CreatureStaticData>()) {
     if (!species->IsPlayable()) continue;
     _totalCreatureCount++;
     const RosterSection section = CreatureIconRosterController::GetSectionForCreature(*species);
-    const auto place = std::ranges::find(SECTIONS, section) - std::begin(SECTIONS);
-    if (IsShown(*species, section)) _lists[static_cast<size_t>(place)].push_back(species);
+    const auto place = static_cast<size_t>(std::ranges::find(SECTIONS, section) - std::begin(SECTIONS));
+    _hasFilteredOut[place] |= _order->Filters().IsFiltered(*species);
+    if (IsShown(*species, section)) _lists[place].push_back(species);
   }
 }
 
@@ -249,7 +251,10 @@ std::string RosterSectionController::TitleOf(int32_t section) const {
         _search->IsSearching() && std::ranges::any_of(_lists[0], [this](const Species& member) {
           return _search->IsNameMatched(*member);
         });
-    const bool says = isNarrowed && !isAbove && SECTIONS[section] == RosterSection::Collection;
+    const bool isFilteredOut =
+        !RosterGlobalState::Instance().IsEditing && _hasFilteredOut[static_cast<size_t>(section)];
+    const bool says =
+        isFilteredOut || (isNarrowed && !isAbove && SECTIONS[section] == RosterSection::Collection);
     return says ? title + "\n<size=34>" + Localize("IDS_ROSTER_NO_MATCH") + "</size>" : "";
   }
   if (section != CREATE) return title;

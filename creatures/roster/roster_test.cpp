@@ -154,6 +154,12 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   EXPECT_EQ(list.Title(2).GetText(), "") << "it was found, in the team";
   Tap(Part("_search/_exitButton"));
   EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"));
+  Meet("noonhorn", 0, 5000);
+  EventDelegate::FireReloadRosterEvent();
+  _world.Step();
+  LeavePicture("RosterFilteredOut");
+  EXPECT_THAT(list.Title(1).GetText(), testing::HasSubstr(Localize("IDS_ROSTER_NO_MATCH")))
+      << "it could be created, but isn't a lurker";
 }
 
 TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
