@@ -7,7 +7,6 @@
 #include "core/util/localize.h"
 #include "creatures/sheet/lab/evolve_flow.h"
 #include "creatures/sheet/model/character_sheet_model.h"
-#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/achievement_events.h"
@@ -93,13 +92,13 @@ void CharacterSheetEvolve::OnAnswered(const Ptr<EvolveCreature_Response>& respon
 
 void CharacterSheetEvolve::ProcessErrorMessage(const std::string& code) {
   if (const auto message = MESSAGES.find(code); message != MESSAGES.end()) return ShowError(message->second);
-  // The coins don't suffice.
+  // The coins may not suffice.
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
   const auto* const next = creature ? creature->Data->Rarity()->GetEvoTable(creature->Level + 1) : nullptr;
-  if (!next) return ShowError("IDS_STORE_ERROR_TITLE");
-  const int32_t currency = next->Currency.GetOrDefault()->TypeId;
-  OfferMore(currency, next->CurrencyAmount - RunningGame::Current().ResourceAmount(currency),
-            TrackingSubContextType::CharacterSheetEvolve);
+  const bool areMissing =
+      next && OfferMore(next->Currency.GetOrDefault()->TypeId, creature->GetPriceOfNextLevel(),
+                        TrackingSubContextType::CharacterSheetEvolve);
+  if (!areMissing) ShowError("IDS_STORE_ERROR_TITLE");
 }
 
 }  // namespace Zal

@@ -5,7 +5,6 @@
 #include "commands/creatures/fusion_rules.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/model/character_sheet_model.h"
-#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/achievement_events.h"
@@ -110,10 +109,10 @@ void FusionPanel::StartFlow(int64_t tier, const CreatureProgress_Response& respo
 void FusionPanel::ProcessErrorMessage(const std::string& code, int64_t times) {
   if (!FusionUtil::MessageFor(code).empty()) return EventDelegate::FireFusionErrorMessageEvent(code);
   if (!_recipe) return;
-  const int32_t currency = _recipe->CashCurrency.GetOrDefault()->TypeId;
-  OfferMore(currency,
-            FusionRules::GetPrice(*_recipe, times) - RunningGame::Current().ResourceAmount(currency),
-            TrackingSubContextType::CharacterSheetFuse);
+  const bool areCoinsMissing =
+      OfferMore(_recipe->CashCurrency.GetOrDefault()->TypeId, FusionRules::GetPrice(*_recipe, times),
+                TrackingSubContextType::CharacterSheetFuse);
+  if (!areCoinsMissing) EventDelegate::FireFusionErrorMessageEvent(CommandResults::FAILED);
 }
 
 }  // namespace Zal

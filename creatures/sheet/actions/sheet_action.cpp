@@ -1,7 +1,5 @@
 #include "creatures/sheet/actions/sheet_action.h"
 
-#include <cstdlib>
-
 #include "base/values/text.h"
 #include "core/util/number_text.h"
 #include "creatures/growth/up_sale.h"
@@ -67,9 +65,12 @@ void SheetAction::LockSheet() {
   EventDelegate::FireScrollToTopEvent();
 }
 
-void SheetAction::OfferMore(int32_t resourceType, int64_t missing, const char* action) {
-  UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(resourceType), std::abs(missing),
+bool SheetAction::OfferMore(int32_t resourceType, int64_t needed, const char* action) {
+  const int64_t missing = needed - RunningGame::Current().ResourceAmount(resourceType);
+  if (missing < 1) return false;
+  UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(resourceType), missing,
                 {TrackingContextType::Lab, action});
+  return true;
 }
 
 }  // namespace Zal

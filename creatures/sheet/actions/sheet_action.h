@@ -34,8 +34,8 @@ class SheetAction : public Engine::Component {
   void TakeButtons();
   static void ReleaseButtons();
   void ShowError(const std::string& key) { _errorMessage->Show(key); }
-  // What the player lacks can be bought.
-  static void OfferMore(int32_t resourceType, int64_t missing, const char* action);
+  // What the player lacks of so much can be bought. False when he lacks nothing.
+  static bool OfferMore(int32_t resourceType, int64_t needed, const char* action);
 
  private:
   Engine::Ref<Engine::Button> _button;
