@@ -43,12 +43,22 @@ void PointOfInterestEventManager::OnEnabled() {
   Refresh();
 }
 
-// The highest priority comes first.
+// The highest priority comes first. An event that was fetched again is another object, but goes on.
 void PointOfInterestEventManager::Refresh() {
   const auto running = LiveEvents<IPointOfInterestEvent>::Running();
   const auto former = _active;
   for (const auto& event : former) {
-    if (!Engine::Contains(running, event)) End(event);
+    if (Engine::Contains(running, event)) continue;
+    const auto again = std::ranges::find_if(running, [&event](const auto& each) {
+      return each->TrackingId == event->TrackingId &&
+             each->GetConfigurationGuid() == event->GetConfigurationGuid();
+    });
+    if (again == running.end() || !CanAddEvent(**again)) {
+      End(event);
+    } else {
+      std::erase(_active, event);
+      Add(*again);
+    }
   }
   std::vector<Ptr<IPointOfInterestEvent>> started;
   for (const auto& event : running) {

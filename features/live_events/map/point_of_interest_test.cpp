@@ -68,6 +68,12 @@ TEST_F(PointOfInterestTest, EventsComeAndGo) {
   Add("soon", {1, 3});
   _events.Fetch();
   EXPECT_THAT(Heard(), ElementsAre("+now"));
+  _events.All.clear();
+  const auto fetchedAgain = Add("now", {-1, 2});
+  Add("soon", {1, 3});
+  _events.Fetch();
+  EXPECT_THAT(Heard(), IsEmpty()) << "what it has on the map stays";
+  EXPECT_EQ(_manager.GetEvent("now"), fetchedAgain);
   _events.Pass(1.5);
   EXPECT_THAT(Heard(), ElementsAre("+soon"));
   _events.Pass(1);
