@@ -84,13 +84,12 @@ void TakeOver(const BuyEnterChallenge_Response& answer) { TakeOverPayment(answer
 void TakeOver(const BuyContinueChallenge_Response& answer) { TakeOverPayment(answer, "retry_pvechallenge"); }
 
 void TakeOver(const Ptr<GetPVEChallengeProgressions_Response>& response) {
+  if (!response || !response->Ok) return;  // what is known still holds
   PlayerSave& save = PlayerSave::Instance();
   save.PVEChallengeProgressions.clear();
-  if (response && response->Ok) {
-    for (const auto& progression : response->Progressions) {
-      save.PVEChallengeProgressions[progression->TrackingEventId] = progression;
-      for (const auto& timer : progression->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
-    }
+  for (const auto& progression : response->Progressions) {
+    save.PVEChallengeProgressions[progression->TrackingEventId] = progression;
+    for (const auto& timer : progression->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
   }
 }
 
