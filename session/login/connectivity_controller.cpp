@@ -65,6 +65,7 @@ void ConnectivityController::OnCreated() {
   _listeners.Add(GameServerMessageSentEvent, this, &ConnectivityController::OnMessageSent);
   _listeners.Add(UserTryingToReconnect, this, &ConnectivityController::OnTryingToReconnect);
   _listeners.Add(OpenInternetDisconnectedPopup, this, &ConnectivityController::Hide);
+  _listeners.Add(ShouldShowNetworkPopup, [this](bool isAwaited) { _isAwaited = isAwaited; });
   _listeners.Add(UserLoggedIn, [this](bool success) {
     if (success) WaitToBeConnected();
   });
@@ -117,7 +118,7 @@ bool ConnectivityController::IsComingBack() {
 void ConnectivityController::Show() {
   const auto isLoaded = [this](const std::string& scene) { return GetWorld().Scenes.Find(scene) != nullptr; };
   if (std::ranges::any_of(DisabledScenes, isLoaded)) return;
-  if (IsPlayersTurn()) return Hide();
+  if (!_isAwaited || IsPlayersTurn()) return Hide();
   if (_wheel->Owner().IsActive()) return;
   _shownSince = GetWorld().Clock.UnscaledTime();
   FindPlace();

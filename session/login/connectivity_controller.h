@@ -40,6 +40,8 @@ class ConnectivityController : public Engine::Component {
   // When the oldest request was sent that nothing has answered yet; in seconds of real time.
   std::optional<double> _messageSent;
   double _shownSince = 0;
+  // While the player flies a drone, nobody waits for a session: it comes back afterwards.
+  bool _isAwaited = true;
   // The wheel goes as soon as there is a session.
   bool _waitsToBeConnected = true;
 };

@@ -21,6 +21,7 @@
 #include "map/town/town_fixture.h"
 #include "net/protocol/disconnection.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_network_error.h"
 #include "session/player/player_save.h"
@@ -240,7 +241,9 @@ TEST_F(DroneTest, ASessionThatIsLostInFlightComesBackAfterIt) {
     BeginAtLevel(5);
     Launch();
     lose();
+    _world->Step(3, 1.0f);
     EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "nothing disturbs the hunt";
+    EXPECT_FALSE(_world->Find<ConnectivityController>()->Owner().FindChild("_wheel")->IsActive());
     EventDelegate::OnResultAnimationCompleted();
     const auto isTold = [] { return PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID); };
     ASSERT_TRUE(RunUntil([&] { return _session->IsDone() || isTold(); }));
