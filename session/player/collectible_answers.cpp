@@ -44,6 +44,7 @@ void TakeOver(const DiscoverCollectible_Response& answer) {
 }
 void TakeOver(const UnlockCollectible_Response& answer) {
   Save().AddCollectibles(Read(answer.Collectibles));
+  AddPicturesToDeck();
   ShowChanges(answer);
 }
 void TakeOver(const RemoveCollectible_Response& answer) {

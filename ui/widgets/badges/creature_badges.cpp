@@ -1,6 +1,8 @@
 #include "ui/widgets/badges/creature_badges.h"
 
+#include "commands/account/collectible_commands.h"
 #include "data/framework/running_game.h"
+#include "data/records/resources/collectible_type_data.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
@@ -13,6 +15,16 @@ void CreatureBadges::OnCreated() {
   _listeners.Add(EventDelegate::PlayerSaveChanged, note);
   _listeners.Add(EventDelegate::DiscoverNewCreatureEvent, note);
   _listeners.Add(EventDelegate::CurrenciesChanged, note);
+  _listeners.Add(EventDelegate::CollectibleUnlockedEvent, &CreatureBadges::FileCollectibles);
+}
+
+void CreatureBadges::FileCollectibles(const Engine::Ptr<UnlockCollectible_Response>& unlocked) {
+  if (!HasSucceeded(unlocked)) return;
+  for (const auto& collectible : unlocked->Collectibles) {
+    const auto id = collectible->Get<std::string>(CollectibleParameters::COLLECTIBLE_ID);
+    if (const auto record = DataLink<CollectibleTypeData>(id).GetNoWarning())
+      CallToActionHelper::DispatchNewCollectible(*record);
+  }
 }
 
 void CreatureBadges::OnFrame() {

@@ -1,10 +1,13 @@
 // Keeps the badges of creatures that the player can create, or raise by a level. Each appears when that becomes possible,
-// so that one that the player has looked at doesn't come back with the next change. Main thread only.
+// so that one that the player has looked at doesn't come back with the next change. It also files those of skins and emotes
+// that a command has unlocked; rewards bring their own. Main thread only.
 #pragma once
 #include <set>
 #include <string>
 
+#include "commands/forward.h"
 #include "core/singleton/component_singleton.h"
+#include "engine/core/ptr.h"
 
 namespace Zal {
 
@@ -13,6 +16,7 @@ class CreatureBadges : public ComponentSingleton<CreatureBadges> {
   void OnCreated() override;
   void OnFrame() override;
   void Refresh();
+  static void FileCollectibles(const Engine::Ptr<UnlockCollectible_Response>& unlocked);
 
   // Species for which there is a badge.
   std::set<std::string> _evolvable, _creatable;

@@ -1,6 +1,12 @@
 #include "ui/widgets/badges/creature_badges.h"
 
+#include <gmock/gmock.h>
+
+#include "commands/account/collectible_commands.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_session.h"
 #include "events/player_events.h"
+#include "net/protocol/game_server_map.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/widget_fixture.h"
 
@@ -39,6 +45,21 @@ TEST_F(CreatureBadgesTest, WhatCanBeCreatedOrRaisedHasABadgeOnce) {
   EXPECT_EQ(BadgesWith(10), 0);
   EXPECT_EQ(BadgesWith(50), 1);
   EXPECT_EQ(BadgesWith(0), 0);
+}
+
+TEST_F(CreatureBadgesTest, UnlockedSkinsAndEmotesAreMarkedAndPicturesJoinTheDeck) {
+  const FakeSession session = FakeSession::AfterSetups(_world);
+  Ask(UnlockCollectible_Request()).Forget();
+  const auto answer = New<UnlockCollectible_Response>();
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
+  for (const auto& [id, type] : {std::pair("kilnclaw_skin", "skn"), {"emote_heart", "emt"}})
+    answer->Collectibles.push_back(
+        New<OrvexNet::GameServerMap>(OrvexNet::GameServerMap{{"clid", id}, {"clbt", type}}));
+  session.Server->Answer(answer);
+  EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::SkinRoster), 1);
+  EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::EmoteRoster), 1);
+  EXPECT_THAT(PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList, testing::ElementsAre("emote_heart"));
 }
 
 }  // namespace
