@@ -35,6 +35,7 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
     {"_chatButton", "_chatBadge"},
     {"_mailButton", "_mailBadge"},
     {"_inventoryButton", "_inventoryBadge"},
+    {"_storeButton", "_storeBadge"},
 }};
 
 constexpr const char *CAPTION = "Caption", *LAYER = "MenuOverlay";

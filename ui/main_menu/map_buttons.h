@@ -38,6 +38,7 @@ enum class MapButtonPlace {
   Chat,
   Mail,
   Inventory,
+  Gear,
   Count
 };
 
