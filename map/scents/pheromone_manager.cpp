@@ -150,8 +150,10 @@ void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {
   if (!consumed || !consumed->IsActive()) return;
   const Ptr<InventoryItem> item = ItemOf(consumed->Id);
   if (item) EventDelegate::FireInventoryItemConsumed(item);
+  const bool replacesOther = bool(_controller);
   StartActive();
   if (_consumableIcon) _consumableIcon->SetTrigger("PheroIn");
+  if (replacesOther) RadarSoundManager::PlayAudioEvent(MakeScreenSound("Sfx_Scent_Open"));
   RadarSoundManager::PlayAudioEvent(MakeScreenSound("Sfx_Scent"));
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   const Ptr<PheromoneData> data = DataOf(consumed->Id);
