@@ -160,6 +160,7 @@ void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
   _chargeSeconds = chargeSeconds;
   _creatureName->SetText(Localize(species->LocalizedKeyName));
   _aim->SetDotScale(drone->Setting().AimDotScale);
+  _dnaBar->Owner().SetActive(mode == Mode::Unlimited);
   if (mode != Mode::Unlimited) return ShowDarts();
   _dartCount->SetText("<sprite=dart> ∞");
   HideBackButton();
@@ -169,15 +170,18 @@ void DroneUiController::SetDna(int32_t dna, int32_t cap) {
   _dna = dna;
   _dnaCap = cap;
   CountDna(0);
-  if (dna > 0) HideBackButton();
+  if (dna == 0) return;
+  HideBackButton();
+  _highScore->SetText("");
 }
 
-// Faster while much is left.
+// Faster while much is left. How much there is at most only a player who learns to fly should know: he gets all of it.
 void DroneUiController::CountDna(float seconds) {
   const float left = float(_dna) - _shownDna, step = seconds * (left > 15 ? 60.0f : 30.0f);
   _shownDna = left > step ? _shownDna + step : float(_dna);
   _dnaBar->SetValue(_dnaCap > 0 ? _shownDna / float(_dnaCap) : 0);
-  _dnaCount->SetText(Localize("IDS_RATIO", {int32_t(_shownDna), _dnaCap}));
+  _dnaCount->SetText(_mode == Mode::Unlimited ? Localize("IDS_RATIO", {int32_t(_shownDna), _dnaCap})
+                                              : "<sprite=3> " + std::to_string(int32_t(_shownDna)));
 }
 
 void DroneUiController::SetHighScore(int64_t highScore) {
