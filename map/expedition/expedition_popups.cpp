@@ -8,6 +8,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/params/callback.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -74,6 +75,11 @@ void ShowBonus(const Manager::Bonus& bonus, IncubatorItemPreview& picture, Text&
     picture.Setup(bonus.Reward, true,
                   {TrackingContextType::ExpeditionDrone, TrackingSubContextType::ExpeditionDroneBonusReward});
   message.SetText(bonus.Reward ? Localize("IDS_ED_BONUS_DESC", {bonus.WinningRate}) : "");
+}
+
+// What the running event takes off a trip's time or price.
+std::string TextOfReduction(int32_t percentage) {
+  return percentage < 1 ? "" : "  <color=#FFD45C>" + InPercent(-percentage) + "</color>";
 }
 
 }  // namespace
@@ -171,10 +177,11 @@ void PopupSendExpeditionDrone::ShowTrip() {
   const ExpeditionTrip trip = Manager::TripTo(_creatureId, _darts);
   SetLabel(*_quantitySlider, "<sprite=19>" + std::to_string(_darts));
   _dnaText->SetText(Localize("IDS_ED_UP_TO", {trip.MaxDna()}));
-  _timeText->SetText(Manager::GetExpeditionDroneTimerText(trip.DurationInSec()));
+  _timeText->SetText(Manager::GetExpeditionDroneTimerText(trip.DurationInSec()) +
+                     TextOfReduction(trip.DurationReduction()));
   const auto costs = trip.Costs();
   const std::string price = costs.empty() ? Localize("IDS_FREE") : costs.front()->GetCostString();
-  SetLabel(*_sendButton, Localize("IDS_ED_SEND") + "  " + price);
+  SetLabel(*_sendButton, Localize("IDS_ED_SEND") + "  " + price + TextOfReduction(trip.CostReduction()));
   ShowVipBonus(*_vipMessage, trip.IsVip && !trip.IsTraining);
 }
 
