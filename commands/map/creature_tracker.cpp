@@ -7,7 +7,8 @@ namespace Zal {
 namespace {
 
 const SfcCommand<GetCreatureTrackerSave_Request> GET_TRACKER(CommandIds::GET_CREATURE_TRACKER_SAVE);
-const SfcCommand<ModifyCreatureTrackerSlots_Request> MODIFY_SLOTS(CommandIds::MODIFY_CREATURE_TRACKER_SLOTS);
+const SfcCommand<ModifyCreatureTrackerSlots_Request> MODIFY_SLOTS(CommandIds::MODIFY_CREATURE_TRACKER_SLOTS,
+                                                                  {.Critical = CriticalLevel::Low});
 const SfcCommand<PurchaseTrackerSlot_Request> PURCHASE_SLOT(CommandIds::PURCHASE_CREATURE_TRACKER_SLOT);
 
 }  // namespace
@@ -27,7 +28,7 @@ void CreatureTracker_Response::Describe(Fields& fields) {
 
 void ModifyCreatureTrackerSlots_Request::Describe(Fields& fields) {
   fields("ms", ModifiedSlots);
-  SfcRequestFor::Describe(fields);
+  ChoiceRequest::Describe(fields);
 }
 
 void PurchaseTrackerSlot_Response::Describe(Fields& fields) {

@@ -1,12 +1,12 @@
 // The species that the player follows on the map, one in each slot. All answers bring the whole tracker, which is in
 // PlayerSave before the event tells of it.
 #pragma once
-#include "commands/framework/messages.h"
+#include "commands/framework/choice_request.h"
 #include "commands/player/type_amount.h"
 
 namespace Zal {
 
-// By the slot's place: the species' GUID, or an empty text for none.
+// By the slot's place: the species' GUID, or an empty text for none. Slots that aren't there stay as they are.
 using TrackedCreatures = std::unordered_map<int32_t, std::string>;
 
 struct CreatureTrackerSlot {
@@ -33,7 +33,7 @@ class GetCreatureTrackerSave_Request : public SfcRequestFor<GetCreatureTrackerSa
 
 // Ends with EventDelegate::OnModifyCreatureTrackerSlots.
 class ModifyCreatureTrackerSlots_Response : public CreatureTracker_Response {};
-class ModifyCreatureTrackerSlots_Request : public SfcRequestFor<ModifyCreatureTrackerSlots_Response> {
+class ModifyCreatureTrackerSlots_Request : public ChoiceRequest<ModifyCreatureTrackerSlots_Response> {
  public:
   void Describe(Fields& fields) override;
   TrackedCreatures ModifiedSlots;

@@ -315,15 +315,16 @@ void CreatureTrackerPopupController::ToggleAllVisibility() {
 void CreatureTrackerPopupController::Commit() {
   if (_slots.empty()) return;
   CreatureTrackerCache::SetRecentlyTrackedCreatures(_recent);
-  const auto& saved = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
-  TrackedCreatures changed;
-  for (size_t i = 0; i < std::min(saved.size(), _slots.size()); i++) {
-    if (saved[i].TrackedCreature != _slots[i].Species) changed[static_cast<int32_t>(i)] = _slots[i].Species;
-  }
-  if (changed.empty()) return;
+  auto& saved = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
   ModifyCreatureTrackerSlots_Request request;
-  request.ModifiedSlots = std::move(changed);
-  Ask(std::move(request)).Forget();
+  bool hasChanged = false;
+  for (size_t i = 0; i < std::min(saved.size(), _slots.size()); i++) {
+    const std::string& species = _slots[i].Species;
+    // Whoever opens the tracker again before the answer finds his choice there.
+    hasChanged |= std::exchange(saved[i].TrackedCreature, species) != species;
+    request.ModifiedSlots[static_cast<int32_t>(i)] = species;
+  }
+  if (hasChanged) Ask(std::move(request)).Forget();
 }
 
 }  // namespace Zal

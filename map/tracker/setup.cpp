@@ -2,6 +2,7 @@
 
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/units_of_time.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
 #include "commands/map/creature_tracker.h"
 #include "core/setup/definitions.h"
@@ -62,8 +63,9 @@ void TakeOver(const GetCreatureTrackerSave_Response& response) {
   if (response.Tracker) PlayerSave::Instance().Set(*response.Tracker);
 }
 
+// The tracker has taken over the player's choice already: when it is refused, the server knows the former one.
 void TakeOver(const Ptr<ModifyCreatureTrackerSlots_Response>& response) {
-  TakeOverTracker(response);
+  if (!TakeOverTracker(response) && response) Ask(GetCreatureTrackerSave_Request()).Forget();
   EventDelegate::FireModifyCreatureTrackerSlots(response);
 }
 

@@ -107,7 +107,19 @@ TEST_F(TrackerTest, WhatThePlayerChoosesIsSentOnceWhenHeLeaves) {
   _world.Step(2, 0.1f);
   ASSERT_EQ(_session.Server->Sent.size(), 1u);
   const auto request = _session.Server->Sent.front().As<ModifyCreatureTrackerSlots_Request>();
-  EXPECT_EQ(request->ModifiedSlots, (TrackedCreatures{{1, "puddlefang"}}));
+  EXPECT_EQ(request->ModifiedSlots, (TrackedCreatures{{0, "mossback"}, {1, "puddlefang"}, {2, ""}, {3, ""}}));
+
+  // He opens it again before the answer, which comes while he looks.
+  Open(CreatureTrackerTab::CreatureTracker);
+  const auto answer = Engine::New<ModifyCreatureTrackerSlots_Response>();
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
+  answer->Tracker = PlayerSave::Instance().Get<CreatureTrackerSave>();
+  answer->Tracker->TrackerSlots[1].TrackedCreature = "puddlefang";
+  _session.Server->Answer(answer);
+  Tap("_closeButton");
+  _world.Step(2, 0.1f);
+  EXPECT_EQ(_session.Server->Sent.size(), 1u) << "his choice stays";
 }
 
 TEST_F(TrackerTest, ACreatureThatLeavesItsSlotCanBeFoundAgain) {
@@ -241,7 +253,7 @@ TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
   Pick("puddlefang");
   SeePopup();
   EXPECT_EQ(TextOf("_eventText"), "Event: back 25% sooner");
-  EXPECT_EQ(TextOf("_timeText"), "22m 30s");
+  EXPECT_EQ(TextOf("_timeText"), "22m 30s  <color=#FFD45C>-25%</color>");
   EXPECT_EQ(TextOf("_bonusText"), "With a chance of 5%, the drone brings this, too");
   Tap("_sendButton");
   EXPECT_EQ(_session.Server->Sent.back().As<SendExpeditionDrone_Request>()->EventId, "long flights");
