@@ -47,6 +47,7 @@ void PlayerInfoNavigation::ArrangeTemplate() {
 void PlayerInfoNavigation::SetPopupParameters(const Parameters& parameters) {
   const auto tab = parameters.getParam(TAB);
   if (tab == PlayerInfoTab::Achievements) _tabs->Select(tab);
+  if (tab == PlayerInfoTab::Settings) PopupManager::Instance().Show(PopupSettings::POPUP_ID);
   Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen = _tabs->Current();
   ReportClick(tab);
 }

@@ -14,7 +14,6 @@
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/places/place_reports.h"
 #include "map/world/radar_manager.h"
-#include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/popups/popup_manager.h"
@@ -47,9 +46,7 @@ void FocusPopup::OnEnabled() {
   if (!_gpsLessButton) return;
   SetLabel(*_vipButton, Localize("IDS_MAP_VIP_REACH"));
   _vipButton->Owner().SetActive(false);
-  CloseOnClick(_vipButton, [context = MembershipContext()] {
-    PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = context});
-  });
+  CloseOnClick(_vipButton, [this] { OpenMembership(); });
   // New players have other things to learn first, and children write no reports.
   SetLabel(*_reportButton, Localize("IDS_MAP_REPORT"));
   _reportButton->Owner().SetActive(RunningGame::Current().IsTutorialComplete() &&
@@ -57,7 +54,7 @@ void FocusPopup::OnEnabled() {
   _listeners.Add(_reportButton->Clicked, [this] { Report(); });
   SetLabel(*_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
   _gpsLessButton->Owner().SetActive(false);
-  _listeners.Add(_gpsLessButton->Clicked, [] {
+  CloseOnClick(_gpsLessButton, [] {
     if (GpsLessManager::IsValid()) GpsLessManager::Instance().OnFocusBannerClicked();
   });
 }
@@ -89,7 +86,7 @@ void FocusPopup::SayHint(const Ref<Text>& text, const char* key, bool isFar) con
   const Ref<Engine::SceneObject> button = _gpsLessButton ? &_gpsLessButton->Owner() : nullptr;
   text->SetText(Localize(key));
   GpsLessManager::SetFarBannerActive(isFar, {.GpsLess = button});
-  if (isFar) GpsLessManager::SetFarBannerTextAndButton(text, button, false, true);
+  if (isFar) GpsLessManager::SetFarBannerTextAndButton(text, button);
 }
 
 void FocusPopup::HearReach(bool isInReach) {

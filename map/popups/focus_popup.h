@@ -3,7 +3,6 @@
 //
 //   DefineFocusPopup<PopupSupplyDropFocusView>(world);   // in the folder's setup.cpp
 #pragma once
-#include "analytics/hub/tracking_words.h"
 #include "engine/scene/template.h"
 #include "map/world/objects/focusable_map_object.h"
 #include "map/world/places/map_object_type.h"
@@ -36,8 +35,8 @@ class FocusPopup : public Popup {
   // Says the names that the rest of the game is to know.
   virtual std::string BlockerId() const = 0;
   virtual MapObjectType ObjectType() const = 0;
-  // Where in the game a membership is bought that began here (analytics/hub/tracking_words.h).
-  virtual const char* MembershipContext() const { return TrackingContextType::Geoloc; }
+  // To those whom a membership would bring into reach, when they ask for it.
+  virtual void OpenMembership() const {}
   // The thing is still there.
   virtual bool IsObjectThere() const = 0;
   // In each frame until it has gone, since the player may walk.

@@ -17,6 +17,8 @@
 #include "map/popups/popup_reward_cap.h"
 #include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/gps/gps_popups.h"
 #include "map/world/objects/supply_drop_face.h"
 #include "map/world/spawns/map_objects_fixture.h"
 #include "platform/ads/advertiser.h"
@@ -33,6 +35,10 @@ namespace Zal {
 class MapPopupsTest : public MapObjectsFixture {
  protected:
   bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
+  void Set(Engine::PermissionStatus gps) {
+    for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
+      _world.Get<Engine::Device>().Permissions.Set(name, gps);
+  }
   bool IsShown(std::string_view part) const {
     return Orvex::FindObject(*_popups.GetLastPopupOpened(), part)->IsActive();
   }
@@ -72,6 +78,22 @@ TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
   _world.Step(2, 0.1f);
   EXPECT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
   EXPECT_TRUE(other->Owner().IsActive());
+}
+
+TEST_F(MapPopupsTest, WhoPlaysWithoutGpsIsntToldToComeCloser) {
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  Set(Engine::PermissionStatus::Denied);
+  _world.AddObject("Without GPS").Add<GpsLessManager>();
+  ASSERT_EQ(StateAt(*drop, 80), Distance::LongRange);
+  drop->ForceFocus();
+  SeePopup();
+  EXPECT_EQ(TextOf("_hintText"), "You can just reach it. Swipe to open! With GPS you could walk there.");
+  StateAt(*drop, 400);
+  EXPECT_EQ(TextOf("_hintText"), "This is too far away. Switch GPS on to walk there.");
+  Tap("_gpsLessButton");
+  _world.Step(2, 0.1f);
+  EXPECT_TRUE(IsOpen(GpsActivatePopup::POPUP_ID));
+  EXPECT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID)) << "it has made room";
 }
 
 TEST_F(MapPopupsTest, AChildIsSentNowhereAndWritesNoReports) {

@@ -19,7 +19,6 @@
 #include "map/world/radar_sound_manager.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
-#include "store/subscription/membership_upsell.h"
 
 namespace Zal {
 
@@ -111,7 +110,9 @@ void PopupSupplyDropFocusView::SayWhatNearnessBrings(bool isFarther) {
   const float far = 100 + supplies->GetLongRangeModificationPercentage();
   const auto more = static_cast<int32_t>(std::lround((near / std::max(far, 1.f) - 1) * 100));
   if (more <= 0) return;
-  const char* const text = isFarther ? "IDS_MAP_SUPPLY_DROP_MORE_NEARBY" : "IDS_MAP_SUPPLY_DROP_MORE_HERE";
+  const char* const text = !isFarther                                    ? "IDS_MAP_SUPPLY_DROP_MORE_HERE"
+                           : RunningGame::Current().IsPlayedWithoutGps() ? "IDS_GPSLESS_DEFAULT_MEDIUM_RANGE"
+                                                                         : "IDS_MAP_SUPPLY_DROP_MORE_NEARBY";
   _hintText->SetText(_hintText->GetText() + " " + Localize(text, {more}));
 }
 

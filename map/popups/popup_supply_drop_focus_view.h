@@ -5,6 +5,7 @@
 #include "map/popups/popup_poi_report.h"
 #include "map/popups/popup_reward_cap.h"
 #include "map/world/objects/sd_controller.h"
+#include "store/subscription/membership_upsell.h"
 
 namespace Zal {
 
@@ -20,7 +21,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   void SetPopupParameters(const Parameters& parameters) override;
   std::string BlockerId() const override { return "Supply Drop Focus View Popup"; }
   MapObjectType ObjectType() const override { return MapObjectType::SupplyDrop; }
-  const char* MembershipContext() const override { return TrackingContextType::Supply_Drop; }
+  void OpenMembership() const override { MembershipUpsell::OfferForSupplyDrop(); }
   bool IsObjectThere() const override { return static_cast<bool>(_drop); }
   Engine::Ptr<GeoPointReportParameters> WhatIsReported() const override {
     const std::string type = _drop->SupplyDropType();

@@ -6,6 +6,7 @@
 #include "engine/interface/slider.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/spawns/radar_dino_controller.h"
+#include "store/subscription/membership_upsell.h"
 
 namespace Zal {
 
@@ -24,7 +25,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   void OnEnabled() override;
   std::string BlockerId() const override { return "Creature focus popup"; }
   MapObjectType ObjectType() const override { return MapObjectType::Dino; }
-  const char* MembershipContext() const override { return TrackingContextType::Radar_Creature; }
+  void OpenMembership() const override { MembershipUpsell::OfferForCreature(); }
   bool IsObjectThere() const override { return bool(_dinoController); }
   Engine::Ptr<GeoPointReportParameters> WhatIsReported() const override;
   void UpdateView() override;

@@ -149,7 +149,24 @@ void MembershipUpsell::OfferForNest() {
        .WhenMember = ON_MAP});
 }
 
-// --- Supply drops
+// --- The map
+
+void MembershipUpsell::OfferForCreature() {
+  PopupVipSubscription::Open({.Leads = MembershipPerk::Drone,
+                              .Context = TrackingContextType::Radar_Creature,
+                              .WhenDeclined = ON_MAP,
+                              .WhenTaken = ON_MAP,
+                              .WhenMember = ON_MAP});
+}
+
+void MembershipUpsell::OfferForSupplyDrop() {
+  PopupVipSubscription::Open(
+      {.Leads = MembershipPerk::Drone,
+       .Context = TrackingContextType::Supply_Drop,
+       .WhenDeclined = ON_MAP,
+       .WhenTaken = {{TrackingContextType::Market, TrackingSubContextType::Subscription}},
+       .WhenMember = ON_MAP});
+}
 
 bool MembershipUpsell::OfferAfterSupplyDrop() {
   constexpr const char* OPENED = "nbInKey";
@@ -161,7 +178,7 @@ bool MembershipUpsell::OfferAfterSupplyDrop() {
   device.SaveSingleEntry(OPENED, isDue ? 0 : opened);
   if (!isDue) return false;
   OfferMoments::Remember();
-  PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = TrackingContextType::Supply_Drop});
+  OfferForSupplyDrop();
   return true;
 }
 

@@ -1,6 +1,6 @@
 // Offers the membership where members would have got more: after a flight of the drone, when the nest of the day is
-// opened, and at some supply drops.
-// Only to those who have never been members, and not again for some days when they have declined. The authored
+// opened, and on the map.
+// Unasked only to those who have never been members, and not again for some days when they have declined. The authored
 // DroneVIPUpsellConfig says how many. Main thread.
 #pragma once
 #include "core/singleton/component_singleton.h"
@@ -15,6 +15,9 @@ class MembershipUpsell : public ComponentSingleton<MembershipUpsell> {
   static void OfferBeforeNest(const std::function<void()>& openNest);
   // He looks at the nest, and asks for it himself.
   static void OfferForNest();
+  // He looks at a creature or a supply drop that only members reach, and asks for it himself.
+  static void OfferForCreature();
+  static void OfferForSupplyDrop();
   // He has opened a supply drop of those that offer it. True when it is time again, and the membership is offered.
   static bool OfferAfterSupplyDrop();
 

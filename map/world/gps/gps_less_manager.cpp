@@ -12,6 +12,7 @@
 #include "data/records/settings/gps_less_data.h"
 #include "engine/files/preferences.h"
 #include "events/map_events.h"
+#include "events/settings_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "features/unlocks/free_screen.h"
 #include "map/geo/geoloc_utils.h"
@@ -23,6 +24,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -187,9 +189,9 @@ void GpsLessManager::GoTo(const std::string& locationGuid) {
 }
 
 void GpsLessManager::OnFocusBannerClicked() {
-  // With the permission, the player has switched the mode on himself.
+  // With the permission, the player has switched the mode on himself, in his settings.
   if (AreGpsPermissionsGranted()) {
-    SetGpsLessModeOverride(false);
+    EventDelegate::FireOpenPlayerProfile(PlayerInfoTab::Settings);
   } else {
     ShowGpsIncentivePopup(true);
   }
@@ -208,16 +210,12 @@ void GpsLessManager::SetFarBannerActive(bool active, const FarBanners& banners) 
 }
 
 void GpsLessManager::SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
-                                               const Engine::Ref<Engine::SceneObject>& gpsLessButton,
-                                               bool isInLongRange, bool isOutOfRange) {
+                                               const Engine::Ref<Engine::SceneObject>& gpsLessButton) {
   if (!IsGpsLessModeActive()) return;
   const bool isChild = RunningGame::Current().IsChild();
-  if (text) {
-    text->SetText(Localize(isChild         ? "IDS_GPSLESS_CHILD_OUT_RANGE"
-                           : isInLongRange ? "IDS_GPSLESS_DEFAULT_MEDIUM_RANGE"
-                                           : "IDS_GPSLESS_DEFAULT_OUT_RANGE"));
-  }
-  if (gpsLessButton) gpsLessButton->SetActive(isOutOfRange && !isChild);
+  if (text)
+    text->SetText(Localize(isChild ? "IDS_GPSLESS_CHILD_OUT_RANGE" : "IDS_GPSLESS_DEFAULT_OUT_RANGE"));
+  if (gpsLessButton) gpsLessButton->SetActive(!isChild);
 }
 
 }  // namespace Zal

@@ -40,8 +40,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
   static void SetFarBannerActive(bool active, const FarBanners& banners);
   // Changes them in this mode only. Children can't switch GPS on.
   static void SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
-                                        const Engine::Ref<Engine::SceneObject>& gpsLessButton,
-                                        bool isInLongRange, bool isOutOfRange);
+                                        const Engine::Ref<Engine::SceneObject>& gpsLessButton);
 
  private:
   Engine::Ptr<GpsLessLocationData> PickByContinent();
