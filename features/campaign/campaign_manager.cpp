@@ -102,13 +102,15 @@ void CampaignManager::OnCreated() {
 
 // --- The chapter on the map
 
+// Where the player has begun something, he goes on with it.
 std::string CampaignManager::SelectedChapterGuid() {
   if (!_selectedChapterGuid.empty()) return _selectedChapterGuid;
   const CampaignStates states = States();
   const CampaignData& campaign = states.Campaign();
   const std::string lastPlayed = campaign.GetChapterDataLink(CampaignMemory::GetLastMissionTried()).Guid;
-  _selectedChapterGuid = campaign.GetLowestDifficultyOfChapter(lastPlayed);
-  if (_selectedChapterGuid.empty()) _selectedChapterGuid = states.GetChapterFirstState(State::Unlocked);
+  if (lastPlayed.empty() || states.GetChapterState(lastPlayed) != State::Unlocked)
+    _selectedChapterGuid = states.GetChapterFirstState(State::Unlocked);
+  if (_selectedChapterGuid.empty()) _selectedChapterGuid = campaign.GetLowestDifficultyOfChapter(lastPlayed);
   if (_selectedChapterGuid.empty()) _selectedChapterGuid = campaign.FirstChapter.Guid;
   return _selectedChapterGuid;
 }
@@ -154,6 +156,24 @@ std::string CampaignManager::GetChapterOfNews(const CampaignStates& states) cons
   if (!_news.UnlockedChapters.empty())
     return states.Campaign().GetLowestDifficultyChapter(_news.UnlockedChapters);
   return states.Campaign().GetLowestDifficultyChapter(_news.CompletedChapters);
+}
+
+// The first chapter of a new course, or else the easiest of all that have opened.
+void CampaignManager::ChooseOpenedChapter() {
+  const CampaignStates states = States();
+  const CampaignData& campaign = states.Campaign();
+  Guids opened = _news.UnlockedChapters;
+  if (_news.UnlockedCourse >= 0) {
+    const auto isOpen = [&](const auto& chapter) {
+      return states.GetChapterState(chapter.Guid) != State::Locked;
+    };
+    const auto ofCourse =
+        campaign.GetChapterList(_news.UnlockedCourse, CampaignData::Difficulty::Friendly, true);
+    const auto first = std::ranges::find_if(ofCourse, isOpen);
+    if (first != ofCourse.end()) opened = {first->Guid};
+  }
+  const std::string chapter = campaign.GetLowestDifficultyChapter(opened);
+  if (!chapter.empty()) _selectedChapterGuid = campaign.GetLowestDifficultyOfChapter(chapter);
 }
 
 void CampaignManager::MarkNewsAsShown() {

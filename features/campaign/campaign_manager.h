@@ -42,6 +42,8 @@ class CampaignManager : public ComponentSingleton<CampaignManager> {
   const CampaignNews& News() const { return _news; }
   // To be called when a map is built. The map shows the chapter in which something has happened.
   void LookForNews();
+  // Its map comes next. It stays as it is when no chapter has opened.
+  void ChooseOpenedChapter();
   void MarkNewsAsShown();
 
   // --- Missions that were skipped are marked until the player has looked at their chapter

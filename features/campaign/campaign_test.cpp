@@ -60,9 +60,23 @@ TEST_F(CampaignTest, WhatABattleHasChangedIsNewsUntilTheMapHasShownIt) {
   PopupCampaignCourse::ShowNews();
   _world.Step(80, 0.05f);
   SeePopup();
+  EXPECT_EQ(_campaign.SelectedChapterGuid(), "chapter_highland") << "that is what has opened";
   _campaign.LookForNews();
   EXPECT_TRUE(_campaign.News().ClearedMission.empty());
   EXPECT_FALSE(_campaign.News().IsAboutChapters());
+}
+
+TEST_F(CampaignTest, AStartOfTheGameLeadsToWhatIsBegunOrElseToTheEasiestThatIsOpen) {
+  const auto startsAfter = [this](const char* mission) {
+    CampaignMemory::SetLastMissionTried(mission);
+    EventDelegate::FireCampaignProgressionBootstrapReceivedEvent();
+    return _campaign.SelectedChapterGuid();
+  };
+  EXPECT_EQ(startsAfter(""), "chapter_meadow");
+  WinMeadow();
+  EXPECT_EQ(startsAfter("mission_meadow_8"), "chapter_highland") << "not to harder versions of the same";
+  EXPECT_EQ(startsAfter("mission_meadow_beginner_2"), "chapter_meadow");
+  EXPECT_EQ(_campaign.GetPlayedChapter(), "chapter_meadow_beginner");
 }
 
 TEST_F(CampaignTest, TheTutorialIsntInterruptedByNewChapters) {

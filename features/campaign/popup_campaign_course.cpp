@@ -88,19 +88,27 @@ std::vector<std::string> DescribeNews(const CampaignNews& news, const std::strin
 }  // namespace
 
 // The map leads on from what he has won, unless he has gone to another chapter, whose map is loaded.
-Engine::Routine PopupCampaignCourse::EndNews(State campaign) {
-  const std::string chapter = CampaignManager::Instance().SelectedChapterGuid();
+Engine::Routine PopupCampaignCourse::EndNews(std::string former, State campaign) {
+  CampaignManager& manager = CampaignManager::Instance();
+  const std::string next = manager.SelectedChapterGuid();
   co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(POPUP_ID); });
   EventDelegate::FireOnCampaignSceneCompletionAnimDone();
-  const bool isStillThere = CampaignManager::Instance().SelectedChapterGuid() == chapter &&
+  const bool isStillThere = manager.SelectedChapterGuid() == next &&
                             GameStateController::Instance().IsInCurrentState(GameState::CampaignMap);
-  if (isStillThere) EventDelegate::FireNodeMapLoadingEndedEvent();
+  if (isStillThere && next != former) {
+    manager.SwitchChapter(next);
+  } else if (isStillThere) {
+    EventDelegate::FireNodeMapLoadingEndedEvent();
+  }
   if (campaign != State::Unlocked) PopupCampaignCelebration::OpenPopup(campaign == State::Completed);
 }
 
 void PopupCampaignCourse::ShowNews() {
-  const CampaignNews news = CampaignManager::Instance().News();
-  CampaignManager::Instance().MarkNewsAsShown();
+  CampaignManager& manager = CampaignManager::Instance();
+  const CampaignNews news = manager.News();
+  const std::string former = manager.SelectedChapterGuid();
+  manager.ChooseOpenedChapter();
+  manager.MarkNewsAsShown();
   if (news.Campaign == State::Completed)
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::CampaignModeEnd);
   PopupManager::Instance().Show(POPUP_ID, [news](Engine::SceneObject& popup) {
@@ -109,7 +117,7 @@ void PopupCampaignCourse::ShowNews() {
     self._gliding = self.Start(self.PlayNews(news));
     EventDelegate::FirePopupCampaignCourseStartAnimEvent();
   });
-  CampaignManager::Instance().Start(EndNews(news.Campaign));
+  manager.Start(EndNews(former, news.Campaign));
 }
 
 void PopupCampaignCourse::Describe(Fields& fields) {

@@ -25,8 +25,9 @@ class PopupCampaignCourse : public Popup {
   StepInterest InterestOf(int32_t row) const;
   Engine::Routine GlideToChapter();
   Engine::Routine PlayNews(CampaignNews news);
-  // However long he has looked at them. The campaign's end is celebrated then.
-  static Engine::Routine EndNews(CampaignEntityState campaign);
+  // However long he has looked at them. The map leaves the former chapter for one that has opened, and the campaign's end is
+  // celebrated.
+  static Engine::Routine EndNews(std::string former, CampaignEntityState campaign);
 
   Ref<Text> _title;
   Ref<Engine::SceneObject> _chapters;

@@ -97,18 +97,22 @@ TEST_F(CampaignJourney, TheLastMissionOpensTheNextChapterAndAHarderVersion) {
   LeavePicture("CampaignNews");
   EXPECT_EQ(States().GetChapterState("chapter_highland"), State::Unlocked);
   EXPECT_EQ(States().GetMissionState("mission_meadow_beginner_1"), State::Unlocked);
+  TapOnPopup("_closeButton");
+  WaitForCampaignMap();
+  LeavePicture("CampaignHighland");
+  EXPECT_EQ(CampaignMap().MissionNodes().size(), 6u) << "he stands before what has opened";
   ComeBack();
   OpenCampaign();
-  LeavePicture("CampaignHarder");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "he has seen the news";
+  EXPECT_EQ(CampaignMap().MissionNodes().size(), 6u);
   for (const auto& row : _world->Find<ChapterStrip>()->Owner().GetAllBelow<ChapterRow>()) {
-    if (row->ChapterGuid() == "chapter_highland") row->WhenTapped();
+    if (row->ChapterGuid() == "chapter_meadow") row->WhenTapped();
   }
   _world->Step(5, 0.05f);
   WaitForCampaignMap();
-  LeavePicture("CampaignHighland");
-  EXPECT_EQ(CampaignMap().MissionNodes().size(), 6u);
-  EXPECT_EQ(CampaignManager::Instance().SelectedChapterGuid(), "chapter_highland");
+  LeavePicture("CampaignHarder");
+  EXPECT_EQ(CampaignMap().MissionNodes().size(), 8u);
+  EXPECT_EQ(CampaignManager::Instance().SelectedChapterGuid(), "chapter_meadow");
 }
 
 TEST_F(CampaignJourney, AMissionWaitsWhileThePlayerRaisesACreature) {
