@@ -60,7 +60,8 @@ void CreateMatch(const PveBattle& battle, const Team& team) {
   parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, team);
   if (battle.WhenStarted) battle.WhenStarted();
   if (battle.Mode == GameMode::Battle_Tuto)
-    EventDelegate::FireCampaignStartBattleTutorial(battle.DeckId, team);
+    EventDelegate::FireCampaignStartBattleTutorial(
+        battle.Options->getParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID), team);
   ReportStart(battle.Mode);
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
 }
@@ -75,6 +76,8 @@ void StartPveBattle(const PveBattle& battle) {
 
 namespace {
 
+constexpr const char* TEAM = "campaign";  // his last one is kept for all missions together
+
 // None for a mission that isn't there.
 std::optional<PveBattle> BattleOf(const std::string& missionGuid) {
   const auto mission = DataLink<CampaignMissionData>(missionGuid).GetNoWarning();
@@ -86,7 +89,7 @@ std::optional<PveBattle> BattleOf(const std::string& missionGuid) {
       !PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState(missionGuid);
   PveBattle battle{.Strategy = New<CampaignInitializeStrategy>(mission),
                    .Mode = isTutorial ? GameMode::Battle_Tuto : GameMode::Campaign,
-                   .DeckId = missionGuid,
+                   .DeckId = TEAM,
                    .WhenStarted = [missionGuid] { EventDelegate::FireCampaignMissionStarted(missionGuid); }};
   battle.Options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, missionGuid);
   return battle;

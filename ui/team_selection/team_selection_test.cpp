@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/toolbox/scene_extensions.h"
+#include "commands/campaign/campaign_progression.h"
 #include "commands/framework/fake_game_server.h"
 #include "core/params/callback.h"
 #include "core/util/localize.h"
@@ -16,6 +17,7 @@
 #include "ui/team_selection/brawl_initialize_strategy.h"
 #include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
 
@@ -195,6 +197,21 @@ TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
   Own("mossback", 6);
   const PveTeamSelectController& screen = Open("mission_meadow_5", {"briarkin", "mossback", "mossback"});
   EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "mossback", "", ""}));
+}
+
+TEST_F(TeamSelectionTest, EachMissionBeginsWithTheTeamOfTheLastOne) {
+  for (const char* species : {"mossback", "briarkin"}) Own(species, 6);
+  PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam = {"mossback"};
+  const auto open = [this](const char* mission) -> PveTeamSelectController& {
+    StartCampaignMission(mission);
+    _world.Step(3, 0.1f);
+    return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+  };
+  PveTeamSelectController& first = open("mission_meadow_5");
+  EXPECT_EQ(first.GetTeam().front(), "mossback") << "with whom he fought before";
+  Pick(first, "briarkin");
+  Tap("_closeButton");
+  EXPECT_EQ(open("mission_meadow_6").GetTeam(), (std::vector<std::string>{"mossback", "briarkin", "", ""}));
 }
 
 // Epic creatures begin above the level that this mission allows.
