@@ -13,6 +13,9 @@ namespace Zal {
 
 class IsleMap : public Engine::Component {
  public:
+  // Each isle's record names one. One of a later game has the first.
+  static constexpr const char* SCENES[] = {"Isle_TidalShelf", "Isle_StormReef"};
+
   void Describe(Engine::Fields& fields) override;
 
   // None for a place that isn't on the isle.

@@ -126,7 +126,9 @@ void IsleOfTrialManager::Choose() {
 
 Ptr<Parameters> IsleOfTrialManager::SceneOf(const Isle& isle) {
   const auto parameters = New<Parameters>();
-  parameters->addParam(IsleOfTrial_State::SCENE, isle.Data().SceneName);
+  const std::string& scene = isle.Data().SceneName;
+  const bool isKnown = Engine::World::Current().Scenes.IsDefined(scene);
+  parameters->addParam(IsleOfTrial_State::SCENE, isKnown ? scene : IsleMap::SCENES[0]);
   parameters->addParam(IsleOfTrial_State::SCENE_FOLDER, isle.Data().SceneFolderName);
   return parameters;
 }

@@ -86,6 +86,8 @@ TEST_F(IslesTest, ATicketCanBeBoughtAsSoonAsTheWaitIsOver) {
   next = TimeUtil::GetCurrentTime();
   _world.Step(15, 0.1f);
   EXPECT_TRUE(canBuy());
+  SeePopup();
+  EXPECT_THAT(TextOf("_timerText"), testing::HasSubstr("Next free tickets in"));
 }
 
 TEST_F(IslesTest, WhoChoosesAnIsleHearsOfNewTicketsOnce) {

@@ -20,6 +20,8 @@ std::string DescriptionOf(IsleInfoPanel panel, const Isle& isle) {
       return Localize("IDS_ISLE_INFO_TICKETS_DESC", {isle.Data().TicketCount});
     case Purchases:
       return Localize("IDS_ISLE_INFO_PURCHASES_DESC", {isle.CountPurchasesLeft()});
+    case NextTime:
+      return Localize("IDS_ISLE_INFO_NEXT_TIME_DESC");
     case Creatures:
       return Localize("IDS_ISLE_INFO_CREATURES_DESC");
     case Revivals:
@@ -30,9 +32,9 @@ std::string DescriptionOf(IsleInfoPanel panel, const Isle& isle) {
 }
 
 const char* TitleOf(IsleInfoPanel panel) {
-  constexpr const char* TITLES[] = {"IDS_UNLOCK_ISLES",      "IDS_ISLE_INFO_PLACES",
-                                    "IDS_ISLE_INFO_TICKETS", "IDS_ISLE_INFO_PURCHASES",
-                                    "IDS_ISLE_CREATURES",    "IDS_ISLE_INFO_REVIVALS"};
+  constexpr const char* TITLES[] = {
+      "IDS_UNLOCK_ISLES",        "IDS_ISLE_INFO_PLACES", "IDS_ISLE_INFO_TICKETS", "IDS_ISLE_INFO_PURCHASES",
+      "IDS_ISLE_INFO_NEXT_TIME", "IDS_ISLE_CREATURES",   "IDS_ISLE_INFO_REVIVALS"};
   return TITLES[static_cast<size_t>(panel)];
 }
 
@@ -74,7 +76,8 @@ void PopupIsleInfo::SetPopupParameters(const Parameters& parameters) {
   SetTitle(Localize(isle.Data().LocTitle));
   SetPanelsAndDisplay({TemplateOf<Explanation<Overview>>(), TemplateOf<Explanation<Places>>(),
                        TemplateOf<Explanation<Tickets>>(), TemplateOf<Explanation<Purchases>>(),
-                       TemplateOf<Explanation<Creatures>>(), TemplateOf<Explanation<Revivals>>()});
+                       TemplateOf<Explanation<NextTime>>(), TemplateOf<Explanation<Creatures>>(),
+                       TemplateOf<Explanation<Revivals>>()});
   ShowPanel(static_cast<int32_t>(parameters.getParam(FIRST, Overview)));
   _wantedStory = isle.Progress().IsNarrativeEnabled;
   SetLabel(*_storyToggle, Localize("IDS_ISLE_STORY"));

@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-enum class IsleInfoPanel : int32_t { Overview, Places, Tickets, Purchases, Creatures, Revivals };
+enum class IsleInfoPanel : int32_t { Overview, Places, Tickets, Purchases, NextTime, Creatures, Revivals };
 
 class PopupIsleInfo : public MultiPanelController {
  public:

@@ -19,7 +19,6 @@
 #include "features/isles/isle_tickets.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -94,6 +93,7 @@ void PopupIsleObjective::Describe(Fields& fields) {
   fields("_adviceHeading", _adviceTitle);
   fields("_advice", _advice);
   fields("_tickets", _tickets);
+  fields("_timerText", _timerText);
   PopupMissionObjective::Describe(fields);
 }
 
@@ -110,7 +110,7 @@ void PopupIsleObjective::ArrangeTemplate() {
   Arrange(_goals->Add<Engine::VerticalLayoutGroup>());
   Arrange(_rules->Add<Engine::HorizontalLayoutGroup>());
   Arrange(_advice->Add<Engine::HorizontalLayoutGroup>());
-  for (const auto& text : {_hunting, _rulesTitle, _adviceTitle, _tickets})
+  for (const auto& text : {_hunting, _rulesTitle, _adviceTitle, _tickets, _timerText->Text})
     text->Alignment = Engine::TextAlignment::Centre;
 }
 
@@ -119,7 +119,7 @@ std::vector<Engine::SceneObject*> PopupIsleObjective::Sections() const {
   auto sections = PopupMissionObjective::Sections();
   sections.insert(sections.begin() + 2, {_goals.Get(), &_hunting->Owner(), &_rulesTitle->Owner(),
                                          _rules.Get(), &_adviceTitle->Owner(), _advice.Get()});
-  sections.insert(sections.end() - 1, &_tickets->Owner());
+  sections.insert(sections.end() - 1, {&_tickets->Owner(), &_timerText->Owner()});
   return sections;
 }
 
@@ -148,7 +148,10 @@ void PopupIsleObjective::SetPopupParameters(const Parameters& parameters) {
 Engine::Routine PopupIsleObjective::CountDown() {
   while (true) {
     co_await Engine::Seconds(1);
-    if (IsleOfTrialManager::Instance().Current().IsThere()) ShowAction();
+    const Isle isle = IsleOfTrialManager::Instance().Current();
+    if (!isle.IsThere()) continue;
+    ShowTickets(isle);
+    ShowAction();
   }
 }
 
@@ -196,10 +199,20 @@ void PopupIsleObjective::UpdateVisual() {
   const std::string hunting = DescribeHunt();
   _hunting->Owner().SetActive(!hunting.empty());
   _hunting->SetText(hunting);
+  ShowTickets(isle);
+  PopupMissionObjective::UpdateVisual();
+}
+
+// Who can't get any now reads in the button's place when there are free ones.
+void PopupIsleObjective::ShowTickets(const Isle& isle) {
   _tickets->Owner().SetActive(_status == NodeStatus::InProgress);
   const std::string darts = _hunt ? "<sprite=dart> " + std::to_string(CountDarts()) + "\n" : "";
   _tickets->SetText(darts + "<sprite=ticket> " + IsleTickets::Describe(isle));
-  PopupMissionObjective::UpdateVisual();
+  if (GetObstacle().empty()) {
+    IsleTickets::CountDownToFreeOnes(*_timerText, isle);
+  } else {
+    _timerText->Owner().SetActive(false);
+  }
 }
 
 std::string PopupIsleObjective::GetTitle() const {

@@ -7,6 +7,7 @@
 #include "features/node_map/popup_mission_objective.h"
 #include "ui/widgets/previews/isle_sign.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -42,6 +43,7 @@ class PopupIsleObjective : public PopupMissionObjective {
   void ShowGoals();
   // What the places of the team ask for, and who would do well there.
   void ShowRules();
+  void ShowTickets(const Isle& isle);
   std::string DescribeHunt() const;
   bool HasTicket() const;
 
@@ -49,6 +51,7 @@ class PopupIsleObjective : public PopupMissionObjective {
   Ref<FigureView> _prey;
   Ref<OpponentRow> _opponentRow;
   Ref<Text> _hunting, _rulesTitle, _adviceTitle, _tickets;
+  Ref<Timer> _timerText;  // until there are free tickets
   Ref<Engine::SceneObject> _goals, _rules, _advice;
   Rows<IsleSign> _goalSigns{_goals}, _ruleSigns{_rules}, _adviceSigns{_advice};
   std::string _node;

@@ -150,8 +150,7 @@ const Setup ISLES([](Engine::World& world) {
   DefinePopup<PopupIsleNewTickets>(world);
   DefineScreenPopup<PopupIsleCreatures>(world);
   DefineScreenPopup<PopupIslePool>(world);
-  // Each isle's record names its scene.
-  for (const char* const scene : {"Isle_TidalShelf", "Isle_StormReef"})
+  for (const char* const scene : IsleMap::SCENES)
     DefineScene<IsleMap, IsleHud, IsleMusic, IsleAmbience>(world, scene);
   world.Get<StoreRules>().CountLeft = &CountTicketsToBuy;
   world.Get<WayToIsles>() = {&IsleOfTrialManager::IsActive, [] { IsleOfTrialManager::Instance().Choose(); }};

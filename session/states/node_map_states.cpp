@@ -30,7 +30,7 @@ void NodeMapState::OnMapLoaded() { EventDelegate::FireNodeMapLoadingEndedEvent()
 
 void NodeMapState::ChooseScene(const std::function<std::string()>& getName) {
   const std::string name = getName ? getName() : "";
-  if (!name.empty()) _sceneName = name;
+  if (_owner.GetWorld().Scenes.IsDefined(name)) _sceneName = name;
 }
 
 void NodeMapState::OnExit() {
