@@ -47,6 +47,7 @@ void CommunityEventProgress::Describe(Fields& fields) {
 }
 
 int64_t CommunityEventProgress::GetReadyToCollectRewardsCount() const {
+  if (!PlayerEligibleForRewards) return 0;
   return std::ranges::count_if(RewardsMap, [](const auto& reward) {
     return reward.second.RewardState == CommunityEventRewardState::CommunityRewardState::ReadyToCollect;
   });

@@ -31,6 +31,7 @@ struct CommunityEventProgress {
   bool MinimumProgressionSeen = false;
   int64_t PreviouslySeenCommunityProgress = 0;
 
+  // None while his part is too small.
   int64_t GetReadyToCollectRewardsCount() const;
   bool AreAllRewardsCollected() const;
 };

@@ -145,7 +145,7 @@ void CommunityEventsManager::ShowBadges() const {
   using Cta = CallToActionHelper;
   Cta::RemoveCommunityEventCTA(CallToActionId::CommunityEventRewardReady, Cta::LevelType::Collectable);
   const auto event = Current();
-  if (!event) return;
+  if (!event || ProgressOf(*event)->GetReadyToCollectRewardsCount() == 0) return;
   for (const auto& [id, reward] : ProgressOf(*event)->RewardsMap) {
     if (reward.RewardState == CommunityEventRewardState::CommunityRewardState::ReadyToCollect)
       Cta::DispatchCommunityEventCTA("reward" + id, CallToActionId::CommunityEventRewardReady,

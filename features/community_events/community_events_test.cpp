@@ -7,7 +7,9 @@
 #include "core/util/localize.h"
 #include "features/community_events/popup_community_events.h"
 #include "features/live_events/fake_live_events.h"
+#include "session/player/player_save.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
 
 namespace Zal {
 namespace {
@@ -64,6 +66,16 @@ TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
   _world.Step(30, 0.1f);
   SeePopup();
   EXPECT_TRUE(reward->CanCollect());
+}
+
+TEST_F(CommunityEventsScreenTest, ABadgeCallsHimOnlyToWhatHeCanCollect) {
+  Tell(60, 3);
+  CommunityEventsSave save = PlayerSave::Instance().Get<CommunityEventsSave>();
+  for (const bool hasGivenEnough : {false, true}) {
+    save.EventsProgressMap[_event->CounterId()].PlayerEligibleForRewards = hasGivenEnough;
+    CommunityEventsManager::Replace(save);
+    EXPECT_EQ(CallToActionDispatcher::Instance().HasAction("reward0"), hasGivenEnough);
+  }
 }
 
 TEST_F(CommunityEventsScreenTest, OfManyMilestonesHeSeesTheOneThatAllWorkAt) {

@@ -57,8 +57,7 @@ std::string CaptionOfButton() {
   const CommunityEventProgress& progress = *CommunityEventsManager::ProgressOf(*event);
   const int64_t left = CommunityEventsManager::TimeLeftOf(*event);
   if (left > 0 && !progress.HubEntered) return Localize("IDS_COMMUNITY_NEW");
-  if (progress.GetReadyToCollectRewardsCount() > 0 && progress.PlayerEligibleForRewards)
-    return Localize("IDS_COLLECT");
+  if (progress.GetReadyToCollectRewardsCount() > 0) return Localize("IDS_COLLECT");
   if (left == 0) return "";
   return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left));
 }
