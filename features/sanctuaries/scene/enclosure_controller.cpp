@@ -66,8 +66,7 @@ void EnclosureController::OnEnabled() {
   for (const Point& point : _dinoPoints) _listeners.Add(point->Clicked, this, &Self::OnModelClicked);
   InitDinos(true);
   for (DinoPointBucket& bucket : _dinoPointBuckets) bucket.CameraFocusOnOneCreature(false);
-  SwitchToSecurityCam(static_cast<size_t>(GetWorld().Random.Range(0, BUCKETS)));
-  if (!_dinoPointBuckets[_currentSecurityCamIndex].HasCreaturesInBucket()) CycleBucketCameras();
+  ShowSomebodyFrom(static_cast<size_t>(GetWorld().Random.Range(0, BUCKETS)));
   SetupCamTimer();
 }
 
@@ -92,6 +91,7 @@ void EnclosureController::InitDinos(bool initialPlacement) {
   const SanctuarySave::Dinos present =
       sanctuary->EnclosuresList[static_cast<size_t>(_enclosureInex)]->DinosList();
   RemoveGone(present);
+  const bool hasCaredLeft = _cared && _cared->IsFree();  // somebody else may come to its place
   std::vector<Point> adding;
   for (const auto& dino : present) {
     const bool isThere = std::ranges::any_of(_dinoPoints, [&](const Point& point) {
@@ -106,7 +106,7 @@ void EnclosureController::InitDinos(bool initialPlacement) {
     if (own && own->IsEvolveReady()) CallToActionHelper::RemoveEvolveCreature(*own);
   }
   UpdateCreaturePlacements(adding, initialPlacement);
-  if (_cared && _cared->IsFree()) EventDelegate::FireInEnclosureView();
+  if (hasCaredLeft) EventDelegate::FireInEnclosureView();
 }
 
 // The player sees his own creature arrive.
@@ -168,6 +168,11 @@ void EnclosureController::CycleBucketCameras() {
   }
 }
 
+void EnclosureController::ShowSomebodyFrom(size_t index) {
+  SwitchToSecurityCam(index);
+  if (!_dinoPointBuckets[index].HasCreaturesInBucket()) CycleBucketCameras();
+}
+
 void EnclosureController::SetupCamTimer() {
   const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
   _securityCamTimer = settings ? float(settings->SecurityCamTimerDuration) : 5;
@@ -221,7 +226,7 @@ void EnclosureController::OnEnclosureView() {
     if (its != _dinoPointBuckets.end()) {
       SwitchToSecurityCam(static_cast<size_t>(its - _dinoPointBuckets.begin()), cared);
     } else {
-      CycleBucketCameras();
+      ShowSomebodyFrom(_currentSecurityCamIndex);
     }
     SetupCamTimer();
   }

@@ -37,6 +37,8 @@ class EnclosureController : public Engine::Component {
   // --- Cameras
   void SwitchToSecurityCam(size_t index, const Point& point = nullptr);
   void CycleBucketCameras();
+  // By this camera, or by the next one where somebody is.
+  void ShowSomebodyFrom(size_t index);
   void SetupCamTimer();
 
   // --- What the player does
