@@ -47,6 +47,19 @@ TEST_F(SanctuaryCommandsTest, ARefusedCareDoesntLockTheSanctuary) {
   EXPECT_FALSE(manager.IsRequestingStorage()) << "the next care is possible";
 }
 
+TEST_F(SanctuaryCommandsTest, WhoEntersOneDoesntWaitUntilAnotherIsTold) {
+  SanctuaryManager& manager = SanctuaryManager::Instance();
+  manager.RequestSanctuary("48.20", "16.30");
+  bool isGranted = false;
+  manager.RequestSanctuary("48.30", "16.30", [&isGranted](bool isOk) { isGranted = isOk; });
+  EXPECT_EQ(_session.Server->Latest<SanctuaryRequestStorage_Request>().Place.Lat, "48.30");
+  const auto answer = New<SanctuaryRequestStorage_Response>();
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
+  _session.Server->Answer(answer);
+  EXPECT_TRUE(isGranted);
+}
+
 TEST_F(SanctuaryCommandsTest, NobodyIsAwayWhenTheServerSaysSo) {
   const auto dino = New<SanctuaryDinoObject>();
   dino->CreatureId = "mossback";

@@ -62,7 +62,8 @@ void SanctuaryManager::SetRequestingStorage(bool isRequesting) {
 
 void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,
                                         std::function<void(bool)> callback) {
-  if (_isRequestingStorage) return;
+  // Who only looks around can wait; the player is on his way to this one.
+  if (_isRequestingStorage && !callback) return;
   SetRequestingStorage(true);
   SanctuaryRequestStorage_Request request;
   request.Place = PlaceOf(*sanctuary);

@@ -145,8 +145,9 @@ void SanctuaryFocusViewPopup::Enter() {
 }
 
 void SanctuaryFocusViewPopup::OnStorageReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk) {
-  if (!std::exchange(_isEntering, false)) return;
   const Ptr<SanctuaryObject> known = _sanctuaryController ? _sanctuaryController->SanctuaryObject : nullptr;
+  const bool isOther = sanctuary && known && sanctuary->PointId() != known->PointId();
+  if (isOther || !std::exchange(_isEntering, false)) return;
   ClosePopup();
   if (isOk && known)
     SanctuaryManager::Instance().EnterSanctuary(sanctuary ? sanctuary : known, SanctuaryAccessType::Local);
