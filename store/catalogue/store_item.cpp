@@ -90,6 +90,10 @@ bool StoreItem::IsAvailable() const {
   return hasPrice && PurchasesLeft() != 0;
 }
 
+bool StoreItem::NeedsConnection() const {
+  return IsForRealMoney() && !RunningGame::Current().CanMakePurchases();
+}
+
 std::optional<int64_t> StoreItem::PurchasesLeft() const {
   if (SpecialOffer) return SpecialOffer->PurchasesLeft();
   const auto& countLeft = Engine::World::Current().Get<StoreRules>().CountLeft;

@@ -20,6 +20,10 @@ class StoreItem : public Engine::Object {
   const std::string& Guid() const { return Object->ItemGUID; }
   // It has a price that can be paid, and isn't sold out. Whether the player has enough is another matter.
   bool IsAvailable() const;
+  // It costs money, and the store isn't connected with the device's payments: nobody knows its price, or whether it is sold.
+  bool NeedsConnection() const;
+  // The player finds it in the store: he can have it, or connect the store for it.
+  bool IsOnSale() const { return IsAvailable() || (NeedsConnection() && PurchasesLeft() != 0); }
   // It isn't all his already, and he can use it.
   bool IsOfUse() const;
   // Members, say, or those who were never any. The server refuses it to others.

@@ -61,10 +61,12 @@ void PopupOffer::Leave() {
 }
 
 void PopupOffer::LetGo() {
-  if (!_offer.Items.empty())
+  const auto refused =
+      std::ranges::find_if_not(_offer.Items, [this](const auto& item) { return IsBought(*item); });
+  if (refused != _offer.Items.end())
     ReportChoice({.Popup = _offer.Popup,
                   .Kind = _offer.Kind,
-                  .Item = _offer.Items.front()->Object,
+                  .Item = (*refused)->Object,
                   .Origin = _offer.OriginOfRefusal.value_or(_offer.Origin)});
   Done();
 }
@@ -88,6 +90,7 @@ void PopupOffer::ShowItems() {
   _items->Get<Engine::GridLayoutGroup>()->ConstraintCount = int32_t(std::min(_offer.Items.size(), COLUMNS));
   _cards.Show(_offer.Items, [this](StoreItemUiController& card, const Ptr<StoreItem>& item) {
     if (_offer.Ground) card.SetGround(*_offer.Ground);
+    card.IsBought = IsBought(*item);
     card.Show(item, _offer.Origin);
   });
 }
@@ -106,8 +109,8 @@ void PopupOffer::OnBought(const Parameters& purchase) {
                                 {"transformation_subcontext", _offer.Origin.SubContext}});
   EventDelegate::FireContextualOfferPurchaseShown(_offer.Name, (*bought)->Object->ItemId,
                                                   _offer.Origin.Context, _offer.Origin.SubContext);
-  std::erase_if(_offer.Items, [&guid](const Ptr<StoreItem>& item) { return item->Guid() == guid; });
-  if (_offer.Items.empty()) {
+  _bought.insert(guid);
+  if (std::ranges::all_of(_offer.Items, [this](const auto& item) { return IsBought(*item); })) {
     Done();
   } else {
     ShowItems();

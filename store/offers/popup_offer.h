@@ -1,7 +1,10 @@
-// Offers up to three things of the store, each with its price. It goes by itself once all is bought.
+// Offers up to three things of the store, each with its price. What is bought stays in its place, and says so; once all is, the
+// popup goes by itself.
 //
 //   PopupOffer::Open({.Title = Localize("IDS_…"), .Items = {item}});
 #pragma once
+#include <set>
+
 #include "store/offers/offer_creature_3d_view.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "ui/popups/popup.h"
@@ -51,6 +54,7 @@ class PopupOffer : public Popup {
   void LetGo();
   void Done();
   void OnBought(const Parameters& purchase);
+  bool IsBought(const StoreItem& item) const { return _bought.contains(item.Guid()); }
 
   Ref<Text> _title, _subtitle;
   Ref<OfferCreature3dView> _picture;
@@ -59,6 +63,7 @@ class PopupOffer : public Popup {
   Ref<Button> _closeButton;
   Rows<StoreItemUiController> _cards{_items};
   ShownOffer _offer;
+  std::set<std::string> _bought;  // GUIDs
 };
 
 }  // namespace Zal

@@ -33,7 +33,7 @@ std::vector<Ptr<StoreItem>> OffersSeen() {
   const auto& save = PlayerSave::Instance().Get<ContextualOffersSave>();
   for (const std::string& guid : save.ItemsInStore(RunningGame::Current().ServerTime())) {
     const auto item = StoreManager::Instance().GetStoreItem(guid);
-    if (item && item->CanBeHad()) items.push_back(item);
+    if (item && item->IsOnSale() && item->IsOfUse() && item->IsForPlayer()) items.push_back(item);
   }
   return items;
 }

@@ -45,7 +45,7 @@ void StoreGridSection::ArrangeTemplate() {
 bool StoreGridSection::Show(const StoreSection& section, StoreFront) {
   std::vector<Ptr<StoreItem>> items;
   std::ranges::copy_if(section.Items, std::back_inserter(items), [](const Ptr<StoreItem>& item) {
-    return item->IsAvailable() || item->PurchasesLeft() == 0;  // what is sold out says when it comes again
+    return item->IsOnSale() || item->PurchasesLeft() == 0;  // what is sold out says when it comes again
   });
   ShowBanner(*section.Data);
   if (!HasCardsFor(items)) MakeCards(items), PlaceCards();

@@ -19,6 +19,7 @@
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/popup_reward_list.h"
 #include "store/catalogue/store_manager.h"
+#include "store/purchases/in_app_purchase_controller.h"
 #include "store/screens/offer_texts.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
@@ -174,6 +175,7 @@ void Report(const StoreItem& item, const PurchaseOrigin& origin) {
 }  // namespace
 
 void StoreItemOffer::Open(const Ptr<StoreItem>& item, const PurchaseOrigin& origin) {
+  if (item->NeedsConnection()) return InAppPurchaseController::Instance().OfferToConnect();
   const auto& offerMembership = Engine::World::Current().Get<StoreRules>().OfferMembership;
   const bool isForMembers = item->Object->Visibility == StoreItemVisibility::VIPOnly;
   if (isForMembers && !RunningGame::Current().HasActiveSubscription()) {

@@ -16,6 +16,17 @@
 
 namespace Zal {
 
+namespace {
+
+// What the button says in place of a price; none where there is one.
+const char* TextOfState(const StoreItem& item) {
+  if (item.PurchasesLeft() == 0) return item.IsForFree() ? "IDS_STEP_COLLECTED" : "IDS_SOLD_OUT";
+  if (!item.Object->ItemCost || item.IsForFree()) return "IDS_COLLECT";
+  return item.NeedsConnection() ? "IDS_BUY" : nullptr;
+}
+
+}  // namespace
+
 void StoreItemUiController::Describe(Engine::Fields& fields) {
   fields("_ground", _ground, Engine::OnSameObject{});
   fields("_icon", _icon);
@@ -167,14 +178,11 @@ void StoreItemUiController::ShowState() {
   const NetworkTimer countdown = _item->Countdown();
   const bool isSoldOut = _item->PurchasesLeft() == 0;
   const bool isReady = !isSoldOut && countdown.IsDone();
-  _buyButton->Button->SetInteractable(isReady && _item->IsAvailable());
-  const auto& price = _item->Object->ItemCost;
-  if (price && !isSoldOut && !_item->IsForFree()) {
-    _buyButton->SetCost(price);
+  _buyButton->Button->SetInteractable(!IsBought && isReady && _item->IsOnSale());
+  if (const char* const text = IsBought ? "IDS_COLLECTIBLE_OWNED" : TextOfState(*_item)) {
+    _buyButton->SetText(Localize(text));
   } else {
-    _buyButton->SetText(Localize(!isSoldOut           ? "IDS_COLLECT"
-                                 : _item->IsForFree() ? "IDS_STEP_COLLECTED"
-                                                      : "IDS_SOLD_OUT"));
+    _buyButton->SetCost(_item->Object->ItemCost);
   }
   if (isSoldOut)
     return ShowTime("IDS_STORE_AGAIN_IN", NetworkTimer::CreateFromTimestamp(_item->LimitEnd().value_or(0)));

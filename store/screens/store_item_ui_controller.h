@@ -26,6 +26,8 @@ class StoreItemUiController : public Engine::Component, public Engine::ClickHand
   // As if the player had tapped it. Nothing comes of it while the item can't be had.
   void Press();
   void OnPointerClick(const Engine::PointerEvent&) override { Press(); }
+  // Counts from the next Show on: he has taken it out of several, and it stays among them.
+  bool IsBought = false;
 
  protected:
   void OnEnabled() override;

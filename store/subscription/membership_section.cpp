@@ -4,6 +4,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "engine/painter/theme.h"
+#include "store/purchases/in_app_purchase_controller.h"
 #include "store/screens/store_item_offer.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/widgets/card_parts.h"
@@ -43,6 +44,7 @@ void MembershipCard::OnEnabled() {
 }
 
 void MembershipCard::Offer() const {
+  if (_item->NeedsConnection()) return InAppPurchaseController::Instance().OfferToConnect();
   PopupVipSubscription::Open({.Item = _item});
   StoreItemOffer::TellInspected(*_item);
 }
@@ -69,7 +71,7 @@ void MembershipSection::ArrangeTemplate() {
 }
 
 bool MembershipSection::Show(const StoreSection& section, StoreFront) {
-  const auto isSold = [](const Ptr<StoreItem>& item) { return item->IsAvailable(); };
+  const auto isSold = [](const Ptr<StoreItem>& item) { return item->IsOnSale(); };
   _cards.Show(section.Items | std::views::filter(isSold),
               [](MembershipCard& card, const Ptr<StoreItem>& item) { card.Show(item); });
   return _cards.Count() > 0;
