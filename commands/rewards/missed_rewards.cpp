@@ -1,5 +1,6 @@
 #include "commands/rewards/missed_rewards.h"
 
+#include <algorithm>
 #include <set>
 
 #include "commands/framework/ask.h"
@@ -13,9 +14,15 @@ const SfcCommand<CollectMissedReward_Request> COLLECT_MISSED_REWARDS(CommandIds:
                                                                      {.Critical = CriticalLevel::Low});
 }  // namespace
 
+void MissedIncubator::Describe(Fields& fields) {
+  fields("irid", RewardId, Optional{});
+  fields("rl", Rewards);
+}
+
 void MissedRewards::Describe(Fields& fields) {
   fields("msr", Resources, Optional{});
   fields("msc", Collectibles, Optional{});
+  fields("msi", Incubators, Optional{});
   fields("mbpxp", PassPoints, Optional{});
   fields("mbpi", Passes, Optional{});
   fields("oid", OrdersInMailbox, Optional{});
@@ -26,12 +33,20 @@ std::vector<std::string> MissedRewards::Ids() const {
   const auto add = [&ids](const auto& rewards) {
     for (const auto& [id, _] : rewards) ids.insert(id);
   };
-  add(Resources), add(Collectibles), add(PassPoints), add(Passes);
+  add(Resources), add(Collectibles), add(Incubators), add(PassPoints), add(Passes);
   return {ids.begin(), ids.end()};
 }
 
 void MissedRewards::Remove(const std::string& id) {
-  Resources.erase(id), Collectibles.erase(id), PassPoints.erase(id), Passes.erase(id);
+  Resources.erase(id), Collectibles.erase(id), Incubators.erase(id), PassPoints.erase(id), Passes.erase(id);
+}
+
+std::vector<Ptr<OrvexNet::GameServerMap>> MissedRewards::AllIncubators() const {
+  std::vector<Ptr<OrvexNet::GameServerMap>> all;
+  for (const auto& [_, incubators] : Incubators)
+    for (const MissedIncubator& incubator : incubators.List)
+      std::ranges::copy(incubator.Rewards, std::back_inserter(all));
+  return all;
 }
 
 void GetMissedReward_Response::Describe(Fields& fields) {

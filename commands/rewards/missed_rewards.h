@@ -17,6 +17,16 @@ struct MissedCollectibles {
   std::vector<std::string> Ids;
 };
 
+struct MissedIncubator {
+  void Describe(Fields& fields);
+  std::string RewardId;
+  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;  // the incubator itself, as in a RewardAnswer
+};
+struct MissedIncubators {
+  void Describe(Fields& fields) { fields("il", List); }
+  std::vector<MissedIncubator> List;
+};
+
 // Each under the id by which the client confirms it.
 class MissedRewards : public Engine::Object {
  public:
@@ -24,9 +34,12 @@ class MissedRewards : public Engine::Object {
   std::vector<std::string> Ids() const;
   bool IsEmpty() const { return Ids().empty() && OrdersInMailbox.empty(); }
   void Remove(const std::string& id);
+  std::vector<Ptr<OrvexNet::GameServerMap>> AllIncubators() const;
 
   std::map<std::string, MissedResources> Resources;
   std::map<std::string, MissedCollectibles> Collectibles;
+  // Ordered in the web. The player opens them, so that their contents stand nowhere else.
+  std::map<std::string, MissedIncubators> Incubators;
   // Of the season that is running: the points that he got for it, and the item by which he has bought its pass.
   std::map<std::string, int64_t> PassPoints;
   std::map<std::string, std::string> Passes;

@@ -14,7 +14,6 @@ const SfcCommand<CollectWebstorePurchases_Request> COLLECT_PURCHASES(CommandIds:
 
 void GetWebstorePurchases_Response::Describe(Fields& fields) {
   fields("res", Purchases, Optional{});
-  fields("il", Incubators, Optional{});
   fields("nk", NameKey, Optional{});
   fields("worth", IsWorth, Optional{});
   Command_Response_Results::Describe(fields);

@@ -11,8 +11,6 @@ class GetWebstorePurchases_Response : public Command_Response_Results {
   Ptr<MissedRewards> Purchases;  // none when there is nothing new
   std::string NameKey;           // of what he had ordered
   bool IsWorth = false;          // he gets its worth in gems, since it is his already
-  // As in a RewardAnswer. The player opens them, so that their contents stand nowhere else.
-  std::vector<Ptr<OrvexNet::GameServerMap>> Incubators;
 };
 class GetWebstorePurchases_Request : public OperationRequest<GetWebstorePurchases_Response> {};
 

@@ -25,12 +25,6 @@ bool IsFreeIn(GameState state) {
          !RewardCollectController::Instance().IsUnderWay();
 }
 
-// He may be raising the creature already.
-bool IsFreeInSheet() {
-  return IsFreeIn(GameState::CharacterSheet) && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
-         !UIManager::Instance().IsInputsAllBlocked();
-}
-
 }  // namespace
 
 bool OfferMoments::MayOffer() {
@@ -51,6 +45,12 @@ bool OfferMoments::IsPlayerFree() {
   return !MainMenuSequencer::IsUnderWay() && IsFreeIn(GameState::MainMenu);
 }
 
+// He may be doing something already.
+bool OfferMoments::IsPlayerFreeIn(GameState state) {
+  return IsFreeIn(state) && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+         !UIManager::Instance().IsInputsAllBlocked();
+}
+
 void OfferMoments::Wait(std::function<void()> offer, bool isForSheet) {
   _offer = std::move(offer);
   _isForSheet = isForSheet;
@@ -62,7 +62,7 @@ void OfferMoments::OnFrame() {
   constexpr double SECONDS = 1;
   if (!_offer) return;
   const double now = GetWorld().Clock.UnscaledTime();
-  if (!IsPlayerFree() && !(_isForSheet && IsFreeInSheet())) _freeSince = now;
+  if (!IsPlayerFree() && !(_isForSheet && IsPlayerFreeIn(GameState::CharacterSheet))) _freeSince = now;
   if (now - _freeSince < SECONDS) return;
   const auto offer = std::exchange(_offer, nullptr);
   if (!MayOffer()) return;

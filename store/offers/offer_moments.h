@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "core/singleton/component_singleton.h"
+#include "events/game_state.h"
 
 namespace Zal {
 
@@ -16,6 +17,8 @@ class OfferMoments : public ComponentSingleton<OfferMoments> {
   static void Remember();
   // In the main menu, with nothing else to look at.
   static bool IsPlayerFree();
+  // The same in another part of the game, once it is there.
+  static bool IsPlayerFreeIn(GameState state);
 
   // As soon as he is free. One offer at a time: a later one takes the place of one that still waits.
   void Open(std::function<void()> offer) { Wait(std::move(offer), false); }

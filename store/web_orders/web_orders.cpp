@@ -27,7 +27,7 @@ Engine::Task<> WebstorePurchasesController::Show() {
   const auto answer = co_await asked;
   if (!HasSucceeded(answer) || !answer->Purchases) co_return;
   const Engine::TaskSource<> seen;
-  const Reward::Rewards incubators = RewardFactory::CreateRewardsFrom(answer->Incubators);
+  const Reward::Rewards incubators = RewardFactory::CreateRewardsFrom(answer->Purchases->AllIncubators());
   const auto open = [seen, incubators] {
     if (incubators.empty()) return void(seen.SetResult());
     RewardCollectController::Instance().CollectRewards(
@@ -36,7 +36,7 @@ Engine::Task<> WebstorePurchasesController::Show() {
          .WhenDone = [seen] { seen.SetResult(); }});
   };
   // A pass or a membership brings nothing to carry home.
-  if (answer->Purchases->IsEmpty() && incubators.empty())
+  if (answer->Purchases->IsEmpty())
     seen.SetResult();
   else
     PopupMissedRewards::OpenPopup(answer->Purchases, Always(open), PopupMissedRewards::Source::Web,
@@ -58,7 +58,7 @@ void WebstorePurchasesController::OnFrame() {
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextLook) return;
   _nextLook = now + DELAY_IN_SECONDS;
-  if (OfferMoments::IsPlayerFree()) Show().Forget();
+  if (OfferMoments::IsPlayerFree() || OfferMoments::IsPlayerFreeIn(GameState::Sanctuary)) Show().Forget();
 }
 
 void WebstorePurchasesState::Begin() {

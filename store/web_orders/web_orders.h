@@ -1,4 +1,4 @@
-// Shows the player what he has bought in the web: when the main menu opens, and while he is there.
+// Shows the player what he has bought in the web: when the main menu opens, and while he is there or in a sanctuary.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/tasks/task.h"

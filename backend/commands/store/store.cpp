@@ -91,7 +91,8 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
   for (const auto& reward : goods.Rewards) {
     if (reward->Get<std::string>(RewardParameters::REWARD_TYPE) != RewardParameters::RewardIncubator)
       continue;
-    answer.Incubators.push_back(reward);
+    answer.Purchases->Incubators[goods.MissedRewardId].List.push_back(
+        {reward->Get<std::string>(RewardParameters::RewardId), {reward}});
     TakeOut(*reward, *answer.Purchases);
   }
   if (AmountInMailbox(*session.Player) > inMailbox) answer.Purchases->OrdersInMailbox.push_back(order);
