@@ -70,7 +70,10 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   if (isLate && !save.PlayerOwnsGrandPremiumPass) {
     const char* const pass = save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM";
     parameters->addParam(Popup::ACTION_2, Localize("IDS_PASS_UPGRADE", {Localize(pass)}));
-    parameters->addParam(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
+    parameters->addParam(Popup::ACTION_2_CALLBACK, [] {
+      PopupPassTracks::OpenFrom(PassPurchaseSource::BattlePassUI,
+                                {TrackingContextType::BattlePass, TrackingSubContextType::OutroPopup});
+    });
   }
   Announcement().IsOpen = true;
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);

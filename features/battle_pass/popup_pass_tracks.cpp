@@ -28,11 +28,20 @@ std::string TextOfReduction(const BattlePassEvent& season) {
 
 }  // namespace
 
-void PopupPassTracks::Open() { OpenFrom(PassPurchaseSource::BattlePassUI); }
+void PopupPassTracks::Open() {
+  OpenFrom(PassPurchaseSource::BattlePassUI,
+           {TrackingContextType::BattlePass, TrackingSubContextType::BattlePassUI});
+}
 
-void PopupPassTracks::OpenFrom(PassPurchaseSource source) {
+void PopupPassTracks::OpenFrom(PassPurchaseSource source, const PurchaseOrigin& origin) {
   BattlePassManager::PurchaseSource() = source;
-  PopupManager::Instance().Show(POPUP_ID);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(ORIGIN, origin);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupPassTracks::SetPopupParameters(const Parameters& parameters) {
+  _origin = parameters.getParam(ORIGIN);
 }
 
 void PopupPassTracks::Describe(Fields& fields) {
@@ -102,13 +111,8 @@ void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& butto
                                                      Localize(resource->GetResourceLocalizeKeyName())})
                     : Localize(product->NameLoc));
   button->SetText(Localize(product->NameLoc) + "\n" + product->ItemCost->GetCostString());
-  const bool isForDrone = BattlePassManager::PurchaseSource() == PassPurchaseSource::ExpeditionDroneUpsell;
-  CloseOnClick(button->Button, [product, isForDrone] {
-    StoreItemOffer::Confirm({.Popup = POPUP_ID,
-                             .Item = product,
-                             .Origin = {.Context = isForDrone ? TrackingContextType::ExpeditionDrone
-                                                              : TrackingContextType::BattlePass,
-                                        .SubContext = TrackingSubContextType::UpsellBattlePass}});
+  CloseOnClick(button->Button, [this, product] {
+    StoreItemOffer::Confirm({.Popup = POPUP_ID, .Item = product, .Origin = _origin});
   });
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "data/records/store/store_item_object.h"
 #include "features/battle_pass/battle_pass_manager.h"
+#include "store/purchases/purchase.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
@@ -13,13 +14,17 @@ class PopupPassTracks : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupBattlePassTrackUnlock";
 
+  // From the season's own page.
   static void Open();
-  static void OpenFrom(PassPurchaseSource source);
+  static void OpenFrom(PassPurchaseSource source, const PurchaseOrigin& origin);
 
   void Describe(Fields& fields) override;
 
  private:
+  static constexpr Key<PurchaseOrigin> ORIGIN = "origin";
+
   void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
   void ShowHighlights();
   void Offer(const Ref<Text>& name, const Ref<PriceButton>& button, const Ptr<StoreItemObject>& product);
 
@@ -32,6 +37,7 @@ class PopupPassTracks : public Popup {
   Ref<PriceButton> _buyGrandButton;
   Ref<Text> _disclosure;
   Ref<Button> _closeButton;
+  PurchaseOrigin _origin;
 };
 
 }  // namespace Zal

@@ -178,7 +178,9 @@ void ExpeditionDroneSlot::Collect() {
 void ExpeditionDroneSlot::OfferSlot() const {
   const Ptr<ResourceCost> price = PriceOf(SlotIndex);
   if (IsBattlePassSlot && BattlePassManager::IsGainingExperience())
-    return PopupPassTracks::OpenFrom(PassPurchaseSource::ExpeditionDroneUpsell);
+    return PopupPassTracks::OpenFrom(
+        PassPurchaseSource::ExpeditionDroneUpsell,
+        {TrackingContextType::ExpeditionDrone, TrackingSubContextType::UpsellBattlePass});
   if (IsBattlePassSlot || !price) return ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_SLOT_DESC");
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::SLOT_INDEX, SlotIndex);
