@@ -12,8 +12,10 @@
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/older_achievements.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "commands/achievements/achievement_messages.h"
+#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/resources/reward_list.h"
@@ -300,6 +302,7 @@ const Area ACHIEVEMENTS([](CommandTable& commands) {
   commands.Add<GetAchievementV2List_Request>(
       [](Session& session, const GetAchievementV2List_Request&, GetAchievementV2List_Response& answer) {
         answer.AchievementMap = AchievementsOf(*session.Player).ByGuid;
+        ForgetReliableMessages(*session.Player, CommandIds::UPDATE_ACHIEVEMENTV2);
       });
   commands.Add<GetAchievementList_Request>(
       [](Session& session, const GetAchievementList_Request&, GetAchievementList_Response& answer) {
@@ -308,6 +311,7 @@ const Area ACHIEVEMENTS([](CommandTable& commands) {
           if (const auto data = DataLink<AbstractAchievement>(guid).GetNoWarning())
             (*answer.AchievementMap)[guid] = Tell(*data, step);
         }
+        ForgetReliableMessages(*session.Player, CommandIds::UPDATE_ACHIEVEMENT);
       });
   commands.Add<ClaimAchievementV2_Request>(&Claim);
   commands.Add<ClaimAchievement_Request>(&ClaimStep);

@@ -9,6 +9,7 @@
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/status.h"
 #include "backend/player/unlocks.h"
 #include "backend/rewards/missed_rewards.h"
@@ -16,6 +17,7 @@
 #include "backend/store/store.h"
 #include "backend/tracking/tracking.h"
 #include "base/values/units_of_time.h"
+#include "commands/framework/command_ids.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -297,6 +299,7 @@ const Area GROWTH_GUIDE([](CommandTable& commands) {
         answer.Ineligible = !IsEligible(*session.Player);
         answer.Save = GuideOf(*session.Player);
         TellNews(*session.Player, answer);
+        ForgetReliableMessages(*session.Player, CommandIds::UPDATE_GG_MISSIONS);
       });
   commands.Add<UpdateGrowthGuide_Request>(
       [](Session& session, const UpdateGrowthGuide_Request&, UpdateGrowthGuide_Response& answer) {

@@ -5,8 +5,12 @@
 #include "backend/player/status.h"
 #include "backend/player/unlocks.h"
 #include "backend/rewards/missed_rewards.h"
+#include "commands/achievements/achievement_messages.h"
 #include "commands/growth_guide/guide_messages.h"
+#include "commands/missions/mission_messages.h"
+#include "commands/session/reliable_direct_message.h"
 #include "data/records/features/growth_guide_data.h"
+#include "engine/core/contains.h"
 
 namespace Backend {
 namespace {
@@ -68,6 +72,25 @@ TEST_F(GuideTest, MissionsAndTheirMilestonesArePaidOnce) {
   EXPECT_EQ(CollectMilestone(0), CommandResults::OK);
   EXPECT_EQ(CollectMilestone(0), CommandResults::OPERATION_ALREADY_PROCESSED);
   EXPECT_EQ(CollectMilestone(-1), CommandResults::CANT_COLLECT);
+}
+
+// Whoever closes his game right after a push never confirms it.
+TEST_F(GuideTest, WhatAStartFetchesIsntToldToItAgain) {
+  const std::vector<std::string> changes = {CommandIds::UPDATE_GG_MISSIONS, CommandIds::UPDATE_MISSIONV2,
+                                            CommandIds::UPDATE_ACHIEVEMENTV2, CommandIds::UPDATE_ACHIEVEMENT};
+  const auto told = [&] {
+    std::set<std::string> commands;
+    for (const auto& message : Ask(ReliableDirectMessageRequest()).Messages)
+      if (Engine::Contains(changes, message->Key)) commands.insert(message->Key);
+    return commands.size();
+  };
+  DoEverything();
+  EXPECT_EQ(told(), changes.size());
+  Ask(GetGrowthGuideSave_Request());
+  Ask(GetMissionV2Save_Request());
+  Ask(GetAchievementV2List_Request());
+  Ask(GetAchievementList_Request());
+  EXPECT_EQ(told(), 0u);
 }
 
 TEST_F(GuideTest, SomeMissionsAreCollectedByThemselves) {

@@ -12,6 +12,7 @@
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
@@ -315,6 +316,7 @@ void GetSave(Session& session, const GetMissionV2Save_Request&, GetMissionV2Save
   answer.Save = missions;
   answer.NewTimePeriodMissions = std::exchange(missions.NewMissions, {});
   answer.NewGlimraMissions = std::exchange(missions.NewEventMissions, {});
+  ForgetReliableMessages(*session.Player, CommandIds::UPDATE_MISSIONV2);
 }
 
 // --- What the player does
