@@ -10,17 +10,22 @@
 namespace Zal {
 
 void NewDayController::OnEnabled() {
-  _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool isNewDay) { _isWaitingForNewDay &= !isNewDay; });
+  _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool) { _isWaitingForNewDay = false; });
   // What the former session was asked for may never be answered.
   _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _isWaitingForNewDay = false; });
 }
 
 void NewDayController::OnFrame() {
-  if (_isWaitingForNewDay || !PlayerSave::IsValid() || !NetworkTimer::IsServerTimeAvailable()) return;
+  constexpr double PAUSE = 30;  // seconds
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (_isWaitingForNewDay || now < _nextRequest || !PlayerSave::IsValid() ||
+      !NetworkTimer::IsServerTimeAvailable())
+    return;
   const auto& today = PlayerSave::Instance().Get<DailyLimitsSave>();
   const bool isKnown = today.DailyTimeStamp != 0;
   if (!isKnown || NetworkTimer::GetServerTime() <= today.GetNextResetTimeInMillisec()) return;
   _isWaitingForNewDay = true;
+  _nextRequest = now + PAUSE;
   Ask(StartNewDay_Request()).Forget();
 }
 

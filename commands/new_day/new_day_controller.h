@@ -10,7 +10,8 @@ class NewDayController : public ComponentSingleton<NewDayController> {
   void OnEnabled() override;
   void OnFrame() override;
 
-  bool _isWaitingForNewDay = false;  // without an answer, the server isn't asked again
+  bool _isWaitingForNewDay = false;
+  double _nextRequest = 0;  // it may refuse at first, or not have midnight yet
 };
 
 }  // namespace Zal
