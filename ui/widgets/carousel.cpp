@@ -12,7 +12,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/scene/world.h"
-#include "events/shell_events.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -73,8 +73,6 @@ void Carousel::OnEnabled() {
   _listeners.Add(_nextButton->Clicked, this, &Carousel::SlideNext);
   _listeners.Add(_itemCounterText->Sibling<Engine::PointerTrigger>().On(Engine::PointerEventKind::Click),
                  this, &Carousel::OnCounterTapped);
-  _listeners.Add(EventDelegate::OpenPopup, [this](const std::string&) { _isPaused = true; });
-  _listeners.Add(EventDelegate::ClosePopup, [this](const std::string&) { _isPaused = false; });
   Reset();
 }
 
@@ -160,8 +158,13 @@ void Carousel::UpdateNavigation() {
 
 // --- Moves
 
+bool Carousel::IsCovered() const {
+  const auto popup = PopupManager::IsValid() ? PopupManager::Instance().GetLastPopupOpened() : nullptr;
+  return popup && !Owner().IsBelow(*popup);
+}
+
 void Carousel::OnFrame() {
-  if (!Cycles || _isSliding || _isPaused || GetItemCount() < 2) return;
+  if (!Cycles || _isSliding || IsCovered() || GetItemCount() < 2) return;
   _slideTimer += GetWorld().Clock.Delta();
   if (_slideTimer >= (_manualNav ? SlideDurationManualNav : SlideDuration)) ChangeItem(Directions::right);
 }

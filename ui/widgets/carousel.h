@@ -1,5 +1,5 @@
 // Shows one of several items at a time, and slides to the next one by itself or when the player asks for it.
-// It waits while a popup is open. With one item it stands still and shows no buttons.
+// It waits while a popup lies over it. With one item it stands still and shows no buttons.
 //
 //   fields("_offers", _offers);                                    // a Ref<Carousel>
 //
@@ -52,6 +52,7 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
+  bool IsCovered() const;
 
   void OnCounterTapped(const Engine::PointerEvent& event);
   void StartSlide(int32_t next, float side);
@@ -69,7 +70,7 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   std::vector<Engine::Ref<Engine::SceneObject>> _items, _itemsToRemove;
   int32_t _currentItemIndex = 0;
   float _slideTimer = 0;
-  bool _isSliding = false, _isPaused = false;
+  bool _isSliding = false;
   bool _manualNav = false;  // the last move was the player's
 };
 

@@ -11,6 +11,9 @@
 #include "engine/interface/interface_input.h"
 #include "engine/rendering/sprite.h"
 #include "events/shell_events.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/popup_templates.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_selector.h"
 #include "ui/widgets/carousel.h"
@@ -279,10 +282,17 @@ TEST_F(WidgetsTest, ACarouselMovesOnUnlessAPopupIsOpen) {
   EXPECT_EQ(carousel.CurrentIndex(), 0);
   step(3);
   EXPECT_EQ(carousel.CurrentIndex(), 0) << "what the player chose stays longer";
-  EventDelegate::OnOpenPopup("PopupInfo");
+  DefinePopup<PopupInfo>(_world);
+  auto& popups = _world.AddObject("Popups").Add<PopupManager>();
+  popups.Show(PopupInfo::POPUP_ID);
   step(10);
   EXPECT_EQ(carousel.CurrentIndex(), 0);
-  EventDelegate::OnClosePopup("PopupInfo");
+  carousel.Owner().SetActive(false);
+  popups.CloseAllPopup();
+  carousel.Owner().SetActive(true);
+  step(6);
+  EXPECT_EQ(carousel.CurrentIndex(), 1) << "also when the player has been elsewhere meanwhile";
+  carousel.ShowItem(0);
 
   carousel.QueueRemoveItem(*items[0]);
   carousel.QueueRemoveItem(*items[1]);
