@@ -102,7 +102,6 @@ Task<> PlayDrone(Ptr<DroneLaunch> launch) {
     LogWrapper::LogError(std::string("The drone's report failed: ") + failure.what());
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   }
-  EventDelegate::FireShouldShowNetworkPopup(true);  // in case the game with the drone didn't get to its end
   // It may have been loaded anew since, and report only now.
   if (!GameStateController::Instance().IsInCurrentState(GameState::Drone)) co_return;
   const Task<> back = ReturnToMap();

@@ -1,6 +1,7 @@
 #include "map/drone/drone_state.h"
 
 #include "events/game_state_events.h"
+#include "events/session_events.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_ui_controller.h"
 #include "map/drone/isle_drone_ui_controller.h"
@@ -37,6 +38,8 @@ void DroneStateBase::OnExit() {
   LoggerOf(Id()).LogInfo("Drone_State.OnExit()");
   _owner.SceneController().UnloadScene(UiSceneName());
   _owner.SceneController().UnloadScene(SceneName());
+  // The game with the drone may not have got to its end.
+  EventDelegate::FireShouldShowNetworkPopup(true);
 }
 
 std::vector<std::string> DroneStateBase::GetBundlesToLoad() {
