@@ -11,6 +11,8 @@
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/health_bar_events.h"
+#include "events/session_events.h"
+#include "ui/battle/banners/connection_banners.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/battle/intro/face_off_player_card.h"
 #include "ui/shell/ui_manager.h"
@@ -63,7 +65,10 @@ TEST_F(BattleUiTest, AnAbilityIsChosenOnceAndOfferedAgainWhenItIsRefused) {
   EXPECT_EQ(_sent, CommandIds::ACTION_CHOICE);
   EXPECT_EQ(_choice->getParam(BattleInputCommandParameters::ACTION), "a");
   EXPECT_EQ(_choice->getParam(BattleInputCommandParameters::ABILITY_UNIT_ID), 1);
+  int emptied = 0;
+  EventDelegate::ShowEmptyBannerEvent.Add([&emptied](int64_t) { emptied++; });
   EventDelegate::FireActionChoiceRefused(ME, "a");
+  EXPECT_EQ(emptied, 1) << "what he chose stands at the top";
   _world.Step();
   EXPECT_EQ(slots[0]->Mode(), AbilitySlotController::SlotMode::AbilityReady);
   EXPECT_EQ(Engine::WhatBlocksTap(*slots[0]), "");
@@ -210,6 +215,45 @@ TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {
   EXPECT_TRUE(bar.ExecuteVfx(5));
   EXPECT_EQ(bar.ShownHp(), 180);
   EXPECT_FALSE(bar.ExecuteVfx(5));
+}
+
+TEST_F(BattleUiTest, AHitSaysWhatItDidOrWhyItDidNothing) {
+  auto& texts = Engine::Instantiate(Engine::Template<DamageTextController>());
+  texts.SetUnit(_match.GetUnit(2));
+  const auto shown = [&](int32_t healthBefore, std::vector<std::string> special) {
+    const auto before = Descriptor(2, OPPONENT);
+    before->Hp = healthBefore;
+    before->HpRoundLowerLimit = 100;
+    const auto hit = New<Parameters>();
+    hit->addParam(ResultParameters::VFX_KEY, 5);
+    hit->addParam(ResultParameters::RESULT_TYPE, "dr");
+    hit->addParam(ResultParameters::TARGETED_UNIT_ID, 2);
+    hit->addParam(ResultParameters::AMOUNT, -120);
+    hit->addParam(ResultParameters::UNIT_DESCRIPTION, before);
+    hit->addParam(ResultParameters::SPECIAL_EFFECTS, std::move(special));
+    texts.PushVfx(hit);
+    texts.ExecuteVfx(5);
+    const auto all = texts.Owner().GetAllBelow<DamageTextComponent>();
+    return all.back()->Owner().Get<Engine::Text>()->GetText();
+  };
+  EXPECT_EQ(shown(250, {}), "-120");
+  EXPECT_EQ(shown(100, {}), "0") << "the boss's round is over";
+  EXPECT_EQ(shown(250, {"bl", "ar", "dd", "sh"}), Localize("IDS_EFFECT_SHIELD"));
+  EXPECT_EQ(shown(250, {"bl", "ar", "dd"}), Localize("IDS_EFFECT_DODGE"));
+  EXPECT_EQ(shown(250, {"bl", "ar"}), Localize("IDS_EFFECT_ARMOR"));
+}
+
+TEST_F(BattleUiTest, WhoeverWaitsForTheServerForTwoSecondsReadsIt) {
+  const auto isTold = [this] { return _popups.IsPopupOpen(BannerReconnect::POPUP_ID); };
+  EventDelegate::FireGameServerMessageSent();
+  _world.Step(19, 0.1f);
+  EXPECT_FALSE(isTold());
+  EventDelegate::FireGameServerMessageSent();
+  _world.Step(3, 0.1f);
+  EXPECT_TRUE(isTold()) << "since the first message";
+  EventDelegate::FireGameServerResponseReceived();
+  _world.Step(2, 0.1f);
+  EXPECT_FALSE(isTold());
 }
 
 TEST_F(BattleUiTest, TheBarOfWhoBleedsShowsWhatItWillLose) {

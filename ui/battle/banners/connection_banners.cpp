@@ -2,18 +2,18 @@
 
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
+#include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
-#include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr int64_t PATIENCE = 2000;  // milliseconds without an answer
+constexpr double PATIENCE = 2;  // seconds without an answer
 
 }  // namespace
 
@@ -79,20 +79,20 @@ void CatchingUpBanner::Finish() {
 
 void ConnectionBanner::OnEnabled() {
   _listeners.Add(EventDelegate::GameServerMessageSentEvent, [this] {
-    if (_waitingSince == 0) _waitingSince = NetworkTimer::GetServerTime();
+    if (!_waitingSince) _waitingSince = GetWorld().Clock.UnscaledTime();
   });
   _listeners.Add(EventDelegate::GameServerResponseReceivedEvent, [this] {
-    _waitingSince = 0;
+    _waitingSince.reset();
     _popup.Close();
   });
 }
 
 void ConnectionBanner::OnFrame() {
-  if (_waitingSince > 0 && NetworkTimer::GetServerTime() - _waitingSince >= PATIENCE) _popup.Open();
+  if (_waitingSince && GetWorld().Clock.UnscaledTime() - *_waitingSince >= PATIENCE) _popup.Open();
 }
 
 void ConnectionBanner::OnDisabled() {
-  _waitingSince = 0;
+  _waitingSince.reset();
   _popup.Close();
 }
 

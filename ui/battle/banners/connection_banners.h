@@ -1,5 +1,7 @@
 // Two banners over the whole battle: while the client plays what it has missed, and while the server doesn't answer.
 #pragma once
+#include <optional>
+
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -59,7 +61,7 @@ class ConnectionBanner : public Engine::Component {
   void OnDisabled() override;
 
   PopupSwitch _popup{BannerReconnect::POPUP_ID};
-  int64_t _waitingSince = 0;  // 0 when nothing is awaited
+  std::optional<double> _waitingSince;  // none when nothing is awaited
 };
 
 }  // namespace Zal

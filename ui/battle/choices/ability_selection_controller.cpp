@@ -127,6 +127,9 @@ void AbilitySelectionController::TakeBack(int64_t accountId) {
   match.SetAbilityIndexForPlayerSeat(-1, _unit->PlayerSeatId);
   _unit->ChosenAction.clear();
   EventDelegate::FireUnlockAbilityTraveler();
+  // An answer may come after the time for the choice.
+  if (match.CurrentPhase() == MatchPhase::ActionChoice)
+    EventDelegate::FireShowEmptyBanner(_unit->PlayerSeatId);
   EventDelegate::FireAbilitySlotClickFailedEvent();
   UpdateUnit(_unit);
 }

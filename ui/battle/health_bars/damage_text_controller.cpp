@@ -41,6 +41,13 @@ std::string ReasonsOf(const std::vector<std::string>& special) {
   return label;
 }
 
+// Of what has kept off a whole hit, one is enough.
+std::string ReasonOfBlock(const std::vector<std::string>& special) {
+  for (const char* const code : {"sh", "dd", "ar", "ta"})
+    if (Engine::Contains(special, code)) return ReasonsOf({code});
+  return "";
+}
+
 // Below a number.
 std::string SmallLine(const std::string& text) { return "\n<size=45%>" + text + "</size>"; }
 
@@ -153,9 +160,9 @@ bool DamageTextController::ShowDamage(const Parameters& hit) {
   const auto special = hit.getParam(SPECIAL_EFFECTS);
   const auto has = [&](std::string_view code) { return Engine::Contains(special, code); };
   if (has("bl")) {
-    const std::string reasons = ReasonsOf(special);
-    if (!reasons.empty()) Rise(reasons, WHITE, WORDS);
-    return !reasons.empty();
+    const std::string reason = ReasonOfBlock(special);
+    if (!reason.empty()) Rise(reason, WHITE, WORDS);
+    return !reason.empty();
   }
   std::string label;
   if (has("cd")) {
@@ -168,7 +175,10 @@ bool DamageTextController::ShowDamage(const Parameters& hit) {
   } else if (hit.getParam(IS_SACRIFICE)) {
     label = Localize("IDS_SACRIFICE");
   }
-  ShowDamage(hit.getParam(AMOUNT), hit.getParam(IS_CRITICAL), label);
+  // What hits a boss after the end of his round takes nothing from him.
+  const auto before = hit.getParam(UNIT_DESCRIPTION);
+  const bool isRoundOver = before && before->Hp == before->HpRoundLowerLimit;
+  ShowDamage(isRoundOver ? 0 : hit.getParam(AMOUNT), hit.getParam(IS_CRITICAL), label);
   return true;
 }
 
