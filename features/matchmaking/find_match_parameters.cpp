@@ -124,8 +124,8 @@ float FindMatchParameters::DurationOfSteps() const {
 }
 
 float FindMatchParameters::SecondsOf(size_t step) const {
-  const float seconds = Steps[step].Seconds;
-  return step + 1 == Steps.size() ? MaxDuration - (DurationOfSteps() - seconds) : seconds;
+  const float seconds = Steps.front().Seconds;
+  return step + 1 == Steps.size() ? MaxDuration - seconds * static_cast<float>(step) : seconds;
 }
 
 // Whatever the arenas say, the player's own score is among those that he looks for: servers refuse other searches.

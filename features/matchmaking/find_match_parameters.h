@@ -34,7 +34,7 @@ struct FindMatchParameters {
   static FindMatchParameters ForFriends(int64_t accountId, int64_t friendId, bool isAsked);
 
   float DurationOfSteps() const;
-  // How long a step waits for somebody; the last one lasts until the search is over.
+  // How long a step waits for somebody: as long as the first. The last one lasts until the search is over.
   float SecondsOf(size_t step) const;
   // What is asked of the server at this step. Players whose arenas limit creatures differently never meet.
   Ptr<MatchmakingMakeRequest> RequestFor(const Step& step) const;

@@ -52,9 +52,9 @@ TEST_F(FindMatchParametersTest, WhateverItsLimitsASearchHoldsThePlayersOwnScore)
   EXPECT_TRUE(search.RequestFor({50, 5})->IsValid());
 }
 
-TEST_F(FindMatchParametersTest, TheLastStepLastsUntilTheSearchIsOver) {
+TEST_F(FindMatchParametersTest, TheFirstStepSaysHowLongOthersWaitAndTheLastLastsUntilTheEnd) {
   FindMatchParameters search;
-  search.Steps = {{100, 5}, {200, 5}, {400, 10}};
+  search.Steps = {{100, 5}, {200, 8}, {400, 10}};
   search.MaxDuration = 30;
   EXPECT_EQ(search.SecondsOf(1), 5);
   EXPECT_EQ(search.SecondsOf(2), 20);

@@ -18,6 +18,8 @@ void MatchMakingClient::FindServers() {
   _listeners.Add(_gameServer->Pushed().Of<MatchmakingAnswerReceived>(), [this](const Opponent& found) {
     if (_isSearching) _opponent = found;
   });
+  _listeners.Add(_globalMatchmaking->WindowBegun,
+                 [this](const MatchmakingMakeRequest& wanted) { Widened.Raise(wanted); });
 }
 
 void MatchMakingClient::Begin(FindMatchParameters search, Callback whenDone) {
@@ -58,7 +60,8 @@ Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::share
     const std::string token = _opponent->StatusToken;
     const auto login = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
     co_await login->ReconnectWithToken(token, failure);
-    if (failure) _opponent = nullptr;
+    // The match is asked for all the same: the session may be back by then.
+    if (failure) LogWrapper::LogWarning("The player couldn't be logged in at his opponent's server.");
   }
   _isSearching = false;
   const Opponent opponent = std::exchange(_opponent, nullptr);
@@ -89,6 +92,7 @@ Engine::Routine MatchMakingClient::Widen(FindMatchParameters search, std::shared
   const double end = GetWorld().Clock.UnscaledTime() + search.MaxDuration;
   for (size_t place = 0; place < search.Steps.size(); place++) {
     const Ptr<MatchmakingMakeRequest> wanted = search.RequestFor(search.Steps[place]);
+    Widened.Raise(*wanted);
     EventDelegate::FireLocalMatchmakingScoreDebug(wanted->PoolId, wanted->MatchPointsLow,
                                                   wanted->MatchPointsHigh, wanted->MatchPointsSelf);
     const Ptr<OrvexNet::SfcRequest> request = wanted;
@@ -99,7 +103,7 @@ Engine::Routine MatchMakingClient::Widen(FindMatchParameters search, std::shared
       co_return;
     }
     const bool isLast = place + 1 == search.Steps.size();
-    const double next = isLast ? end : GetWorld().Clock.UnscaledTime() + search.Steps[place].Seconds;
+    const double next = isLast ? end : GetWorld().Clock.UnscaledTime() + search.SecondsOf(place);
     const auto isOver = [this, whenDone, next] {
       return _opponent || !*whenDone || GetWorld().Clock.UnscaledTime() >= next;
     };

@@ -21,6 +21,8 @@ class MatchMakingClient : public ComponentSingleton<MatchMakingClient> {
   void Begin(FindMatchParameters search, Callback whenDone);
   // The running search ends by itself, and doesn't call back.
   void Cancel();
+  // Somebody is looked for within these scores.
+  Engine::Event<const MatchmakingMakeRequest&> Widened;
 
  private:
   void FindServers();

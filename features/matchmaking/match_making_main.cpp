@@ -298,6 +298,7 @@ void MatchMakingMain::ReportStart() {
   const int64_t now = NetworkTimer::GetServerTime();
   _reportedSearch = std::to_string(LoginManager::Instance().AccountId()) + "_" + std::to_string(now);
   _reportedSince = _startTime;
+  _reportedRange = 0;
   LocalDataManager::Instance().SaveSingleEntry("matchmaking_start_time", now);  // for the battle's own report
   EventDelegate::Properties report = {
       {"mm_uid", _reportedSearch},
@@ -317,7 +318,7 @@ void MatchMakingMain::ReportEnd(const char* result) {
       {"result", std::string(result)},
       {"duration", duration},
       {"mm_player_power_score", search.BaseValue},
-      {"mm_player_power_score_range", search.BaseValue - search.MinValue},
+      {"mm_player_power_score_range", _reportedRange},
       {"mm_player_bracket", search.Bracket}};
   AddLiveEvent(report, MatchController::Instance().EventId);
   EventDelegate::FireTrackingEndMatchmaking(report);
@@ -356,6 +357,9 @@ void MatchMakingMain::OnEnabled() {
   _listeners.Add(_startComputerButton->Clicked, [this] {
     _isComputerChosen = true;
     RestartStrategy(StrategyType::Ai);
+  });
+  _listeners.Add(MatchMakingClient::Instance().Widened, [this](const MatchmakingMakeRequest& wanted) {
+    _reportedRange = wanted.MatchPointsSelf - wanted.MatchPointsLow;
   });
   _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &MatchMakingMain::OnManualCancel);
   // While the match is being made, there is no way back.

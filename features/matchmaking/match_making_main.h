@@ -33,7 +33,7 @@ class MatchMakingMain : public Engine::Component {
 
   void StartMatchMaking(const Ptr<Parameters>& parameters);
   void RestartStrategy(StrategyType strategy);
-  // Back to the battle page, or to the friends.
+  // Back to the battle page, or to where he was when he met a friend.
   void OnManualCancel();
 
  private:
@@ -82,6 +82,7 @@ class MatchMakingMain : public Engine::Component {
   double _startTime = 0;
   std::string _reportedSearch;  // until its end is reported, too
   double _reportedSince = 0;
+  int64_t _reportedRange = 0;  // how far below his own score he has looked last
   double _computerComes = -1;  // when the player may choose the computer; -1 for never
   Engine::RoutineHandle _search, _creation;
 };
