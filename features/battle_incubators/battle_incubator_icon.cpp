@@ -2,8 +2,6 @@
 
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "core/util/localize.h"
-#include "data/manager/data_manager.h"
-#include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/store/ads_configuration.h"
 #include "engine/interface/label.h"
@@ -11,6 +9,7 @@
 #include "events/incubator_events.h"
 #include "features/battle_incubators/incubator_offer.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
+#include "features/incubators/popup_incubator.h"
 #include "platform/ads/shortened_waits.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
@@ -102,11 +101,6 @@ void BattleIncubatorIcon::Show(int32_t slot, const Ptr<BattleIncubator>& incubat
   ShowState();
 }
 
-std::string BattleIncubatorIcon::GetArenaName() const {
-  const auto arena = DataManager::Instance().GetArenaData(_incubator->MatchArenaLevel);
-  return arena ? Localize(arena->LocalizedKeyName) : "";
-}
-
 // Only one incubates at a time.
 bool BattleIncubatorIcon::CanStart() const {
   return _incubator && !_incubator->IsIncubating(NetworkTimer::GetServerTime()) &&
@@ -124,7 +118,7 @@ void BattleIncubatorIcon::ShowState() {
   _progressBar->Owner().SetActive(_shown == State::Unlocked);
   _costText->SetText("");
   const bool isWaiting = _shown == State::New || _shown == State::Locked;
-  _arenaText->SetText(isWaiting ? GetArenaName() : "");
+  _arenaText->SetText(isWaiting ? PopupIncubator::NameOfArena(_incubator->MatchArenaLevel) : "");
   _speedUpButton->Owner().SetActive(false);
   if (_shown == State::Empty) {
     _stateText->SetText(Localize("IDS_INCUBATOR_FREE_PLACE"));

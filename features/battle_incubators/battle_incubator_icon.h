@@ -29,7 +29,6 @@ class BattleIncubatorIcon : public Engine::Component {
   bool CanStart() const;
   void ShowState();
   void ShowTimeLeft();
-  std::string GetArenaName() const;
   void Tap();
 
   Engine::Ref<Engine::GradientImage> _plate;

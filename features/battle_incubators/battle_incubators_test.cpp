@@ -3,14 +3,18 @@
 #include "commands/battle_incubators/daily_incubator_messages.h"
 #include "commands/framework/fake_session.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "events/game_state_events.h"
 #include "events/incubator_events.h"
+#include "events/main_menu_scene.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
+#include "features/battle_incubators/incubator_discount_news.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/live_events/fake_live_events.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
@@ -29,6 +33,7 @@ class BattleIncubatorsTest : public GamePopupFixture {
       incubator->IncubatorId = std::ssize(save.BattleIncubatorList) + 1;
       incubator->SetState(state);
       incubator->RewardId = "incubator_clutch";
+      incubator->MatchArenaLevel = 2;
       incubator->IncubatingTime = Orvex::SECONDS_PER_HOUR;
       if (state == State::Unlocked) incubator->IncubatingStartTime = NetworkTimer::GetServerTime();
       save.BattleIncubatorList.push_back(incubator);
@@ -64,6 +69,8 @@ TEST_F(BattleIncubatorsTest, WhileOneTakesItsTimeTheOthersOpenForAPrice) {
   ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubator::POPUP_ID));
   EXPECT_EQ(TextOf("_warningMessage"), "Another one is incubating.");
   EXPECT_EQ(TextOf("_buyButton"), "Open now  <sprite=1> 6 ") << "a gem for ten minutes";
+  const auto arena = Orvex::FindObject(*_row->Owner().Children().at(1), "_arenaText");
+  EXPECT_EQ(arena->Get<Engine::Text>()->GetText(), TextOf("_description"));
   Tap("_buyButton");
   EXPECT_EQ(Opened().first, 0) << "he has no gems";
 
@@ -134,6 +141,48 @@ TEST_F(BattleIncubatorsTest, ThePointsOfABattleFillTheOneOfTheDay) {
   EnglishPictures::Save(_world, "DailyIncubatorOpened");
   EXPECT_TRUE(say("_cooldownTimer").starts_with("The next one comes in 23h"));
   EXPECT_FALSE(daily.Owner().Get<Engine::Button>()->IsInteractable());
+}
+
+TEST_F(BattleIncubatorsTest, PointsThatAreStillOnTheirWayAreThereWhenThePlayerComesBackToThePage) {
+  const auto incubator = New<DailyBattleIncubator>();
+  incubator->SetState(DailyBattleIncubator::State::PointCollect);
+  incubator->CurrentPoints = 5;
+  PlayerSave::Instance().Get<DailyBattleIncubatorSave>().DailyBattleIncubatorList = {incubator};
+  Navigation_Persistent_Datas::Instance().VictoryPoints = 3;
+  auto& daily =
+      Engine::Instantiate(Engine::Template<DailyBattleIncubatorController>(), _row->Owner().Parent());
+  const auto progress = daily.Owner().FindChild("_progressText")->Get<Engine::Text>();
+  // The menu opens on its first page, whichever the player comes to.
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, false, "");
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(progress->GetText(), "3/10");
+  daily.Owner().SetActive(false);
+  EventDelegate::OnSceneSelected(MainMenuScene::Roster, true, "");
+  _world.Step();
+  daily.Owner().SetActive(true);
+  _world.Step();
+  EXPECT_EQ(progress->GetText(), "5/10");
+}
+
+TEST_F(BattleIncubatorsTest, LowerPricesAreNewsUntilThePlayerHasBeenOnThePageOfBattles) {
+  _world.AddObject("News").Add<IncubatorDiscountNews>();
+  const auto isNews = [] {
+    return CallToActionHelper::HasUnreadOfLevel(CallToActionId::Battle, CallToAction::LevelType::Special);
+  };
+  const auto lower = [this](const char* id) {
+    const auto event = _events.Add<PvPIncubatorCostReductionEvent>(id, {.Begin = -1, .End = 5});
+    event->PvPIncubatorCostReduction = New<PvPIncubatorCostReductionObject>();
+    event->PvPIncubatorCostReduction->CurrencyCostReductionPercent = 20;
+    _events.Fetch();
+    _world.Step();
+  };
+  EventDelegate::OnSceneSelected(MainMenuScene::Battle, true, "");
+  lower("first");
+  EXPECT_TRUE(isNews()) << "there was nothing to see before";
+  EventDelegate::OnSceneSelected(MainMenuScene::Battle, true, "");
+  EXPECT_FALSE(isNews());
+  lower("second");
+  EXPECT_FALSE(isNews());
 }
 
 }  // namespace

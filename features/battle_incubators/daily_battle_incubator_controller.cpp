@@ -111,6 +111,13 @@ void DailyBattleIncubatorController::PlaceProgress(bool isAboveBanner) {
   PlacePart(*_titleText, {LEFT, isAboveBanner ? 90.0f : 80.0f, TEXTS, 50});
 }
 
+// By then his page is gone already.
+void DailyBattleIncubatorController::OnCreated() {
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool isSwitched, const std::string&) {
+    if (isSwitched && scene != MainMenuScene::Battle) PointsOnTheirWay() = 0;
+  });
+}
+
 void DailyBattleIncubatorController::OnEnabled() {
   const auto refresh = [this](const auto&...) { InitDailyIncubator(); };
   _listeners.Add(EventDelegate::DailyBattleIncubatorListRetrieved, refresh);
@@ -121,8 +128,7 @@ void DailyBattleIncubatorController::OnEnabled() {
   _listeners.Add(EventDelegate::EndArenaUnlocked, refresh);
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, refresh);
   _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene scene, bool, const std::string&) {
-    if (scene == MainMenuScene::Battle) return InitDailyIncubator();
-    PointsOnTheirWay() = 0;
+    if (scene == MainMenuScene::Battle) InitDailyIncubator();
   });
   _listeners.Add(_button->Clicked, this, &DailyBattleIncubatorController::ClickIncubatorButton);
   _listeners.Add(_cooldownTimer->Callback, [] { Ask(GetDailyBattleIncubatorList_Request()).Forget(); });

@@ -24,6 +24,7 @@ class DailyBattleIncubatorController : public Engine::Component {
  private:
   using State = DailyBattleIncubator::State;
 
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 

@@ -8,17 +8,27 @@
 
 namespace Zal {
 
+namespace {
+
+bool IsOffered() {
+  const auto event = PvpIncubatorCostReductionController::GetEvent();
+  return event && event->IsValid();
+}
+
+}  // namespace
+
 void IncubatorDiscountNews::OnCreated() {
-  LiveEvents<PvPIncubatorCostReductionEvent>::Follow(_listeners, [] {
-    const auto event = PvpIncubatorCostReductionController::GetEvent();
-    if (event && event->IsValid()) {
+  LiveEvents<PvPIncubatorCostReductionEvent>::Follow(_listeners, [this] {
+    if (IsOffered() && !_isSeen) {
       CallToActionHelper::DispatchBottomBarPvpIncubCostReducBanner();
     } else {
       CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
     }
   });
-  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
-    if (page == MainMenuScene::Battle) CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
+    if (page != MainMenuScene::Battle || !IsOffered()) return;
+    _isSeen = true;
+    CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
   });
 }
 
