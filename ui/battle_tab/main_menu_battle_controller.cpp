@@ -9,6 +9,7 @@
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
+#include "events/incubator_events.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
@@ -26,6 +27,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -145,6 +147,10 @@ void MainMenuBattleController::OnEnabled() {
   });
   if (IsAtBattles()) Start(Welcome());
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
+  _listeners.Add(EventDelegate::DailyBattleIncubatorPrePointFlying, [this] {
+    constexpr float SECONDS = 0.3f, GROWTH = 0.06f;
+    Start(Pulse(_battleButtonController->Owner(), SECONDS, GROWTH));
+  });
   _listeners.Add(EventDelegate::UserTryingToReconnect,
                  [this](const auto&...) { _battleButtonController->Reset(); });
   _listeners.Add(EventDelegate::UserReconnected, [this](const auto&...) { SetupVisual(); });
