@@ -238,7 +238,7 @@ void ArenaInfoScreen::ShowLadder() {
   // The best of a season meet there.
   if (!CurrentSeason()) std::erase(_ladder, EliteArena());
   std::ranges::sort(_ladder, std::greater(), [](const auto& arena) { return arena->TypeId; });
-  _arenas->ReloadData();
+  _arenas->ReloadInPlace();
 }
 
 void ArenaInfoScreen::ShowRank() {

@@ -9,6 +9,7 @@
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "events/player_events.h"
 #include "events/shell_events.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "ui/arenas/arena_info_screen.h"
@@ -48,6 +49,10 @@ TEST_F(ArenasTest, TheLadderOpensAtThePlayersArena) {
     EXPECT_TRUE(seen.Contains(Engine::RectOf(*cell).WorldRectangle().Centre()));
   }
   EXPECT_EQ(marked, 1);
+  const Engine::Vector2 place = list->Content->AnchoredPosition();
+  EventDelegate::FirePlayerTrophiesChangedEvent();  // as after each log-in
+  _world.Step();
+  EXPECT_EQ(list->Content->AnchoredPosition(), place);
 }
 
 TEST_F(ArenasTest, ANewArenaIsCelebratedAndItsEndIsTold) {
