@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/values/units_of_time.h"
+#include "commands/account/get_player_status.h"
 #include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
 #include "commands/raids/lobby_messages.h"
@@ -28,7 +29,13 @@ class RaidInvitesTest : public GamePopupFixture {
  protected:
   RaidInvitesTest() {
     PlayerSave::Instance().AddUnlockFeature("EpicRaid", 5);
-    EventDelegate::FirePlayerStatusRetrieved(nullptr);  // as in the start-up
+    TellStatus();  // as in the start-up
+  }
+
+  static void TellStatus() {
+    const auto told = New<GetPlayerStatus_Response>();
+    told->PlayerStatus = PlayerSave::Instance().PlayerStatus;
+    EventDelegate::FirePlayerStatusRetrieved(told);
   }
 
   // Somebody asks the player to come into his lobby, which waits for three minutes.
@@ -126,7 +133,7 @@ TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {
   MutedPlayers::Instance().TogglePlayerMute(2);
   TakeSent();
   Status().MutedPlayerList = {2, 3};
-  EventDelegate::FirePlayerStatusRetrieved(nullptr);
+  TellStatus();
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_MUTED_PLAYERS));
   EXPECT_THAT(Said<MutePlayer_Request>().AccountsToMute, ElementsAre(1));
   for (const int64_t account : {1, 2, 3})
@@ -134,6 +141,25 @@ TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {
   MutedPlayers::Instance().TogglePlayerMute(3);
   EXPECT_FALSE(MutedPlayers::Instance().IsPlayerMuted(3));
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_UNMUTE_PLAYER));
+  EventDelegate::FirePlayerStatusRetrieved(nullptr);
+  EXPECT_FALSE(MutedPlayers::Instance().IsPlayerMuted(3)) << "no answer is no news";
+}
+
+TEST_F(RaidInvitesTest, AnInvitationStaysUntilTheServerHasTakenTheAcceptance) {
+  const auto invite = Receive(ROWAN, "Rowan#0417");
+  _manager.AcceptInvitation(invite);
+  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN));
+  _session.Server->Answer(nullptr);  // the line is broken
+  _world.Step();
+  EXPECT_THAT(_manager.RaidInvites(), ElementsAre(invite));
+  _manager.AcceptInvitation(invite);
+  const auto taken = New<LobbyCreateOrJoin_Response>();
+  taken->Ok = true;
+  taken->Result = LobbyActionResult::ValidAction;
+  _session.Server->Answer(taken);
+  _world.Step();
+  EXPECT_THAT(_manager.RaidInvites(), IsEmpty());
+  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN, CommandIds::LOBBY_REMOVE_INVITE));
 }
 
 TEST_F(RaidInvitesTest, MutedPlayersComeLastAndCanBeHeardAgain) {

@@ -1,6 +1,7 @@
 #include "features/raids/invites/raid_invite_manager.h"
 
 #include "base/values/units_of_time.h"
+#include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
 #include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
@@ -40,7 +41,8 @@ using Keys = LobbyInputCommandParameters;
 namespace {
 
 // What the server does about an invitation that the player has received.
-void Answer(const char* action, const RaidInvite& invite, const std::string& reason = "") {
+void Answer(const char* action, const RaidInvite& invite, const std::string& reason = "",
+            std::function<void()> whenTaken = nullptr) {
   LobbyCreateOrJoin_Request request;
   request.Action = action;
   request.LobbyLoopUuid = invite.LoopUUID;
@@ -48,7 +50,7 @@ void Answer(const char* action, const RaidInvite& invite, const std::string& rea
   request.Lng = invite.LobbyLng;
   request.LobbyInviterAccountId = invite.InviterAccountId;
   request.LobbyRejectReason = reason;
-  EnterLobby(std::move(request));
+  EnterLobby(std::move(request), std::move(whenTaken));
 }
 
 void RemoveFromServer(const std::string& lobby) {
@@ -70,8 +72,9 @@ void RaidInviteManager::OnCreated() {
   _listeners.Add(notifications.Opened<RaidInvite>(),
                  [this](const Invite& invite) { _onEnterGameRaidInvite = invite; });
   _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
-  _listeners.Add(EventDelegate::PlayerStatusRetrieved,
-                 [this](const Ptr<GetPlayerStatus_Response>&) { Synchronize(); });
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& told) {
+    if (told && told->PlayerStatus) Synchronize();
+  });
   _listeners.Add(EventDelegate::UserReconnected, [this] { _hasReconnected = _areListsLoaded; });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
     if (scene.Name() == MainMenu_State::SCENE)
@@ -151,12 +154,23 @@ void RaidInviteManager::OnInvited(const Invite& invite) {
 }
 
 void RaidInviteManager::AcceptInvitation(const Invite& invite) {
-  if (invite->IsValidInvite()) {
-    Answer(Keys::LOBBY_ACTION_ACCEPTING_INVITATION, *invite);
-    RemoveFromServer(invite->LoopUUID);
-  }
+  if (invite->IsValidInvite()) return Accept(*invite);
   Remove(invite);
   EventDelegate::FireLobbyInviteAccepted(invite);
+}
+
+// The answer may get lost with the line: until the server has it, he can accept once more.
+void RaidInviteManager::Accept(const RaidInvite& accepted) {
+  const auto whenTaken = [self = Engine::Ref(*this), lobby = accepted.LoopUUID] {
+    RemoveFromServer(lobby);
+    if (!self) return;
+    for (const Invite& invite : std::vector(self->_invites.Items)) {
+      if (invite->LoopUUID != lobby) continue;
+      self->Remove(invite);
+      EventDelegate::FireLobbyInviteAccepted(invite);
+    }
+  };
+  Answer(Keys::LOBBY_ACTION_ACCEPTING_INVITATION, accepted, "", whenTaken);
 }
 
 // With a refusal, the server removes the invitation by itself.
@@ -174,13 +188,7 @@ void RaidInviteManager::AcceptOnEnterGameRaidInvite() {
   const Invite opened = std::exchange(_onEnterGameRaidInvite, nullptr);
   if (!opened) return;
   RaidReports::RememberInvitation(opened->LoopUUID);
-  Answer(Keys::LOBBY_ACTION_ACCEPTING_INVITATION, *opened);
-  RemoveFromServer(opened->LoopUUID);
-  for (const Invite& invite : std::vector(_invites.Items)) {
-    if (invite->LoopUUID != opened->LoopUUID) continue;
-    Remove(invite);
-    EventDelegate::FireLobbyInviteAccepted(invite);
-  }
+  Accept(*opened);
 }
 
 void RaidInviteManager::Remove(const Invite& invite) {

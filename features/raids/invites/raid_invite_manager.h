@@ -52,6 +52,7 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
 
   void OnInvited(const Invite& invite);
   void OnRaidStarted(const Ptr<RaidStartedNotification>& started);
+  void Accept(const RaidInvite& accepted);
   void Remove(const Invite& invite);
   bool StartCooldown(int64_t account);
 

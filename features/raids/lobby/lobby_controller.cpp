@@ -212,8 +212,9 @@ bool LobbyController::CanAddCreature() const {
          _lobby->LobbyState != LobbyData::STATE_RAID_STARTING;
 }
 
-void LobbyController::AddCreature(const std::string& species) const {
+void LobbyController::AddCreature(const std::string& species) {
   if (!CanAddCreature()) return;
+  if (!species.empty()) _lastCreature = species;
   const RaidDailyData* const today = RaidScheduleManager::Instance().GetTodayRaidData();
   const bool isInRightDay = today && std::ranges::any_of(today->RaidList, [this](const auto& raid) {
                               return raid.Guid == RaidId();

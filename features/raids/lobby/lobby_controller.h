@@ -32,7 +32,9 @@ class LobbyController : public Engine::Component {
   // Not before the player is in the lobby, and not when the raid is starting.
   bool CanAddCreature() const;
   // By its species; an empty one takes the present creature back.
-  void AddCreature(const std::string& species) const;
+  void AddCreature(const std::string& species);
+  // The species that he has brought here last, which the lobby may not show yet; empty for none.
+  const std::string& LastCreature() const { return _lastCreature; }
   // After a question.
   void KickPlayer(const Ptr<LobbyPlayer>& player) const;
   // The player chooses among his friends.
@@ -84,6 +86,7 @@ class LobbyController : public Engine::Component {
   Engine::Ref<ZALRateLimiter> _rateLimiter;  // of invitations
 
   Ptr<LobbyData> _lobby;
+  std::string _lastCreature;
   bool _isPaused = false;
   bool _isAsking = false;
   float _sinceUpdate = 0;  // seconds

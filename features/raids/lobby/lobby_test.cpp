@@ -14,6 +14,7 @@
 #include "events/shell_events.h"
 #include "features/players/popup_short_profile.h"
 #include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/lobby_slot_controller.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "features/raids/lobby/popup_lobby_chat.h"
@@ -295,6 +296,28 @@ TEST_F(LobbyTest, NobodyReadsAnErrorForWhatOthersDoAtTheSameMoment) {
   _manager.AddCreature("lobby", "mossback", true);
   refuse(New<LobbyAddCreature_Response>(), Result::FailedToAddCreature);
   EXPECT_EQ(errors, 1);
+}
+
+// He leaves the choice, and opens it again before the lobby has shown him with his old creature.
+TEST_F(LobbyTest, WhoChoosesTwiceKeepsTheCreatureThatHeHad) {
+  _manager.OpenLobbyPopup(_lobby);
+  SeePopup();
+  const auto own = _world.Find<LobbySlotController>();
+  const auto open = [&] {
+    Engine::Tap(Engine::RectOf(*Orvex::FindObject(own->Owner(), "_dinoCard")).WorldRectangle().Centre());
+    _world.Step(20, 0.05f);
+    ASSERT_TRUE(IsOpen(PopupLobbySelectDinoToAdd::POPUP_ID));
+  };
+  const auto brought = [this] { return _server->Last<LobbyAddCreature_Request>()->LobbyCreatureID; };
+  open();
+  EXPECT_EQ(brought(), "") << "nobody waits for it meanwhile";
+  _lobby->LobbyPlayers[0]->SetCreature(nullptr);
+  _world.Step(5, 0.5f);
+  Tap("_closeButton");
+  EXPECT_EQ(brought(), "mossback");
+  open();
+  Tap("_closeButton");
+  EXPECT_EQ(brought(), "mossback");
 }
 
 TEST_F(LobbyTest, TheOwnerSendsSomebodyAway) {

@@ -78,7 +78,9 @@ void PopupLobbySelectDinoToAdd::SetPopupParameters(const Parameters& parameters)
   const auto creatures =
       ClampCreatures(PlayerSave::Instance().OwnedCreatures(), raid ? raid->RulesData : nullptr);
   _rules->SetText(raid && raid->HasRuleModifiers() ? Localize("IDS_LOBBY_RULES_APPLY") : "");
-  _formerCreature = player && player->HasSelectedCreature() ? player->Creature()->CreatureDataId : "";
+  _formerCreature = _lobbyController->LastCreature();
+  if (_formerCreature.empty() && player && player->HasSelectedCreature())
+    _formerCreature = player->Creature()->CreatureDataId;
   _lobbyController->AddCreature("");
 
   // The last one that he brought to this raid, if he still can.

@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-void EnterLobby(LobbyCreateOrJoin_Request request) {
+void EnterLobby(LobbyCreateOrJoin_Request request, std::function<void()> whenTaken) {
   for (const auto& [account, info] : GamerIdProvider::Instance().GetMyGamerInfo()) {
     request.Players.push_back(account);
     request.GamerIdNames.push_back(info.GamerId);
@@ -16,7 +16,11 @@ void EnterLobby(LobbyCreateOrJoin_Request request) {
   const OrvLatLng& place = LocationManager::Instance().CurrentPlayerLatLng();
   request.PlayerLat = Orvex::ToText(place.Lat);
   request.PlayerLng = Orvex::ToText(place.Lng);
-  Ask(std::move(request)).Forget();
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked, whenTaken = std::move(whenTaken)] {
+    const auto answer = asked.Result();
+    if (whenTaken && answer && answer->Ok && answer->Result == LobbyActionResult::ValidAction) whenTaken();
+  });
 }
 
 }  // namespace Zal
