@@ -150,7 +150,7 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
     CancelMatchmaking(FailedState::None);
     return EndSessionAndReload(ReloadReason::OUTDATED_OO_AT_CREATEMATCH);
   }
-  if (result == CommandResults::EVENT_NOT_ACTIVE) {
+  if (result == CommandResults::EVENT_NOT_ACTIVE || result == CommandResults::NO_IOT_EVENT) {
     ToasterNotificationCenter::Instance().Post("IDS_BATTLE_EVENT_OVER");
     return CancelMatchmaking(FailedState::None);
   }

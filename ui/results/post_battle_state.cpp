@@ -3,6 +3,7 @@
 #include "battle/match/match_controller.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/roster/creature_lists.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "core/params/parameters.h"
@@ -57,6 +58,7 @@ void PostBattleState::Refresh() {
     if (CreatureBookmarkController::IsValid())
       CreatureBookmarkController::Instance().UpdateBookmarkAtBattleEnd();
   });
+  Ask(GetDailyLimits_Request()).Forget();  // a victory may have brought the last coins of the day
   ExplainFailure();
   ShowTournament();
   Ask(GetPlayerStatus_Request()).Forget();
