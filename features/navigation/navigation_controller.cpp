@@ -8,6 +8,7 @@
 #include "commands/live_events/challenge_commands.h"
 #include "commands/session/loop_in_progress.h"
 #include "events/battle_result_events.h"
+#include "events/battle_tab_events.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -21,7 +22,7 @@ namespace Zal {
 
 namespace {
 
-std::optional<int32_t> PageOf(EndOfCombatState state) {
+std::optional<int32_t> PageOf(EndOfCombatState state, int32_t pageBefore) {
   switch (state) {
     case EndOfCombatState::BattleMenu:
       return MainMenuIndexes::BATTLE_INDEX;
@@ -29,6 +30,8 @@ std::optional<int32_t> PageOf(EndOfCombatState state) {
       return MainMenuIndexes::MAP_INDEX;
     case EndOfCombatState::Social:
       return MainMenuIndexes::SOCIAL_INDEX;
+    case EndOfCombatState::FriendlyChallenge:
+      return pageBefore;
     default:
       return std::nullopt;
   }
@@ -40,6 +43,11 @@ void NavigationController::OnCreated() {
   _listeners.Add(EventDelegate::MainMenuEntered, [this] { Start(ResolveNavigation()); });
   _listeners.Add(EventDelegate::MatchEnded,
                  [this](const Engine::Ptr<Parameters>&) { _hasMatchEnded = true; });
+  // Maps of missions lie over the page of battles.
+  _listeners.Add(EventDelegate::AskForMatchMaking, [this](const Engine::Ptr<Parameters>&) {
+    _pageBeforeSearch = ScrollRectSnap::IsValid() ? ScrollRectSnap::Instance().CurrentScreen()
+                                                  : MainMenuIndexes::BATTLE_INDEX;
+  });
   _listeners.Add(EventDelegate::BattleEndSkippedEvent, this, &NavigationController::SkipBattleEnd);
 }
 
@@ -113,7 +121,7 @@ Engine::Routine NavigationController::ResolveNavigation() {
   if (!ScrollRectSnap::IsValid()) co_return;
   auto& navigation = Navigation_Persistent_Datas::Instance();
   const auto state = std::exchange(navigation.EndOfCombatState, EndOfCombatState::None);
-  if (const auto page = PageOf(state))
+  if (const auto page = PageOf(state, _pageBeforeSearch))
     ScrollRectSnap::Instance().GoToScreen(*page, ScrollRectSnap::ENTRY_POINT_ARRIVAL);
   if (state == EndOfCombatState::BattleReplay) LaunchLastReplay();
 }

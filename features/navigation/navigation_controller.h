@@ -33,6 +33,7 @@ class NavigationController : public ComponentSingleton<NavigationController> {
   Engine::Routine ResolveNavigation();
 
   bool _hasMatchEnded = false;
+  int32_t _pageBeforeSearch = MainMenuIndexes::MAP_INDEX;
   Engine::RoutineHandle _leaving;
 };
 
