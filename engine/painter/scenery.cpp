@@ -278,10 +278,14 @@ class SceneryMaker {
     const float sky = SKYLIGHT * _settings.AmbientIntensity + 0.08f * normal.Y;
     const float sun = SUNLIGHT * std::max(normal.Dot(_sun), 0.0f);
     const Colour& light = _settings.SunLight;
-    const Colour lit{Clamp01(colour.R * (sky * _ambience.R + sun * light.R + glow)),
-                     Clamp01(colour.G * (sky * _ambience.G + sun * light.G + glow)),
-                     Clamp01(colour.B * (sky * _ambience.B + sun * light.B + glow)), colour.A};
-    return InFog(lit, distance);
+    // Its own light fills up what is missing, or it would bleach colours where it isn't dark.
+    const auto lit = [glow](float own, float fromOutside) {
+      return Clamp01(own * (fromOutside + glow * std::max(1 - fromOutside, 0.0f)));
+    };
+    return InFog(
+        {lit(colour.R, sky * _ambience.R + sun * light.R), lit(colour.G, sky * _ambience.G + sun * light.G),
+         lit(colour.B, sky * _ambience.B + sun * light.B), colour.A},
+        distance);
   }
 
   Colour InFog(const Colour& colour, float distance) const {

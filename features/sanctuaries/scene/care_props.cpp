@@ -109,7 +109,6 @@ void Kite(MeshBuilder& builder, const Colour& one, const Colour& other) {
   builder.AddCone({0.5f, 0, 0}, {0.5f, 0.7f, 0}, 0.03f, Hex(0xC99A62), 5);
   constexpr Vector3 LEFT{0.22f, 0.75f, 0}, TOP{0.5f, 1.1f, 0}, RIGHT{0.78f, 0.75f, 0}, FOOT{0.5f, 0.5f, 0};
   builder.AddPlate({LEFT, TOP, RIGHT, FOOT}, one, other);
-  builder.AddPlate({FOOT, RIGHT, TOP, LEFT}, other, one);
 }
 
 constexpr Prop PROPS[] = {
