@@ -12,6 +12,7 @@
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "session/time/time_util.h"
+#include "ui/main_menu/map_buttons.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
@@ -72,6 +73,14 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
   bought.ResourceAmount = 1;
   ResourceManager::Instance().SetCurrencies({bought});
   EXPECT_EQ(ObstacleAt(LANDING), "");
+}
+
+TEST_F(IslesTest, TheMapSaysHowLongTheIslesAreOpenAlsoWhileSomethingIsNewThere) {
+  const MapButton& button = _world.Get<MapButtonDefinitions>().ByPlace.at(MapButtonPlace::Event);
+  EXPECT_TRUE(button.IsUrgent()) << "he hasn't been there";
+  EXPECT_THAT(button.Caption(), testing::StartsWith("Ends in 2d"));
+  _event->Actual.UtcEndAt = _event->Actual.UtcEndAt + Orvex::TimeSpan::FromDays(7);
+  EXPECT_EQ(button.Caption(), "New!");
 }
 
 TEST_F(IslesTest, ATicketCanBeBoughtAsSoonAsTheWaitIsOver) {

@@ -110,17 +110,16 @@ std::optional<int64_t> CountTicketsToBuy(const std::string& item) {
 
 bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTicketReset; }
 
-// What is new there comes first, then how soon they close.
+// How soon they close, or what is new there. Its colour says in any case that something is.
 std::string CaptionOfIsles() {
   const std::vector<Isle> isles = Isle::FindAll();
   if (isles.empty()) return "";
+  const int64_t left = isles.front().EndTime() - NetworkTimer::GetServerTime();
+  if (left > 0 && left < Orvex::MS_PER_WEEK)
+    return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left), Localize("IDS_EXPIRES_IN"));
   if (std::ranges::any_of(isles, &IsleDialogs::IsNew)) return Localize("IDS_NEW");
   const auto fresh = std::ranges::find_if(isles, &HasFreshTickets);
-  if (fresh != isles.end()) return "<sprite=ticket> " + IsleTickets::Describe(*fresh);
-  const int64_t left = isles.front().EndTime() - NetworkTimer::GetServerTime();
-  return left > 0 && left < Orvex::MS_PER_WEEK
-             ? Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left))
-             : "";
+  return fresh == isles.end() ? "" : "<sprite=ticket> " + IsleTickets::Describe(*fresh);
 }
 bool HaveIslesNews() {
   return std::ranges::any_of(
