@@ -5,22 +5,37 @@
 #include "data/framework/running_game.h"
 #include "events/store_events.h"
 #include "store/catalogue/store_manager.h"
-#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
-std::optional<int64_t> FreeItemTimer::SecondsUntilNext() {
-  std::optional<int64_t> soonest;
+namespace {
+
+struct FreeItems {
+  bool IsOneThere = false;
+  std::optional<int64_t> SecondsUntilNext;
+};
+
+FreeItems LookForFreeItems() {
+  FreeItems found;
   for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base)) {
     for (const Ptr<StoreItem>& item : section.Items) {
       if (!item->IsTimed()) continue;
       const auto left = item->Countdown().GetTimeRemaining(TimeUnit::Second);
       EventDelegate::OnUpdateTimedStoreItem(item->Guid(), left);
       if (!item->IsForFree() || item->PurchasesLeft() == 0) continue;
-      if (left > 0) soonest = std::min(left, soonest.value_or(left));
+      if (left > 0) found.SecondsUntilNext = std::min(left, found.SecondsUntilNext.value_or(left));
+      found.IsOneThere |= left < 1 && item->IsAvailable();
     }
   }
-  return soonest;
+  return found;
+}
+
+}  // namespace
+
+std::optional<int64_t> FreeItemTimer::SecondsUntilNext() { return LookForFreeItems().SecondsUntilNext; }
+
+void FreeItemTimer::OnEnabled() {
+  _listeners.Add(EventDelegate::OnStoreRebuilt, [this] { _nextLook = 0; });
 }
 
 std::optional<int64_t> FreeItemTimer::SecondsLeft() {
@@ -28,10 +43,11 @@ std::optional<int64_t> FreeItemTimer::SecondsLeft() {
   const double now = GetWorld().Clock.UnscaledTime();
   if (now >= _nextLook && StoreManager::IsValid() && RunningGame::Current().IsTutorialComplete()) {
     _nextLook = now + SECONDS;
-    _next = NetworkTimer::CreateTimerEndIn(SecondsUntilNext().value_or(0), TimeUnit::Second);
+    const FreeItems items = LookForFreeItems();
+    const auto wait = items.IsOneThere ? 0 : items.SecondsUntilNext;
+    _next = wait ? std::optional(NetworkTimer::CreateTimerEndIn(*wait, TimeUnit::Second)) : std::nullopt;
   }
-  if (_next.IsDone() || CallToActionHelper::HasUnread(Category())) return std::nullopt;
-  return _next.GetTimeRemaining(TimeUnit::Second);
+  return _next ? std::optional(_next->GetTimeRemaining(TimeUnit::Second)) : std::nullopt;
 }
 
 }  // namespace Zal

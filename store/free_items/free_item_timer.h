@@ -1,4 +1,4 @@
-// Over the store's tab: how long until something can be had there again that costs nothing. What is free already has a badge.
+// Over the store's tab: how long until something can be had there again that costs nothing, and then that it can.
 #pragma once
 #include "session/time/network_timer.h"
 #include "ui/main_menu/tab_timer.h"
@@ -13,8 +13,9 @@ class FreeItemTimer : public TabTimer {
  private:
   CallToActionId::IdType Category() const override { return CallToActionId::Store; }
   std::optional<int64_t> SecondsLeft() override;
+  void OnEnabled() override;
 
-  NetworkTimer _next;
+  std::optional<NetworkTimer> _next;
   double _nextLook = 0;
 };
 
