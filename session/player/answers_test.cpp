@@ -96,6 +96,18 @@ TEST_F(AnswersTest, ARefusedListOfCollectiblesChangesNothing) {
   EXPECT_FALSE(save.IsCollectibleOwned("hello"));
 }
 
+// Newer data have none any more, or hide one.
+TEST_F(AnswersTest, AnEmoteThatIsGoneLeavesItsPlaceInTheDeckToAnother) {
+  for (const std::string id : {"hello", "good_bye"})
+    Ship("CollectibleData/" + id, R"({"$type": "EmDa", "hfr": false, "clid": ")" + id + "\"}");
+  Ship("CollectibleData/hidden", R"({"$type": "EmDa", "clid": "hidden"})");
+  LoadPackage();
+  const auto response = Accepted<GetEmoteDeck_Response>();
+  response->EmoteDeck.EmoteIdList = {"good_bye", "gone", "hidden", "hello"};
+  Send<GetEmoteDeck_Request>(response);
+  EXPECT_THAT(PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList, ElementsAre("good_bye", "hello"));
+}
+
 TEST_F(AnswersTest, TheServersListOfReadNewsReplacesTheOldOne) {
   PlayerSave::Instance().PlayerStatus->ReadEventList = {"old"};
   const auto read = [this](const char* result, std::vector<std::string> all) {

@@ -2,6 +2,9 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/setup.h"
+#include "data/manager/data_manager.h"
+#include "data/records/social/emote_data.h"
+#include "engine/core/contains.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/emote_events.h"
@@ -26,8 +29,17 @@ CollectibleSave& Save() { return PlayerSave::Instance().CollectibleSave; }
 
 void AddPicturesToDeck() { PlayerSave::Instance().Get<EmoteDeck>().AddPictures(Save().OwnedCollectibles()); }
 
+// One that the game no longer has would take up a place in which nobody sees it.
+void Keep(EmoteDeck deck) {
+  const auto known = DataManager::Instance().GetValidImageEmotes();
+  std::erase_if(deck.EmoteIdList, [&known](const std::string& id) {
+    return !Engine::Contains(known, id, [](const auto& emote) { return emote->Id; });
+  });
+  PlayerSave::Instance().Set(std::move(deck));
+}
+
 void ShowChanges(const ChangedCollectibles_Response& answer) {
-  if (!answer.EmoteDeck.EmoteIdList.empty()) PlayerSave::Instance().Set(answer.EmoteDeck);
+  if (!answer.EmoteDeck.EmoteIdList.empty()) Keep(answer.EmoteDeck);
   EventDelegate::FireReloadEmoteRoster();
   EventDelegate::FireReloadSkinRoster();
 }
@@ -53,7 +65,7 @@ void TakeOver(const RemoveCollectible_Response& answer) {
 }
 
 void TakeOver(const GetEmoteDeck_Response& answer) {
-  PlayerSave::Instance().Set(answer.EmoteDeck);
+  Keep(answer.EmoteDeck);
   AddPicturesToDeck();
   EventDelegate::FireReloadEmoteRoster();
 }
