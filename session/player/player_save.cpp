@@ -6,6 +6,7 @@
 #include "commands/creatures/decks.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/battles/game_mode.h"
@@ -113,10 +114,15 @@ void PlayerSave::AddCreature(const CreaturePtr& creature) {
   }
 }
 
+// Leaves out species that the game no longer has, or not yet.
 void PlayerSave::TryToDiscoverCreature(const CreaturePtr& creature, bool isNew) {
   creature->Initialize();
+  if (!creature->Data || !creature->Data->IsPlayable()) return;
   creature->IsNewlyUnlocked = isNew;
-  if (isNew) creature->Dna = 0;
+  if (isNew) {
+    const auto dna = creature->Data->DnaResourceData.GetNoWarning();
+    creature->Dna = dna ? RunningGame::Current().ResourceAmount(dna->TypeId) : 0;
+  }
   if (!GetDiscoveredCreature(creature->CreatureDataId)) _discovered.Put(creature);
   EventDelegate::FireDiscoverNewCreature(creature);
 }

@@ -69,8 +69,9 @@ TEST_F(PlayerSaveTest, OwnedCreaturesTakeThePlaceOfDiscoveredOnes) {
   save.TryToDiscoverCreature(Make("rex", 0, 60), false);
   save.TryToDiscoverCreature(Make("ant", 0, 60), true);
   EXPECT_THAT(SpeciesOf(save.GetReadyToCreateCreatureList()), ElementsAre("rex"))
-      << "new ones begin without DNA";
+      << "new ones have what he has";
   EXPECT_TRUE(save.IsUnlockable(*save.GetCreature("rex")));
+  save.TryToDiscoverCreatures({Make("of tomorrow", 0), Make("old", 0)}, true);
 
   save.AddCreatures({Make("gone"), Make("old"), Make("rex")});
   save.AddCreatures({Make("bee"), Make("rex", 2)});
@@ -146,6 +147,11 @@ TEST_F(PlayerSaveTest, CreaturesShowTheDnaAndTheBookmarksThatTheServerConfirms) 
   ResourceManager::Instance().SetCurrencies({dna});
   EXPECT_EQ(save.GetCreature("rex")->Dna, 70);
   EXPECT_EQ(save.GetCreature("ant")->Dna, 0);
+
+  save.Reset();
+  save.AddCreatures({Make("ant")});
+  save.TryToDiscoverCreature(Make("rex", 0), true);
+  EXPECT_EQ(save.GetCreature("rex")->Dna, 70) << "he had it before he met one";
 
   const auto bee = DataManager::Instance().GetCreatureData("bee");
   save.TryUpdateCreatureBookmark(*bee, 1, false);
