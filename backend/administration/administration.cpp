@@ -134,8 +134,14 @@ class Exchange {
     if (_areOfAccounts) option.Account = AccountOf(MemberOf<int64_t>(body, "accountId"));
     const OnlineOption* const known = _options.Find(option.Account, option.Key);
     if (known && known->Id != option.Id) throw Failure{409, option.Key + " is there already."};
-    Zal::OptionData::Check(option.Key, option.Content,
-                           [&](const std::string& guid) { return ClassOf(guid, option.Account, body); });
+    const bool isData = Zal::OptionData::Check(option.Key, option.Content, [&](const std::string& guid) {
+      return ClassOf(guid, option.Account, body);
+    });
+    if (isData)
+      Zal::OptionData::CheckChunks(option.Key, [&](const std::string& key) {
+        const OnlineOption* const other = key == option.Key ? &option : _options.Find(option.Account, key);
+        return other ? &other->Content : nullptr;
+      });
     CheckOperatorsOption(option);
     _options.Keep(std::move(option));
   }

@@ -33,14 +33,18 @@ DataManagerRequiredData::DataManagerRequiredData(std::vector<AuthoredDataUnit> d
   }
 }
 
-// The joined map is a new one, since caches may keep the pieces.
+// The joined map is a new one, since caches may keep the pieces. A record that has moved from one to another may still stand in
+// both.
 void DataManagerRequiredData::Join(AuthoredDataUnit& unit, const AuthoredDataUnit& piece) {
   const auto joined = unit.Data ? New<GameServerMap>(*unit.Data) : New<GameServerMap>();
   const auto added = piece.Data ? piece.Data : New<GameServerMap>();
   for (const auto& [guid, record] : *added) {
     if (guid == "$type") continue;
-    if (joined->Contains(guid)) throw Engine::InvalidOperation(unit.Name + " has " + guid + " twice.");
-    (*joined)[guid] = record;
+    if (joined->Contains(guid)) {
+      LogWrapper::LogErrorFormat(LogGroup::Data, "{0} has {1} twice.", unit.Name, guid);
+    } else {
+      (*joined)[guid] = record;
+    }
   }
   unit.Data = joined;
   unit.Checksum = OnlineOptionUtils::GetChecksum(unit.Checksum + piece.Checksum);

@@ -31,7 +31,7 @@ class DataManagerRequiredData {
  public:
   static constexpr std::string_view OOChuckSuffix = "_chk";
 
-  // Throws InvalidOperation for a record that two pieces hold.
+  // Of a record that two pieces hold, the first one counts.
   explicit DataManagerRequiredData(std::vector<AuthoredDataUnit> delivered);
 
   // None when there is no such unit.

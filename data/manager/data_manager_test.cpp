@@ -151,8 +151,9 @@ TEST_F(DataManagerTest, LargeTablesComeInPieces) {
   (*map)["rex"] = OrvexNet::SessionList{};
   const DataManagerRequiredData joined({{"cr_chk1", "a", map}, {"cr_chk2", "b", nullptr}});
   EXPECT_EQ(joined.GetAuthoredUnit("cr")->Checksum, "187ef4436122d1cc2f40dc2b92f0eba0");  // MD5 of "ab"
-  EXPECT_THROW(DataManagerRequiredData({{"cr_chk1", "a", map}, {"cr_chk2", "b", map}}),
-               Engine::InvalidOperation);
+  _errors.clear();
+  EXPECT_TRUE(DataManagerRequiredData({{"cr_chk1", "a", map}, {"cr_chk2", "b", map}}).GetAuthoredUnit("cr"));
+  EXPECT_EQ(_errors, "cr has rex twice.\n");
 }
 
 TEST_F(DataManagerTest, ADataSetMayBringItsOwnLists) {

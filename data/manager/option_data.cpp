@@ -1,6 +1,7 @@
 #include "data/manager/option_data.h"
 
 #include <algorithm>
+#include <map>
 
 #include "base/json/json_value.h"
 #include "base/values/text.h"
@@ -116,6 +117,23 @@ bool OptionData::Check(const std::string& key, const std::string& content, const
     if (isMeant(single->About, key)) return CheckRecord(content, single->About.Type, key, others), true;
   }
   return false;
+}
+
+void OptionData::CheckChunks(const std::string& key, const Options& options) {
+  const std::string table = WithoutChunk(key);
+  const std::string* const count = options(table + std::string(CHUNK_COUNT));
+  if (table == key || !count) return;
+  std::map<std::string, std::string> places;
+  for (int64_t number = 1; number <= ReadChunkCount(*count); number++) {
+    const std::string place = ChunkKey(table, number);
+    const std::string* const chunk = options(place);
+    if (!chunk) continue;
+    for (const auto& [guid, _] : ReadRecords(*chunk)) {
+      const auto [known, isNew] = places.try_emplace(guid, place);
+      if (!isNew)
+        throw AuthoredDataError(guid + " would stand in " + known->second + " and in " + place + ".");
+    }
+  }
 }
 
 std::vector<AuthoredDataUnit> OptionData::MakeUnits(const AuthoredMember& table, const Options& options) {

@@ -42,6 +42,8 @@ struct OptionData {
 
   // The content under a key, or none.
   using Options = std::function<const std::string*(const std::string& key)>;
+  // Throws AuthoredDataError when two chunks that count would have the same record. Other keys are no chunks.
+  static void CheckChunks(const std::string& key, const Options& options);
   // What a server delivers of a member; none when the options don't have it, or not wholly.
   static std::vector<AuthoredDataUnit> MakeUnits(const AuthoredMember& table, const Options& options);
   static std::vector<AuthoredDataUnit> MakeConfiguration(const AuthoredMember& configuration,

@@ -10,6 +10,7 @@
 #include "backend/test_client.h"
 #include "commands/session/authored_data.h"
 #include "data/framework/authored_json.h"
+#include "data/manager/option_data.h"
 #include "devtools/options/options_tool.h"
 #include "engine/core/contains.h"
 #include "engine/files/file.h"
@@ -119,6 +120,25 @@ TEST_F(OptionsTest, WhatDoesntFitIsRefused) {
   EXPECT_THROW(accessor.SetOnlineOption(std::string(256, 'k'), "text"), Engine::ArgumentError);
   accessor.SetOnlineOption(std::string(255, 'k'), "any text");
   EXPECT_EQ(tool.List().size(), 1u);
+}
+
+// What is refused isn't kept.
+TEST_F(OptionsTest, ARecordStandsInOneChunkOfItsTable) {
+  using Zal::OptionData;
+  Start();
+  const OptionsTool tool = Tool();
+  const std::string table = "DB_BY_LEVEL_TABLE", second = OptionData::ChunkKey(table, 2),
+                    count = table + std::string(OptionData::CHUNK_COUNT);
+  const auto chunk = [](const std::string& guid) {
+    return R"({")" + guid + R"(": {"$type": "ByPlLe", "ql": [5]}})";
+  };
+  tool.Set(OptionData::ChunkKey(table, 1), chunk("price"));
+  tool.Set(second, chunk("price"));
+  EXPECT_THROW(tool.Set(count, OptionData::WriteChunkCount(2)), Orvex::RestError);
+  tool.Set(second, chunk("reward"));
+  tool.Set(count, OptionData::WriteChunkCount(2));
+  EXPECT_THROW(tool.Set(second, chunk("price")), Orvex::RestError);
+  EXPECT_EQ(tool.Get(second), chunk("reward"));
 }
 
 TEST_F(OptionsTest, TheCommandLineTellsWhatWentWrong) {
