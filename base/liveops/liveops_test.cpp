@@ -35,6 +35,7 @@ struct Sale : GlimraEvent {
     fields("id", Id);
     fields("ref", Prize);
     fields("opt", Maybe);
+    fields("last", Last);
   }
   std::string Title;
   int32_t Count = 3;
@@ -48,6 +49,7 @@ struct Sale : GlimraEvent {
   Guid Id;
   Reference Prize;
   std::optional<int32_t> Maybe;
+  Engine::Ptr<Step> Last = Engine::New<Step>();  // there in any case
 };
 
 }  // namespace
@@ -74,7 +76,7 @@ class LiveOpsTest : public testing::Test {
 TEST_F(LiveOpsTest, ReadsAndWritesEveryKindOfField) {
   const std::string json =
       R"({"t":"Spring","n":12,"f":0.5,"is":"CDN","on":true,"steps":[{"pn":5},null,{"pn":7}],"by":{"b":1,"a":2},)"
-      R"("at":1999,"for":-90000,"id":"00112233-4455-6677-8899-aabbccddeeff","ref":"x","opt":4})";
+      R"("at":1999,"for":-90000,"id":"00112233-4455-6677-8899-aabbccddeeff","ref":"x","opt":4,"last":{"pn":9}})";
   Read(json);
   EXPECT_EQ(SerializationParser::Serialize(_sale).ToJson(), json);
   EXPECT_EQ(_sale.Steps[2]->PointsNeeded, 7);
@@ -82,10 +84,11 @@ TEST_F(LiveOpsTest, ReadsAndWritesEveryKindOfField) {
 
   Read(
       R"({"t":null,"n":null,"f":null,"is":null,"on":null,"steps":null,"by":null,"at":null,"for":null,"id":null,
-           "ref":null,"opt":null})");
+           "ref":null,"opt":null,"last":null})");
   EXPECT_EQ(_sale.Count, 0);
   EXPECT_TRUE(_sale.Title.empty() && _sale.Steps.empty() && _sale.Id.IsEmpty() && _sale.Prize.Target.empty());
   EXPECT_FALSE(_sale.Maybe);
+  EXPECT_EQ(_sale.Last->PointsNeeded, 9);
 }
 
 TEST_F(LiveOpsTest, ConvertsScalarsThatMeanTheSame) {

@@ -25,6 +25,12 @@ class LiveOpsMapper : public JsonMapper {
     const bool fits = !isObject || json.IsNull() || json.As<JsonValue::Object>();
     JsonMapper::Read(fits ? json : JsonValue(JsonValue::Object()), field);
   }
+  // Events that need an object have an empty one from the beginning, and none takes it away.
+  void ReadMember(const JsonValue& json, Engine::Value field,
+                  const Engine::FieldOptions& options) const override {
+    if (!json.IsNull() || field.Type.Kind != Engine::ValueKind::Shared)
+      JsonMapper::ReadMember(json, field, options);
+  }
   JsonValue Write(Engine::Value field) const override {
     if (const auto converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id()))
       return converter->Write(field.Address);

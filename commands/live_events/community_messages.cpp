@@ -18,12 +18,14 @@ const SfcServerMessage<CommunityEventProgressCompleted_Response> COMPLETED(
 
 }  // namespace
 
+// The last ones stand for all names that this game doesn't know.
 EnumerationNames NamesOf(CommunityEventRewardState::CommunityRewardState) {
-  static constexpr auto NAMES = NumberedNames("Unavailable", "ReadyToCollect", "Collected");
+  static constexpr Engine::EnumerationName NAMES[] = {
+      {0, "Unavailable"}, {1, "ReadyToCollect"}, {2, "Collected"}, {0, ""}};
   return NAMES;
 }
 EnumerationNames NamesOf(CommunityEventProgress::CommunityEventState) {
-  static constexpr auto NAMES = NumberedNames("Invalid", "Active", "Ended");
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "Invalid"}, {1, "Active"}, {2, "Ended"}, {0, ""}};
   return NAMES;
 }
 

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "features/community_events/popup_community_events.h"
 #include "features/live_events/fake_live_events.h"
+#include "net/protocol/sfc_serializer.h"
 #include "session/player/player_save.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
@@ -76,6 +77,20 @@ TEST_F(CommunityEventsScreenTest, ABadgeCallsHimOnlyToWhatHeCanCollect) {
     CommunityEventsManager::Replace(save);
     EXPECT_EQ(CallToActionDispatcher::Instance().HasAction("reward0"), hasGivenEnough);
   }
+}
+
+TEST_F(CommunityEventsScreenTest, AnEventInAStateOfTomorrowLeavesTheOthers) {
+  GetCommunityEventsSave_Response answer;
+  const auto progressIn = [](const char* state) {
+    return New<OrvexNet::GameServerMap>(OrvexNet::GameServerMap{{"es", state}, {"pp", int64_t(5)}});
+  };
+  const auto events = New<OrvexNet::GameServerMap>(
+      OrvexNet::GameServerMap{{"new", progressIn("Postponed")}, {"usual", progressIn("Active")}});
+  OrvexNet::SfcSerializer::InitializeObject(
+      answer, {{"ce", New<OrvexNet::GameServerMap>(OrvexNet::GameServerMap{{"epm", events}})}});
+  using State = CommunityEventProgress::CommunityEventState;
+  EXPECT_EQ(answer.Save->Find("new")->EventState, State::Invalid);
+  EXPECT_EQ(answer.Save->Find("usual")->EventState, State::Active);
 }
 
 TEST_F(CommunityEventsScreenTest, OfManyMilestonesHeSeesTheOneThatAllWorkAt) {

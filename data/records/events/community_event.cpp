@@ -99,6 +99,7 @@ bool CommunityEvent::IsValid() const {
     if (!holds) LogWrapper::LogError("CommunityEvent \"" + TemporalName + "(" + TrackingId + ")\"" + fault);
     isValid &= holds;
   };
+  expect(!what.MilestoneSteps.empty(), " CommunityEventObject: There are no milestones.");
   expect(
       !what.ScentRestriction || !what.HasCreatureConstraints(),
       " CommunityEventObject: Should not have both creature restrictions and Scent Restrictions at the same time.");
