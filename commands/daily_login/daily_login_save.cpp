@@ -12,12 +12,11 @@ using Orvex::MS_PER_HOUR;
 
 namespace {
 
+// None for one whose reward is gone.
 template <class Gift>
-bool IsWhole(const std::vector<DataLink<Gift>>& gifts) {
-  return std::ranges::all_of(gifts, [](const DataLink<Gift>& link) {
-    const auto gift = link.GetNoWarning();
-    return gift && gift->GetReward() && gift->RewardQuantity;
-  });
+Ptr<Gift> Find(const DataLink<Gift>& link) {
+  const auto gift = link.GetNoWarning();
+  return gift && gift->GetReward() && gift->RewardQuantity ? gift : nullptr;
 }
 
 }  // namespace
@@ -44,18 +43,21 @@ int64_t DailyLoginSave::GetDailyReset(int64_t now) {
 
 bool DailyLoginSave::IsValid() const {
   const auto grid = Grid();
-  const auto bigGifts = GetConfiguration<DailyLoginBigGiftListData>();
-  if (!grid || !bigGifts || !GetConfiguration<DailyLoginGridConfigData>()) return false;
-  return std::ranges::all_of(std::array{false, true}, [&](bool isVip) {
-    return grid->GetRewards(isVip).size() == GRID_DAY_COUNT && IsWhole(grid->GetRewards(isVip)) &&
-           IsWhole(bigGifts->GetRewards(isVip));
-  });
+  return grid && grid->GetRewards(false).size() == GRID_DAY_COUNT &&
+         grid->GetRewards(true).size() == GRID_DAY_COUNT && GetConfiguration<DailyLoginBigGiftListData>() &&
+         GetConfiguration<DailyLoginGridConfigData>();
 }
 
 // --- The grid
 
 Ptr<DailyLoginGridData> DailyLoginSave::Grid() const {
   return CurrentGrid.empty() ? nullptr : DataLink<DailyLoginGridData>(CurrentGrid).GetNoWarning();
+}
+
+Ptr<DailyLoginGridRewardData> DailyLoginSave::GiftOf(int64_t day, bool isVip) const {
+  const auto grid = Grid();
+  const bool isThere = grid && day >= 0 && day < std::ssize(grid->GetRewards(isVip));
+  return isThere ? Find(grid->GetRewards(isVip)[size_t(day)]) : nullptr;
 }
 
 int64_t DailyLoginSave::GridEnd() const {
@@ -79,7 +81,7 @@ std::vector<Ptr<DailyLoginBigGiftData>> DailyLoginSave::BigGiftsAhead(bool isVip
   std::vector<Ptr<DailyLoginBigGiftData>> ahead;
   const auto list = GetConfiguration<DailyLoginBigGiftListData>();
   for (const auto& link : list ? list->GetRewards(isVip) : DailyLoginBigGiftListData::Gifts()) {
-    const auto gift = link.GetNoWarning();
+    const auto gift = Find(link);
     if (gift && gift->LoginRequirement > CollectedBigGiftsLoginCount) ahead.push_back(gift);
   }
   std::ranges::stable_sort(ahead, {}, &DailyLoginBigGiftData::LoginRequirement);

@@ -16,10 +16,12 @@ struct DailyLoginSave {
 
   // When the day of gifts began in which a moment lies; -1 when the game has none.
   static int64_t GetDailyReset(int64_t now);
-  // The game has all that the gifts take.
+  // The game has all that the calendar takes. Single gifts may be gone.
   bool IsValid() const;
 
   Ptr<DailyLoginGridData> Grid() const;
+  // None for one that the game no longer has, or whose reward it doesn't.
+  Ptr<DailyLoginGridRewardData> GiftOf(int64_t day, bool isVip) const;
   int64_t GridEnd() const;
   DayState StateOf(int32_t day, int64_t now) const;  // days count from 0
   bool IsGridRewardReady(int64_t now) const {

@@ -43,6 +43,20 @@ TEST_F(DailyLoginTest, ThePlayerSeesHowFarHeIs) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
+TEST_F(DailyLoginTest, AGiftThatIsGoneLeavesTheOthers) {
+  const auto month = DataLink<DailyLoginGridData>("login_month").Get();
+  month->RegularRewards[6].Guid = "gone";
+  month->RegularRewards[7].Get()->RewardData.Guid = "gone";
+  const auto bigGifts = GetConfiguration<DailyLoginBigGiftListData>();
+  bigGifts->RegularBigGifts[0].Get()->RewardData.Guid = "gone";
+  DailyLoginManager::Replace(_save);
+  EXPECT_FALSE(_save.ReadyBigGift(false));
+  PopupDailyLogin::Open();
+  _world.Step(20, 0.1f);
+  SeePopup();
+  EXPECT_EQ(_world.FindAll<CalendarCell>()[5]->GetLook(), CalendarCell::Look::Ready);
+}
+
 TEST_F(DailyLoginTest, AfterTheLastDayTheFirstGiftOfTheNextMonthIsAnnounced) {
   const auto reminder =
       std::ranges::find(_world.Get<Reminders>().All, NotificationId::DailyLogin, &Reminder::Id);

@@ -99,9 +99,9 @@ void PopupDailyLogin::Refresh() {
 void PopupDailyLogin::ShowGrid() {
   const DailyLoginSave& save = DailyLoginManager::Save();
   const int64_t now = NetworkTimer::GetServerTime();
-  const auto& rewards = save.Grid()->GetRewards(IsVip());
   _cells.Show(std::views::iota(0, DailyLoginSave::GRID_DAY_COUNT), [&](CalendarCell& cell, int32_t day) {
-    cell.Show(*rewards[size_t(day)].Get());
+    const auto gift = save.GiftOf(day, IsVip());
+    gift ? cell.Show(*gift) : cell.Show(nullptr, 0);
     cell.SetCaption(Localize("IDS_DAILYLOGIN_DAY", {day + 1}));
     cell.SetLook(LookOf(save.StateOf(day, now)), (day + 1) % DAYS_OF_A_WEEK == 0);
     cell.OnCollect = [this] { Start(Collect()); };

@@ -38,15 +38,16 @@ DailyLogins& Today(Account& player) {
 }
 
 void ClaimDay(DailyLogins& logins, Payout& payout, int64_t now) {
-  const auto day = size_t(logins.DailyLoginCountGrid);
-  const auto grid = logins.Grid();
   const bool isVip = RunningGame::Current().HasActiveSubscription();
-  if (!grid || !logins.IsGridRewardReady(now) || day >= grid->GetRewards(isVip).size())
-    throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  // Whose gift is gone gets the next one.
+  int64_t day = logins.DailyLoginCountGrid;
+  while (day < DailyLoginSave::GRID_DAY_COUNT && !logins.GiftOf(day, isVip)) day++;
+  const auto gift = logins.GiftOf(day, isVip);
+  if (!gift || !logins.IsGridRewardReady(now)) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
   logins.LastCollectedGridRewardTimestamp = now;
-  logins.DailyLoginCountGrid++;
+  logins.DailyLoginCountGrid = day + 1;
   logins.TotalGridDaysCollected++;
-  payout.Give(*grid->GetRewards(isVip)[day].Get());
+  payout.Give(*gift);
 }
 
 void ClaimBigGift(DailyLogins& logins, Payout& payout) {

@@ -51,16 +51,15 @@ TEST_F(DailyLoginTest, AClockThatWasWrongForADayCostsNoGift) {
   EXPECT_EQ(ClaimDay().Result, CommandResults::OK);
 }
 
-TEST_F(DailyLoginTest, AGiftWhoseRewardIsMissingWaitsUntilItIsThere) {
-  std::string reward = "not there";
-  const auto exchangeReward = [&](Account&) {
+TEST_F(DailyLoginTest, WhoseGiftIsGoneGetsTheNextOne) {
+  Look([](Account&) {
     const auto grid = GetConfiguration<DailyLoginGridConfigData>()->CurrentGrid.Get();
-    std::swap(grid->RegularRewards[0].Get()->RewardData.Guid, reward);
-  };
-  Look(exchangeReward);
-  EXPECT_EQ(ClaimDay().Result, CommandResults::FAILED);
-  Look(exchangeReward);
-  EXPECT_EQ(ClaimDay().Rewards.size(), 1u);
+    grid->RegularRewards[0].Get()->RewardData.Guid = "not there";
+  });
+  const auto first = ClaimDay();
+  EXPECT_EQ(first.Rewards.size(), 1u);
+  EXPECT_EQ(first.Save->DailyLoginCountGrid, 2);
+  EXPECT_EQ(ClaimDay().Result, CommandResults::REWARD_ALREADY_COLLECTED);
 }
 
 TEST_F(DailyLoginTest, ManyDaysBringBigGifts) {
