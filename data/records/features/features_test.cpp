@@ -121,8 +121,8 @@ TEST_F(GrowthGuideTest, OffersAreOnSaleFromTheirDayOnUntilTheyExpire) {
   day.GrowthGuideOffers["offer"].Purchased = true;
   EXPECT_THAT(_track->GetActiveOffers(save), IsEmpty());
   day.GrowthGuideOffers["offer"].Purchased = false;
-  _track->DayList.emplace_back("second");
-  EXPECT_THAT(_track->GetActiveOffers(save), IsEmpty());
+  _track->DayList.emplace(_track->DayList.begin(), "second");
+  EXPECT_THAT(_track->GetActiveOffers(save), SizeIs(1));
   EXPECT_THAT(TakeErrors(), ElementsAre("Could not find day save second for track"));
 }
 

@@ -94,7 +94,7 @@ std::vector<GGOfferInfo> GGTrackData::GetActiveOffers(const GrowthGuideTrackSave
     const GrowthGuideDaySave* const daySave = trackSave.GrowthGuideDaySaves.Find(dayLink.Guid);
     if (!daySave) {
       LogWrapper::LogError("Could not find day save " + dayLink.Guid + " for track");
-      return {};
+      continue;
     }
     const Ptr<GGDayData> day = dayLink.GetNoWarning();
     if (!day || daySave->DayUnlockTimer >= now) continue;

@@ -102,8 +102,8 @@ struct GGTrackData : Record {
   DataLink<GGMilestoneData> MilestoneData;
   int64_t DayUnlockTimer = 0;  // hours from one day to the next
 
-  // The offers of unlocked days that the player can still buy, in the order of the days. None, and a message,
-  // when the save lacks a day.
+  // The offers of unlocked days that the player can still buy, in the order of the days. A day that the save lacks has none, and a
+  // message.
   std::vector<GGOfferInfo> GetActiveOffers(const GrowthGuideTrackSave& trackSave) const;
   bool IsValid(const std::string& trackGuid) const;
 
