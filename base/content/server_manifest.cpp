@@ -3,6 +3,7 @@
 #include "base/json/json_value.h"
 #include "base/support/hash_helper.h"
 #include "base/values/numbers.h"
+#include "engine/core/log.h"
 
 namespace Orvex {
 
@@ -51,10 +52,14 @@ ServerManifest ServerManifest::Deserialize(const JsonValue& document) {
   if (!items) throw Engine::InvalidOperation("Root JSON item should be an array.");
   ServerManifest manifest;
   for (const JsonValue& item : *items) {
-    ServerManifestEntry entry = ToEntry(item);
-    const std::string name = entry.Name;
-    if (manifest.Assets.emplace(name, std::move(entry)).second) continue;
-    throw Engine::ArgumentError(Format("The manifest lists \"{0}\" twice.", name));
+    try {
+      ServerManifestEntry entry = ToEntry(item);
+      const std::string name = entry.Name;
+      if (manifest.Assets.emplace(name, std::move(entry)).second) continue;
+      throw Engine::ArgumentError(Format("The manifest lists \"{0}\" twice.", name));
+    } catch (const Engine::Error& error) {
+      Engine::LogWarning("Orvex.Assets", std::string("A content file is left out: ") + error.what());
+    }
   }
   return manifest;
 }

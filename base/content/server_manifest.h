@@ -25,8 +25,8 @@ struct FileNameOrder {
 };
 
 struct ServerManifest {
-  // Reads the whole list or throws: InvalidOperation for a wrong shape, FormatError for a text that is no
-  // JSON and for values that can't be read.
+  // Throws InvalidOperation when it is no list, and FormatError for a text that is no JSON. An entry that can't be read is left
+  // out, and so is the second one of a name.
   static ServerManifest Load(std::string_view json);
   static ServerManifest Deserialize(const JsonValue& document);
 

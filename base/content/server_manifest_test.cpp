@@ -23,23 +23,16 @@ TEST(ServerManifestTest, ListsFilesByTheirNames) {
   EXPECT_TRUE(ServerManifest::Load("[]").Assets.empty());
 }
 
-TEST(ServerManifestTest, RefusesTheWholeListForOneBadEntry) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"{}", "Root JSON item should be an array."},
-      {"[1]", "Expected JSON object in array."},
-      {R"([{"url":[]}])", "Expected JSON value in object."},
-      {R"([{"size":12}])", "Expected JSON value to be a string."},
-      {R"([{"checksum":"abc"}])", "Failed to parse hash \"abc\"."},
-      {R"([{"size":"1.5"}])", "\"1.5\" is not the size of a file."},
-      {R"([{"filename":"a"},{"filename":"A"}])", "The manifest lists \"A\" twice."}};
-  for (const auto& [json, complaint] : cases) {
-    try {
-      ServerManifest::Load(json);
-      ADD_FAILURE() << json;
-    } catch (const Engine::Error& error) {
-      EXPECT_STREQ(error.what(), complaint);
-    }
+TEST(ServerManifestTest, AnOddEntryCostsItselfAlone) {
+  for (const std::string odd : {"1", R"({"filename":"odd","url":[]})", R"({"filename":"odd","size":12})",
+                                R"({"filename":"odd","checksum":"abc"})",
+                                R"({"filename":"odd","size":"1.5"})", R"({"filename":"AIR"})"}) {
+    const ServerManifest manifest =
+        ServerManifest::Load(R"([{"filename":"air","size":"3"},)" + odd + R"(,{"filename":"sea"}])");
+    EXPECT_EQ(manifest.Assets.size(), 2u) << odd;
+    EXPECT_EQ(manifest.Assets.at("air").Size, 3) << odd;
   }
+  EXPECT_THROW(ServerManifest::Load("{}"), Engine::InvalidOperation);
 }
 
 TEST(MetadataHelperTest, SplitsPairsAtTheirFirstUnescapedSigns) {
