@@ -10,6 +10,7 @@
 #include "commands/framework/ask.h"
 #include "commands/store/first_membership.h"
 #include "core/logging/log_handler.h"
+#include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/core/contains.h"
@@ -162,7 +163,12 @@ Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> 
   }
   _isPaying = true;
   const auto paying = Pay(item, origin);
-  const ErrorStore error = co_await paying;
+  ErrorStore error = ErrorStore::Failed;
+  try {
+    error = co_await paying;
+  } catch (...) {
+    LogWrapper::LogException();
+  }
   if (self) _isPaying = false;
   co_return error;
 }
@@ -287,11 +293,21 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   const Engine::Ref<InAppPurchaseController> self = this;
   _isDelivering = true;
   std::vector<Transaction> unseen;
-  const std::vector<Transaction> paid = PlatformStore::Unconfirmed();
+  std::vector<Transaction> paid = PlatformStore::Unconfirmed();
+  std::ranges::stable_partition(
+      paid, [this](const Transaction& transaction) { return !_unanswered.contains(transaction.Id); });
   for (const Transaction& transaction : paid) {
     const auto registering = Register(transaction, delivery);
-    const Registered registered = co_await registering;
-    if (registered == Registered::Unanswered) break;
+    Registered registered = Registered::Unanswered;
+    try {
+      registered = co_await registering;
+    } catch (...) {
+      LogWrapper::LogException();
+    }
+    if (registered == Registered::Unanswered) {
+      if (self) _unanswered.insert(transaction.Id);
+      break;
+    }
     if (registered == Registered::Unseen) unseen.push_back(transaction);
     if (registered == Registered::Here && self) Start(NameArrived(transaction));
   }

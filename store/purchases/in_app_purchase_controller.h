@@ -72,6 +72,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   std::set<std::string> _asGems;    // payments for what was over, or his already
   std::set<std::string> _welcomed;  // payments for a first membership, of which some waits in the mailbox
   std::set<std::string> _refused;   // payments that are tried again with the next one, or when he asks for it
+  std::set<std::string> _unanswered;  // payments that come last: their answer may be one that can't be read
 };
 
 }  // namespace Zal

@@ -17,25 +17,55 @@ namespace {
 
 constexpr const char* KEY = "PaidPurchases";
 
+using Orvex::JsonMapper;
+using Orvex::JsonValue;
 using Transactions = std::vector<Transaction>;
+
+struct OddPayments {
+  bool AreTold = false;
+};
 
 int64_t Now() { return Engine::World::Current().Clock.UnixMilliseconds(); }
 
-Transactions Load() {
+// As they stand there. What is no list is a single odd one.
+JsonValue::Array Entries() {
   const std::string text = Engine::World::Current().Get<Engine::Preferences>().GetText(KEY);
   if (text.empty()) return {};
   try {
-    return Orvex::JsonMapper::To<Transactions>(Orvex::JsonValue::Parse(text));
-  } catch (const std::exception& error) {
-    LogWrapper::LogError(std::string("The device's purchases can't be read: ") + error.what());
-    return {};
+    const JsonValue document = JsonValue::Parse(text);
+    if (const auto* const entries = document.As<JsonValue::Array>()) return *entries;
+  } catch (const Engine::FormatError&) {
+    // It stays as it is, too.
   }
+  return {text};
 }
 
-// On the disk at once: the game may end at any time.
+std::optional<Transaction> Read(const JsonValue& entry) {
+  try {
+    const auto read = JsonMapper::To<Transaction>(entry);
+    if (!read.Id.empty()) return read;
+  } catch (const Engine::FormatError&) {
+    // It is damaged, or that of a newer game.
+  }
+  if (!std::exchange(Engine::World::Current().Get<OddPayments>().AreTold, true))
+    LogWrapper::LogError("The device knows of a purchase that can't be read.");
+  return std::nullopt;
+}
+
+Transactions Load() {
+  Transactions transactions;
+  for (const JsonValue& entry : Entries())
+    if (auto read = Read(entry)) transactions.push_back(std::move(*read));
+  return transactions;
+}
+
+// On the disk at once: the game may end at any time. What can't be read stays there for a game that can.
 void Save(const Transactions& transactions) {
+  JsonValue::Array entries = Entries();
+  std::erase_if(entries, [](const JsonValue& entry) { return Read(entry).has_value(); });
+  for (Transaction each : transactions) entries.push_back(JsonMapper::From(each));
   Engine::Preferences& preferences = Engine::World::Current().Get<Engine::Preferences>();
-  preferences.SetText(KEY, Orvex::JsonMapper::From(transactions).ToJson());
+  preferences.SetText(KEY, JsonValue(entries).ToJson());
   preferences.Flush();
 }
 
