@@ -127,15 +127,19 @@ void TellWhetherDataIsShared() {
       });
 }
 
-// Who has installed the game anew may have refused before.
-void AskWhetherDataIsShared() {
+// Who has installed the game anew may have refused before: nobody is told anything until the backend has said so. Without an
+// answer, the next start asks again.
+void SettleWhetherDataIsShared() {
   using namespace Kestova;
+  if (Preferences().Has(CCPA_OPT_IN)) return TellWhetherDataIsShared();
   TheService->RefreshComplianceStatus()
       .Then([] {
         if (!TheService) return;
         const PermissionValue* const shares =
             TheService->State().ComplianceStatus.Find(ComplianceOption::DataSharing);
-        if (shares && *shares != PermissionValue::Permitted) Preferences().SetInteger(CCPA_OPT_IN, 0);
+        // She may have chosen meanwhile.
+        if (!Preferences().Has(CCPA_OPT_IN))
+          Preferences().SetInteger(CCPA_OPT_IN, !shares || *shares == PermissionValue::Permitted);
         TellWhetherDataIsShared();
       })
       .Catch([](std::exception_ptr failure) {
@@ -155,7 +159,9 @@ void FollowAge() {
 
 }  // namespace
 
-bool LegislationUtil::CCPAStatusSellInfo() { return Preferences().GetInteger(CCPA_OPT_IN, 1) > 0; }
+bool LegislationUtil::CCPAStatusSellInfo() {
+  return Preferences().GetInteger(CCPA_OPT_IN, !AgeGate::IsAdult()) > 0;
+}
 
 void LegislationUtil::SetCCPAStatusSellInfo(bool isAllowed) {
   Preferences().SetInteger(CCPA_OPT_IN, isAllowed);
@@ -182,7 +188,7 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
         });
   }
   FollowAge();
-  if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
+  if (AgeFromAgeGate() > 0) SettleWhetherDataIsShared();
 }
 
 bool LegislationUtil::AgeGate::HasClass(AgeClass ageClass) {
@@ -268,7 +274,7 @@ void LegislationUtil::AgeGate::SetAccount(int64_t account) {
     return;
   }
   TellLaws();
-  TellWhetherDataIsShared();
+  SettleWhetherDataIsShared();
 }
 
 // The server takes for a grown-up whoever has begun where nobody is asked for his age. That is who plays, unless another one has
@@ -297,14 +303,10 @@ void LegislationUtil::AgeGate::OnAgeGateSelected() {
   FollowAge();
   TellLaws();
   const Kestova::ComplianceState& state = TheService->State();
-  const bool isNew = !Preferences().Has(CCPA_OPT_IN);
-  const bool hasChosen = !isNew && state.Account != 0 && state.PreviousAgeClass == AgeClass::UnknownAge;
-  if (!hasChosen || !IsAdult()) Preferences().SetInteger(CCPA_OPT_IN, IsAdult());
-  if (isNew && IsAdult()) {
-    AskWhetherDataIsShared();
-  } else {
-    TellWhetherDataIsShared();
-  }
+  const bool hasChosen = state.Account != 0 && state.PreviousAgeClass == AgeClass::UnknownAge;
+  if (!IsAdult() || (Preferences().Has(CCPA_OPT_IN) && !hasChosen))
+    Preferences().SetInteger(CCPA_OPT_IN, IsAdult());
+  SettleWhetherDataIsShared();
 }
 
 // The server goes by what it was told, until it hears otherwise. A login tells it at its end.

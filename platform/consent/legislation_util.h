@@ -22,7 +22,7 @@ using Kestova::PermissionValue;
 
 class LegislationUtil {
  public:
-  // Whether what is known of the player may be sold. Grown-ups agree until they say otherwise.
+  // Whether what is known of the player may be sold. Grown-ups agree, once it is known that they haven't said otherwise.
   static bool CCPAStatusSellInfo();
   static void SetCCPAStatusSellInfo(bool isAllowed);
 

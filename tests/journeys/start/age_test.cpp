@@ -3,6 +3,7 @@
 
 #include "app/system_dialogs.h"
 #include "data/framework/running_game.h"
+#include "engine/device/attribution.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
 #include "events/session_events.h"
@@ -14,6 +15,7 @@
 #include "platform/ar/ar_setup.h"
 #include "platform/consent/legal_panel.h"
 #include "platform/consent/legislation_util.h"
+#include "platform/consent/movo_service.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -109,6 +111,23 @@ TEST_F(AgeTest, AGrownUpWhoTravelsStillDoesntSellHisData) {
   TellAge("35");
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_FALSE(LegislationUtil::CCPAStatusSellInfo());
+}
+
+// The backend knows it. The first question for it fails.
+TEST_F(AgeTest, WhoHasInstalledTheGameAnewSellsNothingBeforeItIsKnownWhatSheHasSaid) {
+  Engine::Folder persistent(_device + "/persistent"),
+      name(persistent.PathOf("com.kestova.zubro/Kestova.MovoSdk"));
+  name.Write(Kestova::MovoService::FILE, "no name of a device");
+  StartIn("US");
+  TellAge("35");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(LegislationUtil::CCPAStatusSellInfo());
+  EXPECT_FALSE(_world->Get<Engine::Attribution>().IsSharing());
+  name.Delete(Kestova::MovoService::FILE);
+  StartIn("US");
+  EXPECT_TRUE(RunUntil(&LegislationUtil::CCPAStatusSellInfo))
+      << "it is asked again, and she has said nothing";
 }
 
 // What the law makes of him is known before his session is there.
