@@ -1,5 +1,7 @@
 #include "platform/messages/push_topics.h"
 
+#include <algorithm>
+
 #include "data/framework/running_game.h"
 #include "engine/core/contains.h"
 #include "engine/core/log.h"
@@ -46,13 +48,20 @@ void PushTopics::Renew() {
   _fetching = Start(Fetch(this));
 }
 
+// Less and less often, until there is an answer.
 Engine::Routine PushTopics::Fetch(PushTopics* self) {
-  const auto request = Engine::New<OrvexNet::NotificationConfigurationRequest>();
-  const auto sending = request->Send(OrvexNet::WithoutLine::Waits);
-  co_await sending;
-  if (!request->Continue() || !request->Response()) co_return;
-  EventDelegate::OnTopicsFetched(request->Response()->CloudMessaging.TopicsToSubscribe);
-  self->Follow(request->Response()->CloudMessaging.TopicsToSubscribe);
+  constexpr float FIRST_PAUSE = 2, LONGEST_PAUSE = 60;
+  for (float pause = FIRST_PAUSE;; pause = std::min(pause * 2, LONGEST_PAUSE)) {
+    const auto request = Engine::New<OrvexNet::NotificationConfigurationRequest>();
+    const auto sending = request->Send(OrvexNet::WithoutLine::Waits);
+    co_await sending;
+    if (request->Continue() && request->Response()) {
+      EventDelegate::OnTopicsFetched(request->Response()->CloudMessaging.TopicsToSubscribe);
+      self->Follow(request->Response()->CloudMessaging.TopicsToSubscribe);
+      co_return;
+    }
+    co_await Engine::UnscaledSeconds(pause);
+  }
 }
 
 void PushTopics::OnTokenReceived(const std::string& token) {

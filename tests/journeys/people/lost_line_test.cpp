@@ -1,4 +1,5 @@
 // What players see of one another comes over a line that may be away when they look. It is all there once the line is back.
+#include "engine/device/push_service.h"
 #include "features/help/popup_recent_players.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -120,10 +121,12 @@ TEST_F(LostLineJourney, WhatTheStartUpHasMissedComesLater) {
   _webLine->Break();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   _world->Step(240, 0.05f);
-  ASSERT_FALSE(Guild().IsKnown() || GamerIdProvider::Instance().IsTold());
+  const auto& topics = _world->Get<Engine::PushService>().Topics();
+  ASSERT_FALSE(Guild().IsKnown() || GamerIdProvider::Instance().IsTold() || !topics.empty());
   _webLine->Mend();
   EXPECT_TRUE(RunUntil(
       [] { return Guild().IsKnown() && !Guild().Roles().empty() && GamerIdProvider::Instance().IsTold(); }));
+  EXPECT_TRUE(RunUntil([&topics] { return !topics.empty(); })) << "of push messages";
 }
 
 }  // namespace
