@@ -1,5 +1,6 @@
 #include "net/webservices/sending_queue.h"
 
+#include "engine/core/log.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/background.h"
@@ -55,7 +56,14 @@ Task<> SendingQueue::InitializeAsync() {
                                            Engine::New<RateLimiterStateEntriesBody>(),
                                            ResponseType::Of<RateLimiterStateEntriesResponse>()});
   const Task<ResponseInstruction> asked = Inner->SendAsync({request, _timeout}, {});
-  const ResponseInstruction answer = co_await asked;
+  ResponseInstruction answer;
+  try {
+    answer = co_await asked;
+  } catch (const Engine::FormatError& error) {
+    Engine::LogWarning("OrvexNet.WebServices",
+                       std::string("The limits that hold already can't be read: ") + error.what());
+    co_return;
+  }
   if (HttpError::ParseStatusCode(answer.Code)) co_return;
   const auto payload = answer.Response->Body.As<Payload>();
   const auto limits = payload ? payload->Data.As<RateLimiterStateEntriesResponse>() : nullptr;

@@ -482,6 +482,15 @@ TEST_F(WebServicesTest, ASilentServerDoesntHoldUpTheLogin) {
   }
 }
 
+TEST_F(WebServicesTest, LimitsThatCantBeReadDontHoldUpTheLogin) {
+  for (const char* const odd : {"<html>", "", R"({"uri": "/r", "data": {"collectionData": 5}})"}) {
+    SetAnswer("200 OK", odd);
+    const Task<> initialized = Get<RequestDispatcher>()->InitializeAsync();
+    ASSERT_TRUE(Wait(initialized));
+    EXPECT_TRUE(initialized.IsSuccessful()) << odd;
+  }
+}
+
 TEST_F(WebServicesTest, WhatIsUnderWayEndsWithTheFramework) {
   LogIn();
   const SilentServer silent;
