@@ -9,15 +9,16 @@ namespace Backend {
 std::string SocialClaims::Keep(Claim claim) {
   constexpr size_t MOST = 100;
   if (_kept.size() == MOST) _kept.pop_front();
-  return _kept.emplace_back(Orvex::Guid::NewGuid().ToText(), std::move(claim)).first;
+  return _kept.emplace_back(One{Orvex::Guid::NewGuid().ToText(), std::move(claim)}).Id;
 }
 
-Claim SocialClaims::Take(const std::string& id) {
-  const auto place = std::ranges::find(_kept, id, &std::pair<std::string, Claim>::first);
+Claim SocialClaims::Take(const std::string& id, int64_t account) {
+  const auto place = std::ranges::find(_kept, id, &One::Id);
   if (place == _kept.end()) return {};
-  Claim claim = std::move(place->second);
-  _kept.erase(place);
-  return claim;
+  const bool isHis = !place->UsedBy || (account != 0 && place->UsedBy == account);
+  if (!isHis) return {};
+  place->UsedBy = account;
+  return place->Claim;
 }
 
 }  // namespace Backend

@@ -1,6 +1,7 @@
 // With what accounts can be reached, and that nobody reaches those of others.
 #include "backend/accounts/identities.h"
 
+#include "backend/accounts/social_claims.h"
 #include "backend/command_fixture.h"
 #include "commands/account/account_commands.h"
 #include "commands/framework/command_ids.h"
@@ -44,6 +45,14 @@ TEST_F(IdentitiesTest, ALinkedServiceLeadsToTheAccountOnlyWithItsSecret) {
   const auto ben = Join("ben");
   EXPECT_EQ(Link(Google("guessed"), ben), CredentialResult::ThirdPartyFailed);
   EXPECT_EQ(Link(Google(), ben), CredentialResult::AlreadyUsed);
+}
+
+// The web services have checked him, and gave an id for it.
+TEST_F(IdentitiesTest, WhoAsksAgainSinceTheAnswerWasLostIsStillLinked) {
+  AddCredentialRequest<FacebookIdentity> request;
+  request.Credential.Uuid = World->Live<SocialClaims>().Keep({"facebook", "user", "secret"});
+  for (int time = 0; time < 2; time++) EXPECT_EQ(Ask(request).Result, CredentialResult::Success);
+  EXPECT_EQ(Ask(request, Join("ben")).Result, CredentialResult::ThirdPartyFailed) << "it isn't his";
 }
 
 TEST_F(IdentitiesTest, OnlyWhoHasProvedItSeesWhatAnotherAccountHas) {

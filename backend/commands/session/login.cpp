@@ -55,22 +55,23 @@ void Refuse(BaseLoginResponse& answer, const Account& player, const Ban& ban) {
 
 constexpr size_t LONGEST_VISITOR_NAME = 30;
 
-Claim ClaimOf(World&, const VisitorIdentity& identity) {
+Claim ClaimOf(const Session&, const VisitorIdentity& identity) {
   if (identity.Name.size() > LONGEST_VISITOR_NAME) return {};
   return {Claim::VISITOR, identity.Name, identity.SecretKey};
 }
 // Instead of the token, there may be the id for which the web services took it.
-Claim ClaimOf(World& world, const FacebookIdentity& identity) {
-  if (!identity.Uuid.empty()) return world.Live<SocialClaims>().Take(identity.Uuid);
+Claim ClaimOf(const Session& session, const FacebookIdentity& identity) {
+  if (!identity.Uuid.empty())
+    return session.World->Live<SocialClaims>().Take(identity.Uuid, session.Player ? session.Player->Id : 0);
   return {"facebook", identity.ProviderId, identity.AccessToken};
 }
-Claim ClaimOf(World&, const GoogleIdentity& identity) {
+Claim ClaimOf(const Session&, const GoogleIdentity& identity) {
   return {"google", identity.ProviderId, identity.AccessToken};
 }
-Claim ClaimOf(World&, const GameCenterIdentity& identity) {
+Claim ClaimOf(const Session&, const GameCenterIdentity& identity) {
   return {"game_center", identity.GameCenterPlayerId, identity.Signature};
 }
-Claim ClaimOf(World&, const AppleIdentity& identity) {
+Claim ClaimOf(const Session&, const AppleIdentity& identity) {
   const std::string& token = identity.RefreshToken.empty() ? identity.IdentityToken : identity.RefreshToken;
   return {"apple", identity.UserId, token};
 }
@@ -89,7 +90,7 @@ VisitorIdentity& VisitorOf(const Account& player) {
 template <class Identity>
 void LogIn(Session& session, const LoginRequest<Identity>& request, LoginResponse<Identity>& answer) {
   if (session.Player) throw BadRequest("Somebody is logged in already.");
-  const Claim claim = ClaimOf(*session.World, request.Credential);
+  const Claim claim = ClaimOf(session, request.Credential);
   if (request.BeginsNoGame.value_or(false) && !claim.Name.empty() &&
       Judge(*session.World, claim).Standing == Standing::Unknown) {
     answer.Result = LoginResult::NoGame;
@@ -132,7 +133,7 @@ template <class Identity>
 void Link(Session& session, const AddCredentialRequest<Identity>& request,
           AddCredentialResponse<Identity>& answer) {
   constexpr bool isVisitor = std::same_as<Identity, VisitorIdentity>;
-  const Claim claim = ClaimOf(*session.World, request.Credential);
+  const Claim claim = ClaimOf(session, request.Credential);
   const Judgement judgement = Judge(*session.World, claim);
   // Who asks again because the answer was lost has linked the same one.
   const auto* const known = session.Player->Get<Identities>().Find(claim.Service);
