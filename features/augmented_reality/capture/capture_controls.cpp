@@ -110,8 +110,13 @@ void CaptureControls::Finish(const Engine::Task<>& written, const Capture& captu
   if (isInterrupted) {
     Enter(Stage::Idle);
     Start(KeepInterrupted(capture));
-    return;
+  } else {
+    Show(capture);
   }
+}
+
+// Counts as taken.
+void CaptureControls::Show(const Capture& capture) {
   const bool isPhoto = capture.Type == CaptureType::Photo;
   PlayerStatus& player = *PlayerSave::Instance().PlayerStatus;
   (isPhoto ? player.NumberArPhotosTaken : player.NumberArVideosTaken)++;
@@ -199,8 +204,7 @@ Engine::Routine CaptureControls::KeepInterrupted(Capture capture) {
     ArAnalytics::Instance().Session.VideosSaved++;
     ToasterNotificationCenter::Instance().Post("IDS_AR_VIDEO_SAVED");
   } else if (_stage == Stage::Idle) {
-    Enter(Stage::Preview);
-    Captured.Raise(capture);
+    Show(capture);
   }
 }
 

@@ -53,6 +53,7 @@ class CaptureControls : public Engine::Component {
   Engine::Routine TakePhoto(std::string path);
   Engine::Routine RecordVideo(std::string path);
   void Finish(const Engine::Task<>& written, const Capture& capture);
+  void Show(const Capture& capture);
   Engine::Routine KeepInterrupted(Capture capture);
   std::string NewPath(const char* ending) const;
 

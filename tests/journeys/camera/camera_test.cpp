@@ -10,6 +10,7 @@
 #include "engine/files/full_disk.h"
 #include "engine/interface/interface_input.h"
 #include "engine/video/video_file.h"
+#include "events/augmented_reality_events.h"
 #include "features/augmented_reality/interface/ar_navigation.h"
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
@@ -151,6 +152,19 @@ TEST_F(CameraTest, WhoClosesTheGameWhileHeFilmsKeepsTheFilm) {
   Device().Permissions.Set(ArSetup::PICTURES, Engine::PermissionStatus::Allowed);
   closeWhileFilming();
   EXPECT_GT(Engine::VideoReader(OnlyFileIn(videos)).Length(), 1);
+}
+
+TEST_F(CameraTest, AnInterruptedFilmThatHeSeesInThePreviewIsOneThatHeHasTaken) {
+  SetCreature();
+  int films = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ArVideosTakenEvent, [&films] { films++; });
+  TapPart(Screen(), "_filmButton");
+  RunUntil([end = _world->Clock.UnscaledTime() + 1, this] { return _world->Clock.UnscaledTime() > end; });
+  _world->SetFocus(false);
+  Device().Permissions.UsualAnswer = Engine::PermissionStatus::Denied;
+  ASSERT_TRUE(WaitFor(Stage::Preview));
+  EXPECT_EQ(films, 1);
 }
 
 TEST_F(CameraTest, ThePlayerLooksAroundAndTouchesHisCreature) {
