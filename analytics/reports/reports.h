@@ -73,7 +73,7 @@ void DefinePlayerFact(Engine::World& world, const std::string& name, Tell tell) 
   world.Get<PlayerFactTexts>().All[name] = [tell] { return ConvertToString(tell()); };
 }
 
-// By which link the player came to the game; empty without one.
+// By which link the player came to the game, as "raid"; empty without one.
 struct OpeningLink {
   std::function<std::string()> Find = [] { return std::string(); };
 };

@@ -24,12 +24,6 @@ namespace Zal {
 
 namespace {
 
-std::string WordOf(const std::string& address) {
-  const size_t scheme = address.find("://");
-  const size_t start = scheme == address.npos ? 0 : scheme + 3;
-  return address.substr(start, address.find_first_of("/?#", start) - start);
-}
-
 template <class Feature>
 const Feature* FeatureOf(const IPointOfInterestEvent& event) {
   const auto configuration = event.GetConfiguration();
@@ -75,7 +69,7 @@ InAppEventType InAppLink::Type() const {
   constexpr std::string_view INVITATIONS[] = {DynamicLink::JOIN_GUILD, DynamicLink::BECOME_FRIENDS,
                                               ReferredFriendSave::LINK_ACTION};
   if (Engine::Contains(INVITATIONS, action)) return Invitation;
-  const std::string word = WordOf(Address);
+  const std::string word = Word();
   const std::pair<const std::string&, InAppEventType> types[] = {
       {words->ESDLink, ESD},   {words->PromosLink, Market},    {words->RaidLink, Raid},
       {words->PVELink, PVE},   {words->TournamentLink, Lot},   {words->NewsLink, News},
@@ -84,6 +78,12 @@ InAppEventType InAppLink::Type() const {
   if (type != std::end(types)) return type->second;
   LogWrapper::LogWarning(word + " is not a valid In App Event type");
   return None;
+}
+
+std::string InAppLink::Word() const {
+  const size_t scheme = Address.find("://");
+  const size_t start = scheme == Address.npos ? 0 : scheme + 3;
+  return Address.substr(start, Address.find_first_of("/?#", start) - start);
 }
 
 std::string InAppLink::RewardCode() const {

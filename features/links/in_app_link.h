@@ -16,6 +16,8 @@ struct InAppLink {
 
   // None without a link, or for a word that the game doesn't know.
   InAppEventType Type() const;
+  // What it begins with, such as "raid" or "gift". Reports say no more of it: the rest may be a code, or an invitation's token.
+  std::string Word() const;
   // The code for a reward, of a link such as "ourgame://gift?campaignId=WELCOME"; empty for others.
   std::string RewardCode() const;
 

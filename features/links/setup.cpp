@@ -13,7 +13,7 @@ const Setup LINKS([](Engine::World& world) {
   DefineManager<WaitingLinks>(world);
   DefineMapPart<ClosestObjectFocus>(world);
   DefineMainMenuStep<InAppEventRedirectState>(world);
-  world.Get<OpeningLink>().Find = [&world] { return world.Get<InAppLink>().Address; };
+  world.Get<OpeningLink>().Find = [&world] { return world.Get<InAppLink>().Word(); };
   world.Get<MainMenuSteps>().IsLinkDue = &WaitingLinks::IsOneDue;
   world.Get<MainMenuSteps>().LeadsToEvent = [&world] {
     const auto& link = world.Get<InAppLink>();

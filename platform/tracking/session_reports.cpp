@@ -21,7 +21,7 @@ void SessionReports::OnCreated() {
   _listeners.Add(EventDelegate::onNewSession, this, &SessionReports::OnSessionStart);
   _listeners.Add(EventDelegate::onNewSessionResponse, [this] {
     const InAppLink& link = GetWorld().Get<InAppLink>();
-    StartSession(link.Type() == InAppEventType::None ? "Regular" : link.Address);
+    StartSession(link.Type() == InAppEventType::None ? "Regular" : link.Word());
   });
   _listeners.Add(EventDelegate::ErrorPopupShown, [this] { EndSession("Unknown"); });
   _listeners.Add(GpsComponent::GpsPositionChangedEvent,

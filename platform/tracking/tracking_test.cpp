@@ -9,6 +9,7 @@
 #include "events/game_state_events.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "features/links/in_app_link.h"
 #include "platform/tracking/crash_reporter.h"
 #include "platform/tracking/session_reports.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -38,6 +39,19 @@ TEST_F(TrackingTest, ASessionOfPlayIsReportedWithItsLengthAndItsEnd) {
   EXPECT_EQ(end["session_duration"], "180");
   EXPECT_EQ(end["session_end_reason"], "Unknown");
   EXPECT_EQ(sessions.SessionId(), "");
+}
+
+TEST_F(TrackingTest, ASessionSaysWhichLinkBeganItAndNotWhatTheLinkGives) {
+  const RecordedAnalytics reported;
+  _world.AddObject("Sessions").Add<SessionReports>();
+  for (const auto& [link, reason] :
+       {std::pair("ourgame://raid", "raid"), std::pair("ourgame://gift?campaignId=WELCOME", "gift"),
+        std::pair("ourgame://friends/friendRequestByToken/7f3a", "friends")}) {
+    _world.Get<InAppLink>().Address = link;
+    EventDelegate::FireNewSession(7);
+    EventDelegate::FireNewSessionResponse();
+    EXPECT_EQ(reported->Latest("session_start")["session_start_reason"], reason);
+  }
 }
 
 TEST_F(TrackingTest, CrashReportsKnowWhatWentWrongAndWhere) {
