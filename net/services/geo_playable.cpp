@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "engine/core/contains.h"
 #include "engine/fields/fields.h"
+#include "net/monitoring/spans.h"
 #include "net/runtime/cache_controller.h"
 #include "net/runtime/configuration.h"
 #include "net/webservices/environment_protocol.h"
@@ -152,8 +153,8 @@ class Observers {
         missing.push_back(id);
       }
     }
-    span->SetAttribute("hit", static_cast<int32_t>(known.size()));
-    span->SetAttribute("miss", static_cast<int32_t>(missing.size()));
+    span->SetAttribute(MetricKey("hit"), static_cast<int32_t>(known.size()));
+    span->SetAttribute(MetricKey("miss"), static_cast<int32_t>(missing.size()));
     span->SetAttribute(STATUS, known.empty() ? "miss" : missing.empty() ? "hit" : "partial_hit");
     if (known.empty()) return nullptr;
     if (missing.empty()) return AnswerWith(known);
@@ -192,8 +193,8 @@ class Observers {
     }
     const size_t expired = cache->Entries.size() - fresh.size();
     const size_t surplus = fresh.size() > _maxLocations ? fresh.size() - _maxLocations : 0;
-    span->SetAttribute("eviction.expired", static_cast<int32_t>(expired));
-    span->SetAttribute("eviction.resized", static_cast<int32_t>(surplus));
+    span->SetAttribute(MetricKey("eviction.expired"), static_cast<int32_t>(expired));
+    span->SetAttribute(MetricKey("eviction.resized"), static_cast<int32_t>(surplus));
     if (expired + surplus == 0) return false;
     cache->Entries.clear();
     // The oldest went first.
