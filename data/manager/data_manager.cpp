@@ -54,10 +54,10 @@ void DataManager::InitializeAssetsDatabase(const Ptr<AssetsDatabaseAsset>& datab
 void DataManager::InitializeFromServer(const DataManagerRequiredData& delivered,
                                        const std::function<void()>& done, DataLoad load) {
   const auto start = std::chrono::steady_clock::now();
-  std::string missing;
-  const auto unitOf = [&](const AuthoredMember& member) {
+  const auto unitOf = [&delivered](const AuthoredMember& member) {
     const AuthoredDataUnit* const unit = delivered.GetAuthoredUnit(member.UnitKey);
-    if (!unit && !member.UnitKey.empty()) missing += " " + member.UnitKey;
+    if (!unit && !member.UnitKey.empty())
+      LogWrapper::LogErrorFormat("The server didn't deliver the unit {0}.", member.UnitKey);
     return unit;
   };
   for (AuthoredTable* const table : Data.Tables()) {
@@ -65,9 +65,6 @@ void DataManager::InitializeFromServer(const DataManagerRequiredData& delivered,
   }
   for (AuthoredSingle* const single : Data.Configurations()) {
     if (const auto* const unit = unitOf(single->About)) FillSingle(*single, *unit);
-  }
-  if (load == DataLoad::Full && !missing.empty()) {
-    LogWrapper::LogWarningFormat(LogGroup::Data, "The server didn't deliver{0}.", missing);
   }
   const auto elapsed = std::chrono::steady_clock::now() - start;
   LogWrapper::LogFormat(LogGroup::All, "We did it: {0}",

@@ -102,8 +102,10 @@ TEST_F(DataManagerTest, OnlyWhatChangedIsReadAnew) {
   Load();
   EXPECT_EQ(data.Recipe.Count(), 1u);
   EXPECT_TRUE(data.Recipe.Find("fusion"));
+  _errors.clear();
   Load({}, DataLoad::Partial);
   EXPECT_EQ(data.Recipe.Count(), 1u) << "A partial load leaves out what didn't come.";
+  EXPECT_THAT(_errors, testing::HasSubstr("The server didn't deliver the unit rec.\n"));
 }
 
 TEST_F(DataManagerTest, DamagedUnitsAndRecordsSpoilNothingElse) {
