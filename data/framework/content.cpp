@@ -4,6 +4,9 @@
 
 namespace Zal {
 
+struct RandomizedAudioEvent;
+struct SimpleAudioEvent;
+
 void RegisterContentTypes(TypeTokens& tokens) {
   tokens.AddAsset<Engine::SceneObject>("GaOb");
   tokens.AddAsset<Engine::Material>("Ma");
@@ -17,6 +20,8 @@ void RegisterContentTypes(TypeTokens& tokens) {
   tokens.AddAsset<TextFont>("tmpfa");
   tokens.AddAsset<Engine::Font>("font");
   tokens.AddAsset<AudioEvent>("AuEv");
+  tokens.AddAsset<SimpleAudioEvent>("SiAuEv");
+  tokens.AddAsset<RandomizedAudioEvent>("RaAuEv");
 }
 
 }  // namespace Zal

@@ -87,6 +87,7 @@ void RegisterMapSettings(TypeTokens& tokens) {
   tokens.Add<RangeByRarity::RangeAmountByRarity>("RaAmRa");
   tokens.Add<RarityRadarRange>("RaRaRa");
   tokens.Add<SanctuaryConfig>("ScDa");
+  tokens.Add<SanctuaryConfigWrapper>("ScDaWr");
   tokens.Add<SanctuaryEclosureConfig>("SeDa");
   tokens.Add<SanctuaryLevelConfig>("SlDa");
   tokens.Add<SanctuarySlotConfig>("SsDa");

@@ -1,5 +1,6 @@
 #include "data/records/tokens.h"
 
+#include "data/framework/authored_object.h"
 #include "data/framework/type_tokens.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/limits.h"
@@ -24,27 +25,37 @@ void RegisterResourceRecords(TypeTokens& tokens) {
   tokens.Add<Range>("Ra");
   tokens.Add<ResourceCost>("ResCo");
   tokens.Add<RecyclingData>("recy");
+  tokens.Add<AuthoredObjectWrapper<RecyclingData>>("RecyDaWr");
   tokens.Add<RecyclingRewardData>("RecyRwd");
+  tokens.Add<AuthoredObjectWrapper<RecyclingRewardData>>("RecyRwdWr");
 
   tokens.Add<AEPResetTokenResourceData>("AepReToDa");
   tokens.Add<AEPResourceData>("AepDa");
+  tokens.Add<AuthoredObjectWrapper<AEPResourceData>>("AepDaWr");
   tokens.Add<CaringResourceData>("CaReDa");
+  tokens.Add<AuthoredObjectWrapper<CaringResourceData>>("CaReDaWr");
   tokens.Add<CollectibleTypeData>("CoTyDa");
   tokens.Add<CreatureDNAResource>("CrDNARe");
+  tokens.Add<AuthoredObjectWrapper<CreatureDNAResource>>("CrDNAReW");
   tokens.Add<CurrencyResourceData>("CuReDa");
   tokens.Add<GenericDNAResourceData>("GeDnaDa");
+  tokens.Add<AuthoredObjectWrapper<GenericDNAResourceData>>("GeDnaDaWr");
   tokens.Add<GenericResourceTypeData>("GeReTyDa");
   tokens.Add<IOTTicketResource>("IoTiDa");
+  tokens.Add<AuthoredObjectWrapper<IOTTicketResource>>("IoTiDaWr");
   tokens.Add<Limits>("Li");
   tokens.Add<PheromoneResourceData>("PhReDa");
+  tokens.Add<AuthoredObjectWrapper<PheromoneResourceData>>("PhReDaW");
   tokens.Add<ResourceTypeData>("ResTyDa");
 
   tokens.Add<RewardAEPData>("ReAEPDa");
+  tokens.Add<AuthoredObjectWrapper<RewardAEPData>>("ReAEPDaWr");
   tokens.Add<RewardAEPResetTokenData>("ReAepReToDa");
   tokens.Add<RewardBattleIncubatorData>("RewBaInDa");
   tokens.Add<RewardBattlePassXpData>("ReBaPaXpDa");
   tokens.Add<RewardByLevel>("RewByLe");
   tokens.Add<RewardCaringData>("ReCarDa");
+  tokens.Add<AuthoredObjectWrapper<RewardCaringData>>("ReCarDaWr");
   tokens.Add<RewardCollectibleData>("RewCoDa");
   tokens.Add<RewardCurrencyData>("RewCuDa");
   tokens.Add<RewardData>("RewDa");

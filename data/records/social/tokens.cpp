@@ -34,7 +34,9 @@ void RegisterSocialRecords(TypeTokens& tokens) {
   tokens.Add<SocialUrls>("SoUrlTyDB");
 
   tokens.Add<EmoteData>("EmDa");
+  tokens.Add<EmoteDataWrapper>("EmDaWr");
   tokens.Add<EmoteTrayData>("EmTrDa");
+  tokens.Add<EmoteTrayDataWrapper>("EmTrDaWr");
   tokens.Add<FtciConfigData>("FtCoDa");
   tokens.Add<FtciGiftData>("FtGiDa");
   tokens.Add<FtciGlobalConfig>("FtGlCo");
