@@ -98,6 +98,7 @@ Engine::Routine NavigationController::LoadLastReplay() {
   const auto answer = co_await asked;
   if (!HasSucceeded(answer) || !answer->Replay) co_return;
   EventDelegate::OnProvideReplayMatchInfos(answer->Replay);
+  if (answer->Replay->Match_Update.empty()) co_return;  // there is nothing to see
   EventDelegate::OnPopulateReplayMatchUpdates(answer->Replay->Match_Update);
   EventDelegate::OnReadyToGoInBattle();
 }

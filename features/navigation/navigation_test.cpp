@@ -1,8 +1,13 @@
+#include "battle/model/match_ended.h"
+#include "commands/battle/replay_messages.h"
+#include "commands/framework/fake_session.h"
 #include "creatures/cards/roster_global_state.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
+#include "events/match_events.h"
 #include "events/shell_events.h"
+#include "features/navigation/navigation_controller.h"
 #include "features/navigation/navigation_steps.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
@@ -59,6 +64,32 @@ TEST_F(NavigationTest, TheCollectionOpensAtASection) {
   _world.Step(5, 0.1f);
   EXPECT_TRUE(trip.IsDone());
   EXPECT_FALSE(IsCovered());
+}
+
+TEST_F(NavigationTest, ABattleOfWhichNothingWasRecordedIsNotSeenAgain) {
+  const FakeSession session = FakeSession::AfterSetups(_world);
+  auto& navigation = _world.AddObject("Navigation").Add<NavigationController>();
+  std::string told;
+  _listeners.Add(EventDelegate::ProvideReplayMatchInfos, [&told](const auto&) { told += "match "; });
+  _listeners.Add(EventDelegate::PopulateReplayMatchUpdates, [&told](const auto&) { told += "updates "; });
+  _listeners.Add(EventDelegate::ReadyToGoInBattle, [&told] { told += "battle "; });
+  const auto answer = [&](auto reply) {
+    reply->Ok = true;
+    reply->Result = CommandResults::OK;
+    session.Server->Answer(reply);
+    _world.Step();
+  };
+  for (const bool isRecorded : {false, true}) {
+    navigation.LaunchLastReplay();
+    const auto list = Engine::New<GetReplayList_Response>();
+    list->ReplayList = {"last"};
+    answer(list);
+    const auto replay = Engine::New<GetReplay_Response>();
+    replay->Replay = Engine::New<ReplayInfos>();
+    if (isRecorded) replay->Replay->Match_Update = {Engine::New<MatchUpdate_MatchEnded>()};
+    answer(replay);
+    EXPECT_EQ(std::exchange(told, ""), isRecorded ? "match updates battle " : "match ");
+  }
 }
 
 TEST_F(NavigationTest, TheCollectionIsSortedByWhatABoostRaises) {
