@@ -28,6 +28,7 @@ void AssetValidationController::OnEnabled() {
     if (type == AssetType::Creature) _isValidationSequentially = true;
   });
   _listeners.Add(events.ViewerDinoLoaded, this, &AssetValidationController::OnDinoLoaded);
+  _listeners.Add(events.ViewerDinoRemoved, this, &AssetValidationController::RemoveEffect);
   _listeners.Add(events.ViewerSceneLoaded, this, &AssetValidationController::OnSceneLoaded);
 }
 

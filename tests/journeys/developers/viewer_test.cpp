@@ -123,6 +123,9 @@ TEST_F(ViewerJourney, ChecksAreListed) {
   ASSERT_TRUE(RunUntil([this] { return bool(_world->FindObject("Vfx EffectStun")); }));
   _world->Step(10, 0.05f);
   LeavePicture("ViewerEffect");
+  Pick(AssetType::Creature, "");
+  _world->Step(5, 0.05f);
+  EXPECT_FALSE(_world->Find<HealthBar>()) << "nobody is there";
   TapPart(Screen(), "_allValidationButton");
   const auto log = _world->Find<LogViewer>();
   size_t creatures = 0;
