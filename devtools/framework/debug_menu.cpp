@@ -88,7 +88,9 @@ void DebugMenu::Input(const std::string& label, const std::string& value,
 
 void DebugMenu::Search(const std::string& label, const std::string& value,
                        std::function<void(const std::string&)> set) {
-  _entries.push_back({.Type = Kind::Search, .Label = label, .Value = value, .Take = std::move(set)});
+  DebugEntry entry{.Type = Kind::Search, .Label = label, .Value = value, .Take = set};
+  if (!value.empty()) entry.Actions = {{"Clear", [set] { set(""); }}};
+  _entries.push_back(std::move(entry));
 }
 
 void DebugMenu::Date(const std::string& label, int64_t unixMilliseconds, std::function<void(int64_t)> set) {

@@ -16,7 +16,7 @@ using Kind = DebugEntry::Kind;
 
 constexpr int MOST_PARTS = 6;
 constexpr size_t MOST_STEPS_BESIDE = 2;  // more stand below their number, or nobody could read them
-constexpr float HEIGHT = 76, LINE = 40, GAP = 10, NAME = 320, FIELD = 200;
+constexpr float HEIGHT = 76, LINE = 40, GAP = 10, NAME = 320, FIELD = 200, CLEAR = 130;
 
 // From the left edge of the row on, in its middle or above it.
 void PutFrom(Engine::Component& part, float left, float width, float height = HEIGHT - GAP, float above = 0) {
@@ -86,6 +86,7 @@ void DebugRow::Press(size_t place) {
   const auto acted = Acted;
   if (const auto& act = entry.Actions.at(place).Act) act();
   if (acted) acted();
+  if (entry.Type == Kind::Search) _field->Focus();  // for the next word
 }
 
 void DebugRow::Show(const DebugEntry& entry) {
@@ -135,6 +136,10 @@ void DebugRow::Arrange() {
   PutFrom(*_switch, WIDTH - 150, 140);
   if (kind == Kind::Choice) PutFrom(*_buttons[0], NAME, WIDTH - NAME);
   if (kind == Kind::Cells) PutFrom(*_buttons[0], 0, WIDTH);
+  if (kind == Kind::Search && !_entry.Actions.empty()) {
+    PutFrom(*_field, NAME, WIDTH - NAME - CLEAR - GAP);
+    PutButtons(WIDTH - CLEAR);
+  }
   if (kind == Kind::Number) PutNumber();
   if (kind == Kind::Buttons || kind == Kind::Titles) PutButtons(0);
   const float cell = WIDTH / float(std::max<size_t>(_entry.Cells.size(), 1));

@@ -86,6 +86,10 @@ TEST_F(DebugMenuTest, AChoiceIsFoundByPlainText) {
   Page().FindRow("Choice")->Field().SetText("OWL");
   _world.Step();
   EXPECT_EQ(Page().RowCount(), 3u);
+  Press("Clear", 0);
+  EXPECT_EQ(Page().RowCount(), 4u);
+  EXPECT_FALSE(Page().FindRow("Clear"));
+  EXPECT_EQ(Page().FindRow("Choice")->Field().GetText(), "");
   Press("Green owl", 0);
   EXPECT_EQ(ValueOf("Choice"), "g");
 }
