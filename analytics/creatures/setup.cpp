@@ -250,11 +250,18 @@ void DefineTour(Engine::World& world, AnalyticsUtilities::EventEntry event,
 }
 
 void TellRecycling(AV2AnalyticsService& service, const Properties& report) {
+  const std::any* const list = report.Find("creatures");
+  const auto* const creatures = list ? std::any_cast<std::vector<std::any>>(list) : nullptr;
+  const auto before = GetObjectListProperty<int64_t>(report, "dna_quantities");
+  if (!creatures || !before || creatures->size() != before->size())
+    return LogWrapper::LogError("A recycling is told without its creatures, or the DNA of each.");
   Usages usages;
-  for (const std::string& guid :
-       GetObjectListProperty<std::string>(report, "creature_ids").value_or(std::vector<std::string>())) {
-    const auto creature = PlayerSave::Instance().GetOwnedCreature(guid);
-    if (creature && creature->Data) usages.push_back(StayAtLevel(*creature, report).front());
+  for (size_t i = 0; i < before->size(); i++) {
+    const auto* const told = std::any_cast<Properties>(&(*creatures)[i]);
+    const auto creature = told ? PlayerSave::Instance().GetOwnedCreature(TextOf(*told, "cid")) : nullptr;
+    if (!creature || !creature->Data) continue;
+    usages.push_back(StayAtLevel(*creature, report).front());
+    BalanceOf(*usages.back().InitialState, "dna") = int32_t((*before)[i]);
   }
   service.Queue(UpiManage{.InvolvedUniquePlayerItems = usages}, CustomDataOf(report, {"event_name"}));
 }

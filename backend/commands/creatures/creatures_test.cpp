@@ -397,6 +397,13 @@ TEST_F(CreatureCommandsTest, AFullTankIsRecycledAFewTimesADay) {
   EXPECT_FALSE(answer.Rewards.empty());
   EXPECT_EQ(answer.Save->NbRecycling, 1);
   EXPECT_EQ(answer.Save->CreaturesRecycledMap.size(), 2u);
+  const auto& told = answer.Log->evt;
+  const auto report = std::ranges::find_if(
+      told, [](const auto& event) { return event->properties->Contains("dna_quantities"); });
+  ASSERT_NE(report, told.end());
+  EXPECT_EQ((*report)->properties->Find("creatures")->ToList()->size(), 2u);
+  for (const auto& before : *(*report)->properties->Find("dna_quantities")->ToList())
+    EXPECT_EQ(before.To<int64_t>(), 5000);
   EXPECT_EQ(Dna("mossback"), 2000);
   World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
   EXPECT_EQ(Ask(StartNewDay_Request()).RecyclingSave->NbRecycling, 0);

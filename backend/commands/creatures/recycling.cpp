@@ -15,6 +15,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/recycling_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
 
@@ -66,6 +67,17 @@ std::vector<Fuel> FillTank(Account& player, const DnaInTank& dna, const Recyclin
   return tank;
 }
 
+// Whose DNA it was, and how much of it each had before.
+GameServerMap DescribeTank(Account& player, const DnaInTank& dna) {
+  OrvexNet::SessionList creatures, before;
+  for (const auto& [species, amount] : dna) {
+    const Ptr<Creature> creature = player.Get<Creatures>().Find(species);
+    creatures.emplace_back(OrvexNet::SfcSerializer::ToMap(*creature));
+    before.emplace_back(creature->Dna + amount);
+  }
+  return {{"creatures", std::move(creatures)}, {"dna_quantities", std::move(before)}};
+}
+
 // A coefficient of 1.5 gives the reward once or twice.
 int64_t TimesFor(float coefficient, Orvex::SeededRandom& random) {
   const auto times = static_cast<int64_t>(coefficient);
@@ -81,6 +93,7 @@ void Recycle(Session& session, const Recycling_Request& request, Recycling_Respo
   Payout payout(player, PayoutKind::Purchase);
   payout.Take({rules->RecycleCost});
   const std::vector<Fuel> tank = FillTank(player, request.DnaInTank, *rules, payout);
+  Track(answer, &TrackingConfiguration::Recycle, DescribeTank(player, request.DnaInTank));
   save.NbRecycling++;
   save.LastRecyclingTime = player.World.Clock.Time();
 
@@ -91,9 +104,6 @@ void Recycle(Session& session, const Recycling_Request& request, Recycling_Respo
     payout.Give(rewards.BonusReward);
   payout.Tell(answer);
   answer.Save = save;
-  OrvexNet::SessionList recycled;
-  for (const auto& [species, _] : request.DnaInTank) recycled.emplace_back(species);
-  Track(answer, &TrackingConfiguration::Recycle, {{"creature_ids", std::move(recycled)}});
 }
 
 void BuyExtra(Session& session, const BuyExtraRecycling_Request&, BuyExtraRecycling_Response& answer) {
