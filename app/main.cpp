@@ -74,12 +74,12 @@ void CatchUpWith(Orvex::DateTime date, Engine::Clock& clock) {
 
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
 // player. Answers whether the game got where the options want it.
-bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window* window,
+bool RunFrames(Engine::World& world, Options& options, Walk& walk, Window* window,
                const std::function<void()>& listenToDesktop) {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
   const auto isOver = [&world] { return world.WantsToQuit() || world.WantsToBeginAnew(); };
-  for (int frame = 0; !isOver() && (!options.Frames || frame < *options.Frames); frame++) {
+  for (int frame = 0; !isOver() && options.Frames != 0; frame++) {
     for (int steps = StepsInFrame(), step = 0; step < steps; step++) {
       std::this_thread::sleep_until(last + LengthOfFrame(world) / steps);
       const Clock::time_point now = Clock::now();
@@ -92,6 +92,7 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
       CatchUpWith(date, world.Clock);
       last = now;
     }
+    if (options.Frames) --*options.Frames;
     if (window) window->Show(world);
     if (listenToDesktop) listenToDesktop();
     // Phones end games without a word.
@@ -112,7 +113,7 @@ void TakeLink(Engine::World& world, Window& window, LinkInbox& links) {
 
 // Until this world ends. Answers the same as RunFrames.
 bool Play(Engine::World& world, Window* window, LinkInbox* links) {
-  const Options& options = world.Get<Options>();
+  Options& options = world.Get<Options>();
   Walk walk(world);
   if (!options.Track.empty()) walk.Replay(options.Track);
   world.Get<Feet>().GoTo = [&walk](const OrvLatLng& place) { walk.Appear(place); };
@@ -159,7 +160,7 @@ int Run(Options options) {
   }
   LinkInbox* const inbox = links ? &*links : nullptr;
   bool hasArrived = Play(*world, window.get(), inbox);
-  while (world->WantsToBeginAnew() && !world->WantsToQuit()) {
+  while (world->WantsToBeginAnew() && !world->WantsToQuit() && world->Get<Options>().Frames != 0) {
     world = BeginAnew(std::move(world));
     hasArrived = Play(*world, window.get(), inbox);
   }

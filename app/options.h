@@ -9,7 +9,8 @@
 namespace Zal {
 
 struct Options {
-  // Ends after so many frames, without a window; none: runs until the player quits.
+  // Ends after so many frames, without a window; none: runs until the player quits. A game that is loaded anew has those that
+  // are left.
   std::optional<int> Frames;
   // Ends in the main menu, and fails when it isn't reached within the frames.
   bool EndsInMainMenu = false;
