@@ -14,6 +14,12 @@ const Logger& Log() {
   return log;
 }
 
+// "AppInit" of "AnalyticsEvent.AppInit-value".
+std::string RecordOf(const std::string& subject) {
+  const size_t start = subject.rfind('.') + 1;
+  return subject.substr(start, subject.rfind('-') - start);
+}
+
 }  // namespace
 
 AnalyticsSender::AnalyticsSender(const AnalyticsSettings& settings, MessageStore& store,
@@ -40,7 +46,7 @@ void AnalyticsSender::SendEvent(int32_t schemaId, const std::string& subject, By
   if (bytes.size() > _settings.MaxBytesPerRequest) {
     const std::string message = Orvex::Format(
         "An analytics event of type {0} has size of {1} bytes which exceeded the maximum size allowed of {2} bytes.",
-        subject, int64_t(bytes.size()), int64_t(_settings.MaxBytesPerRequest));
+        RecordOf(subject), int64_t(bytes.size()), int64_t(_settings.MaxBytesPerRequest));
     Log().Warn(message);
     SenderError.Raise(message);
   }
