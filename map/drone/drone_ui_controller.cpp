@@ -161,6 +161,7 @@ void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
   _creatureName->SetText(Localize(species->LocalizedKeyName));
   _aim->SetDotScale(drone->Setting().AimDotScale);
   _dnaBar->Owner().SetActive(mode == Mode::Unlimited);
+  if (mode != Mode::Unlimited) _dnaCount->FontSize = 48;  // it stands alone
   if (mode != Mode::Unlimited) return ShowDarts();
   _dartCount->SetText("<sprite=dart> ∞");
   HideBackButton();
