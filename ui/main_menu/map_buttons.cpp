@@ -41,6 +41,11 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
 constexpr const char *CAPTION = "Caption", *LAYER = "MenuOverlay";
 
 bool IsInMenu(size_t place) { return place >= static_cast<size_t>(MapButtonPlace::Compass); }
+// Together with the menu they would reach up to the tiles in the sky.
+bool GivesWayToMenu(size_t place) {
+  return place >= static_cast<size_t>(MapButtonPlace::Guide) &&
+         place <= static_cast<size_t>(MapButtonPlace::Missions);
+}
 
 // It hangs on the button's lower edge, in the gap before the next row: whose it is must be clear.
 Engine::SceneObject& AddCaption(Engine::SceneObject& button) {
@@ -131,7 +136,7 @@ void MapButtons::Refresh() {
   for (size_t i = 0; i < COUNT; ++i) {
     const auto button = defined.find(static_cast<MapButtonPlace>(i));
     const bool isThere = button != defined.end() && button->second.IsThere();
-    _buttons[i]->Owner().SetActive(isThere && (_isUnfolded || !IsInMenu(i)));
+    _buttons[i]->Owner().SetActive(isThere && !(_isUnfolded ? GivesWayToMenu(i) : IsInMenu(i)));
     if (isThere) ShowCaption(*_buttons[i], button->second);
   }
   _foldBadge->Owner().SetActive(!_isUnfolded);
@@ -169,6 +174,7 @@ void MapButtons::SetInteractable(bool canOpen, bool isInventory) {
 
 Engine::Ref<Engine::Button> MapButtons::Find(MapButtonPlace place) {
   if (IsInMenu(static_cast<size_t>(place))) SetUnfolded(true);
+  if (GivesWayToMenu(static_cast<size_t>(place))) SetUnfolded(false);
   const auto& button = _buttons[static_cast<size_t>(place)];
   return button->IsActiveAndEnabled() ? button : nullptr;
 }

@@ -7,7 +7,7 @@
 //                                                     .IsThere = &MissionScreen::IsUnlocked});
 //
 // The buttons come and go by themselves: IsThere is asked again and again. What can wait lies in a menu, which the last
-// button unfolds.
+// button unfolds in the place of those above it.
 #pragma once
 #include <array>
 #include <functional>
@@ -66,7 +66,7 @@ class MapButtons : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // None while it isn't there. The menu unfolds for one that lies in it.
+  // None while it isn't there. The menu unfolds for one that lies in it, and folds for one whose place it takes.
   Engine::Ref<Engine::Button> Find(MapButtonPlace place);
 
  private:
