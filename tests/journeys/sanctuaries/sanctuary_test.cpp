@@ -1,5 +1,6 @@
 // A player enters a sanctuary from the map, leaves a creature there, looks after another player's, and later has his own
 // back with the DNA that it brings, also after a restart of the game.
+#include "events/reward_events.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/sanctuary_ui_controller.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
@@ -113,6 +114,12 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
           Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
   ASSERT_NO_FATAL_FAILURE(Enter());
   LeavePicture("SanctuaryEmpty");
+  bool hasAskedForOrders = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::WebstorePurchasesReceivedEvent,
+                [&](const auto&) { hasAskedForOrders = true; });
+  _world->Step(31.0f);
+  EXPECT_TRUE(RunUntil([&] { return hasAskedForOrders; })) << "what he orders in the web arrives there, too";
 
   // He leaves a creature. The sanctuary looks at that moment what others have done.
   SanctuaryManager& manager = SanctuaryManager::Instance();
