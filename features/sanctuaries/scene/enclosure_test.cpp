@@ -37,21 +37,20 @@ class EnclosureTest : public GamePopupFixture {
 TEST_F(EnclosureTest, WhenTheOneThatIsCaredForHasLeftTheOthersAreSeen) {
   for (const int64_t owner : {1, 2, 3, 4}) Add(owner);
   auto& enclosure = _world.AddObject("Enclosure").Add<EnclosureController>();
-  const auto neighbours = [&](const auto& left, const auto& right) {
-    return left != right && PointOf(enclosure, *left)->Owner().Parent()->Parent() ==
-                                PointOf(enclosure, *right)->Owner().Parent()->Parent();
-  };
+  const auto partOf = [&](const auto& dino) { return PointOf(enclosure, *dino)->Owner().Parent()->Parent(); };
   const auto all = Creatures();
   for (const auto& cared : all) {
-    for (const auto& other : all) {
-      if (!neighbours(cared, other)) continue;
-      enclosure.ShowDino(PointOf(enclosure, *cared));
-      Creatures() = {other};
-      enclosure.RefreshData();
-      EXPECT_FALSE(enclosure.IsInCaringView());
-      EXPECT_TRUE(PointOf(enclosure, *other)->Owner().IsActive());
-      return;
-    }
+    const auto other = std::ranges::find_if(
+        all, [&](const auto& each) { return each != cared && partOf(each) == partOf(cared); });
+    if (other == all.end()) continue;
+    for (int turn = 0; turn < 3 && enclosure.CurrentSecurityCam()->Parent() != partOf(cared); turn++)
+      _world.Step(10.0f);
+    enclosure.ShowDino(PointOf(enclosure, *cared));
+    Creatures() = {*other};
+    enclosure.RefreshData();
+    EXPECT_FALSE(enclosure.IsInCaringView());
+    EXPECT_TRUE(PointOf(enclosure, **other)->Owner().IsActive());
+    return;
   }
   FAIL();
 }
