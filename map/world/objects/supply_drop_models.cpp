@@ -75,7 +75,8 @@ Engine::Ptr<Engine::Mesh> Chest() {
     add(from, to, DEPTH * 0.4f + more, 10.5f, 0.8f + more, lid);
   };
   addSlice(-WIDTH, WIDTH, 0, Hex(0x9A5B2E), Hex(0xB56E38));
-  for (const float band : {-WIDTH, -0.7f, WIDTH - 1.4f})
+  // The ends are of wood, too, or it would look like a golden box from there.
+  for (const float band : {-WIDTH + 0.9f, -0.7f, WIDTH - 2.3f})
     addSlice(band - 0.1f, band + 1.5f, 0.25f, GOLD, GOLD);
   builder.AddBall({0, 7, -DEPTH - 0.8f}, {1.5f, 1.8f, 0.6f}, Hex(0xFFF1B8), 8);
   builder.AddShadow({0, 0.5f, 0}, 9);
