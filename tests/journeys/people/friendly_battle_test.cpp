@@ -12,6 +12,7 @@
 #include "social/presence/presence_controller.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/shell/open_panel.h"
 
@@ -137,6 +138,8 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
   const double since = _world->Clock.UnscaledTime();
   ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
   EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who fights elsewhere";
+  EXPECT_TRUE(RunUntil([] { return ScrollRectSnap::IsAt(MainMenuIndexes::SOCIAL_INDEX); }))
+      << "back among his friends";
   std::ofstream(_home.PathOf("other/refused")) << "yes" << std::flush;
   EXPECT_TRUE(other.Succeeds());
 }
