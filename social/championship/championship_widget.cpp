@@ -125,7 +125,7 @@ void ChampionshipWidget::Open() {
   if (GuildProvider::Instance().HasGuild()) return PopupAllianceChampionship::Open();
   PopupManager::Instance().CloseAllPopup();
   if (ScrollRectSnap::IsValid())
-    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "championship");
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
 }
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "events/battle_tab_events.h"
 #include "events/championship_events.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
@@ -48,6 +49,7 @@ void PopupAllianceChampionship::Describe(Fields& fields) {
   fields("_collectButton", _collectButton);
   fields("_rankingButton", _rankingButton);
   fields("_formerButton", _formerButton);
+  fields("_tournamentsButton", _tournamentsButton);
   fields("_scrollRect", _scrollRect);
   fields("_closeButton", _closeButton);
 }
@@ -70,7 +72,7 @@ void PopupAllianceChampionship::ArrangeTemplate() {
     button->Owner().SetParent(&links, Engine::KeepPlace::Local);
   PlaceFromTop(*_rankingButton, MARGIN, BUTTONS, {(WIDTH - GAP) / 2, ACTIONS});
   PlaceFromTop(*_formerButton, MARGIN + (WIDTH + GAP) / 2, BUTTONS, {(WIDTH - GAP) / 2, ACTIONS});
-  PlacePart(*_collectButton, {190, MARGIN, 700, 110});
+  for (const auto& button : {_collectButton, _tournamentsButton}) PlacePart(*button, {190, MARGIN, 700, 110});
   Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
   list.Stretch();
   list.SetOffsetMin({MARGIN, MARGIN + 110 + GAP});
@@ -87,14 +89,22 @@ void PopupAllianceChampionship::OnEnabled() {
   CloseOnClick(_closeButton);
   SetLabel(*_collectButton, Localize("IDS_COLLECT"));
   SetLabel(*_rankingButton, Localize("IDS_CHAMPIONSHIP_RANKING"));
+  SetLabel(*_tournamentsButton, Localize("IDS_TOURNAMENTS"));
   _listeners.Add(_collectButton->Clicked, [this] { Start(Collect()); });
   _listeners.Add(_rankingButton->Clicked, [this] {
+    const bool isOver = _championship->IsChampionshipOver(NetworkTimer::GetServerTime());
     OpenAllianceLeaderboard(ScoreId(), Localize("IDS_CHAMPIONSHIP_ALLIANCE"),
-                            _isFormer ? ChampionshipTime::Former : ChampionshipTime::Present);
+                            _isFormer ? ChampionshipTime::Former
+                            : isOver  ? ChampionshipTime::Over
+                                      : ChampionshipTime::Running);
   });
   _listeners.Add(_formerButton->Clicked, [this] {
     _isFormer = !_isFormer;
     Refresh();
+  });
+  _listeners.Add(_tournamentsButton->Clicked, [] {
+    PopupManager::Instance().CloseAllPopup();  // their list may lie below
+    EventDelegate::FireOpenTournamentMenu();
   });
   _listeners.Add(_timerText->Callback, this, &PopupAllianceChampionship::Refresh);
   _listeners.Add(AllianceChampionshipManager::Instance().Changed, this, &PopupAllianceChampionship::Refresh);
@@ -127,7 +137,9 @@ void PopupAllianceChampionship::Refresh() {
     ShowTiers(points);
   }
   ShowContributors(standing);
-  _collectButton->Owner().SetActive(!_isFormer && AllianceChampionshipManager::CanCollect(*_championship));
+  const bool canCollect = !_isFormer && AllianceChampionshipManager::CanCollect(*_championship);
+  _collectButton->Owner().SetActive(canCollect);
+  _tournamentsButton->Owner().SetActive(!canCollect && EventDelegate::OpenTournamentMenu.HasHandlers());
 }
 
 void PopupAllianceChampionship::ShowTime() {

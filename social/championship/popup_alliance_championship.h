@@ -1,5 +1,5 @@
 // How the player's alliance does in the championship: its points, the tiers that they reach, who has brought them, and
-// the reward once it is over. Its ranking, and the championship before, are a tap away.
+// the reward once it is over. Its ranking, the championship before, and the tournaments that bring points are a tap away.
 #pragma once
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
@@ -43,7 +43,7 @@ class PopupAllianceChampionship : public Popup {
   Ref<Text> _scoreText;
   Ref<Engine::Slider> _scoreBar;
   Ref<Engine::SceneObject> _tiers;
-  Ref<Button> _collectButton, _rankingButton, _formerButton;
+  Ref<Button> _collectButton, _rankingButton, _formerButton, _tournamentsButton;
   Ref<Engine::ScrollView> _scrollRect;
   Ref<Button> _closeButton;
 

@@ -18,7 +18,7 @@ void OpenAllianceLeaderboard(int64_t leaderboard, const std::string& title, Cham
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Popups::CHAMPIONSHIP_ID, leaderboard);
   parameters->addParam(Popups::TITLE, title);
-  parameters->addParam(Popups::IS_FORMER, time == ChampionshipTime::Former);
+  parameters->addParam(Popups::CHAMPIONSHIP_TIME, time);
   PopupManager::Instance().Show(Popups::CHAMPIONSHIP, parameters);
 }
 

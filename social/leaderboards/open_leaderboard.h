@@ -9,6 +9,9 @@
 
 namespace Zal {
 
+// Former is the one before. Only while it is running, places change.
+enum class ChampionshipTime { Running, Over, Former };
+
 struct LeaderboardPopups {
   static constexpr std::string_view SEASON = "PopupLeaderboardSeasonalEvent",
                                     TOURNAMENT = "PopupLeaderboardSpecialEvent",
@@ -17,12 +20,11 @@ struct LeaderboardPopups {
   static constexpr Key<Ptr<ITournamentEvent>> TOURNAMENT_EVENT = "TournamentEvent";  // or:
   static constexpr Key<int64_t> CHAMPIONSHIP_ID = "ChampionshipId";  // that of its leaderboard
   static constexpr Key<std::string> TITLE = "Title";                 // of a championship
-  static constexpr Key<bool> IS_FORMER = "IsFormer";                 // it is over
+  static constexpr Key<ChampionshipTime> CHAMPIONSHIP_TIME = "ChampionshipTime";
 };
 
 void OpenLeaderboard(const Ptr<ITournamentEvent>& tournament);
-enum class ChampionshipTime { Present, Former };
 void OpenAllianceLeaderboard(int64_t leaderboard, const std::string& title,
-                             ChampionshipTime time = ChampionshipTime::Present);
+                             ChampionshipTime time = ChampionshipTime::Running);
 
 }  // namespace Zal

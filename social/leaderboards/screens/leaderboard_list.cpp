@@ -321,7 +321,8 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
                  : profile.GuildId != 0 ? GuildName(profile.GuildAlias)
                                         : "";
   }
-  if (entry.IsOwn && !entry.Standing.IsRanked()) entry.Line = Localize("IDS_LEADERBOARD_NOT_RANKED");
+  if (entry.IsOwn && !entry.Standing.IsRanked() && !_content.IsFinal)
+    entry.Line = Localize("IDS_LEADERBOARD_NOT_RANKED");
   row.Show(
       entry, entry.HasEnded ? std::function<void()>() : [this, entity] { Open(entity); });
 }

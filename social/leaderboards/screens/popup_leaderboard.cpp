@@ -12,7 +12,6 @@
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
-#include "social/leaderboards/open_leaderboard.h"
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/tournaments/reward_tier.h"
 #include "ui/widgets/card_parts.h"
@@ -89,7 +88,7 @@ void PopupLeaderboard::OnDisabled() {
 void PopupLeaderboard::SetPopupParameters(const Parameters& parameters) {
   _tournament = parameters.getParam(LeaderboardPopups::TOURNAMENT_EVENT);
   _championship = parameters.getParam(LeaderboardPopups::CHAMPIONSHIP_ID);
-  _isFormerChampionship = parameters.getParam(LeaderboardPopups::IS_FORMER);
+  _championshipTime = parameters.getParam(LeaderboardPopups::CHAMPIONSHIP_TIME);
   if (_tournament) EventDelegate::FireRefreshLeaderboardEvent(_tournament->TrackingId);
   const bool isSeason = _tournament && IsSeason(*_tournament);
   const auto title = _tournament ? Localize(_tournament->GetSettings().TournamentTitle)
@@ -121,7 +120,9 @@ void PopupLeaderboard::ShowTime() {
 
 LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
   LeaderboardProvider& provider = LeaderboardProvider::Instance();
-  if (!_tournament) return {.Leaderboard = provider.Get(leaderboard, LeaderboardType::Guild)};
+  if (!_tournament)
+    return {.Leaderboard = provider.Get(leaderboard, LeaderboardType::Guild),
+            .IsFinal = _championshipTime != ChampionshipTime::Running};
   const bool isCurrent = leaderboard == _tournament->CurrentLeaderboardId;
   LeaderboardContent content{.Leaderboard = provider.Get(leaderboard),
                              .IsFinal = !isCurrent || _tournament->IsOver()};
@@ -180,10 +181,11 @@ void PopupLeaderboard::ReportOpened() {
     ids.push_back(std::to_string(account));
     ranks.push_back(std::to_string(rank));
   }
-  const char* const type = !_tournament ? _isFormerChampionship ? "previous_alliance" : "alliance"
-                           : !IsSeason(*_tournament) ? "live_ops"
-                           : _isLastSeason           ? "previous_regular"
-                                                     : "regular";
+  const char* const type =
+      !_tournament ? _championshipTime == ChampionshipTime::Former ? "previous_alliance" : "alliance"
+      : !IsSeason(*_tournament) ? "live_ops"
+      : _isLastSeason           ? "previous_regular"
+                                : "regular";
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::LeaderboardOpen,
                                {{"leader_ids", ids}, {"leader_ranks", ranks}, {"leaderboard_type", type}});
 }

@@ -2,6 +2,7 @@
 // themselves in a season with their friends and their alliance, too, and see how the last one ended. OpenLeaderboard opens it.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
+#include "social/leaderboards/open_leaderboard.h"
 #include "social/leaderboards/screens/leaderboard_list.h"
 #include "ui/popups/popup.h"
 #include "ui/tournaments/reward_preview_carousel.h"
@@ -40,8 +41,8 @@ class PopupLeaderboard : public Popup {
   Ref<LeaderboardList> _list;
 
   Ptr<ITournamentEvent> _tournament;  // none for a championship
-  bool _isFormerChampionship = false;
   int64_t _championship = 0;
+  ChampionshipTime _championshipTime{};
   bool _isLastSeason = false;
   Engine::Listeners _following;
 };

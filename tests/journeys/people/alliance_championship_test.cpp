@@ -2,9 +2,11 @@
 #include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "core/developers/debug_options.h"
+#include "core/util/localize.h"
 #include "social/alliance/guild_actions.h"
 #include "social/championship/popup_alliance_championship.h"
 #include "tests/journeys/people/alliance_fixture.h"
+#include "ui/tournaments/popup_tournament_list.h"
 
 namespace Zal {
 
@@ -106,6 +108,31 @@ TEST_F(AllianceChampionshipJourney, TwoMembersGatherPointsAndEachCollectsOnce) {
   ASSERT_TRUE(OpenTab());
   ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
   EXPECT_FALSE(AllianceChampionshipManager::GetChampionshipNotCollected()) << "once, also after a restart";
+}
+
+TEST_F(AllianceChampionshipJourney, TournamentsLeadToAlliancesAndBack) {
+  StartBackend({.Level = 12, .Fortune = Backend::Fortune::Rich});
+  GoToDay(1);
+  StartGameAs(Words("own"));
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::BATTLE_INDEX));
+  ASSERT_TRUE(RunUntil([] { return bool(AllianceChampionshipManager::GetActiveChampionship()); }));
+  PopupTournamentListController::Open();
+  ASSERT_TRUE(SeesPopup(PopupTournamentListController::POPUP_ID));
+  TapOnPopup("_championshipButton");
+  ASSERT_TRUE(See<GuildRow>("Fern Keepers")) << "he finds an alliance";
+
+  ASSERT_TRUE(JoinFernKeepers());
+  Open();
+  TapOnPopup("_formerButton");
+  TapOnPopup("_rankingButton");
+  ASSERT_TRUE(RunUntil([] {
+    const auto ranking = PopupManager::Instance().GetLastPopupOpened();
+    return Orvex::FindObject(*ranking, "_message")->Get<Engine::Text>()->GetText() ==
+           Localize("IDS_LEADERBOARD_NOBODY");
+  })) << "nobody can get a place any more";
+  TapOnPopup("_closeButton");
+  TapOnPopup("_tournamentsButton");
+  EXPECT_TRUE(SeesPopup(PopupTournamentListController::POPUP_ID));
 }
 
 }  // namespace
