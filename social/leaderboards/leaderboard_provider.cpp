@@ -45,8 +45,7 @@ namespace {
 
 using Scores = std::map<int64_t, int64_t>;
 
-Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted,
-                           int64_t OrvexNet::LeaderboardScore::*score = &OrvexNet::LeaderboardScore::Score) {
+Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted) {
   Scores scores;
   for (const auto& some : InBatches(accounts, OrvexNet::LeaderboardScoresByAccountIdsBody::MOST_ACCOUNTS)) {
     if (wanted < 1) break;
@@ -57,7 +56,7 @@ Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted,
     co_await sent;
     if (!request->HasPayloadData()) continue;
     for (const auto& account : request->Response()->Accounts)
-      if (!account.Scores.empty()) scores[account.AccountId] = (*account.Scores[0]).*score;
+      if (!account.Scores.empty()) scores[account.AccountId] = account.Scores[0]->Score;
   }
   co_return scores;
 }
@@ -78,19 +77,6 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
     scores[game.AccountId()] = game.CurrentTrophies();
   else if (own.IsRanked())
     scores[game.AccountId()] = own.Score;
-  co_return scores;
-}
-
-Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetBestScores(std::vector<int64_t> accounts) {
-  const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
-  const Engine::Task<Scores> asked = Fetch(accounts, season, &OrvexNet::LeaderboardScore::MaxScore);
-  Scores scores = co_await asked;
-  // What he has just won counts at once.
-  const RunningGame& game = RunningGame::Current();
-  if (Engine::Contains(accounts, game.AccountId())) {
-    int64_t& own = scores[game.AccountId()];
-    own = std::max(own, int64_t(game.CurrentTrophies()));
-  }
   co_return scores;
 }
 

@@ -37,8 +37,6 @@ class LeaderboardProvider : public ComponentSingleton<LeaderboardProvider> {
   // By account, in the season unless another leaderboard is named. Who isn't known has none.
   static Engine::Task<std::map<int64_t, int64_t>> GetScores(std::vector<int64_t> accounts,
                                                             std::optional<int64_t> leaderboard = {});
-  // What each has reached in the season at best.
-  static Engine::Task<std::map<int64_t, int64_t>> GetBestScores(std::vector<int64_t> accounts);
 
  private:
   std::map<int64_t, Ptr<Leaderboard>> _leaderboards;

@@ -53,7 +53,7 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
     const GuildRole* const known = role == guild->Roles.end() ? nullptr : own.FindRole(role->GuildRoleId);
     members.push_back({.Account = account, .Role = GuildRoleText(known)});
   }
-  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetBestScores(accounts);
+  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetScores(accounts);
   const std::map<int64_t, int64_t> scores = co_await counted;
   const bool isOwn = guild && guild->GuildId == own.GuildId();
   if (isOwn && own.HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) {

@@ -170,7 +170,7 @@ void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(b
   }
   _rank->SetText(entry.IsAsking ? "" : std::to_string(entry.Rank));
   _rank->Colour = ColourOfRank(entry.Rank);
-  _trophies->SetText(entry.IsAsking ? "" : "<sprite=7> " + TextOfNumber(entry.Trophies));
+  _trophies->SetText(entry.Trophies ? "<sprite=7> " + TextOfNumber(*entry.Trophies) : "");
   // Long names leave them their room.
   if (!entry.IsAsking) {
     const float room = _name->Rect().SizeDelta().X - _trophies->PreferredSize().X - MARGIN;

@@ -74,8 +74,8 @@ class GuildMemberRow : public PersonRow {
     int64_t Account = 0;
     std::string Name;
     int64_t IconId = 0;
-    int32_t Rank = 0;  // from 1
-    int64_t Trophies = 0;
+    int32_t Rank = 0;                      // from 1
+    std::optional<int64_t> Trophies = {};  // once they are known
     std::string Role;
     bool IsAsking = false;  // he is no member yet
     int64_t AskingUntil = 0;

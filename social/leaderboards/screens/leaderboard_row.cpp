@@ -102,11 +102,13 @@ void LeaderboardRow::Show(const Entry& entry, std::function<void()> onTap) {
   _change->Colour = Engine::Hex(change > 0 ? UP : DOWN);
 }
 
+// Who isn't ranked has none here.
 void LeaderboardRow::ShowScore(const Entry& entry) {
-  const std::string score = TextOfNumber(entry.Standing.Score);
-  _score->SetText(entry.Medal ? score : entry.ScoreSymbol + score);
-  _medal->Owner().SetActive(entry.Medal.has_value());
-  if (!entry.Medal) return;
+  const bool isRanked = entry.Standing.IsRanked();
+  const std::string score = isRanked ? TextOfNumber(entry.Standing.Score) : "";
+  _score->SetText(isRanked && !entry.Medal ? entry.ScoreSymbol + score : score);
+  _medal->Owner().SetActive(isRanked && entry.Medal);
+  if (!isRanked || !entry.Medal) return;
   constexpr float GAP = 8;
   Engine::RectOf(*_medal).SetAnchoredPosition({-MARGIN - 8 - _score->PreferredSize().X - GAP, 0});
   if (std::exchange(_shownMedal, entry.Medal) != entry.Medal) _medal->LoadImageFromBundle(*entry.Medal);
