@@ -12,6 +12,8 @@
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "events/alliance_events.h"
+#include "events/collection_events.h"
+#include "events/creature_sheet_events.h"
 #include "events/friend_events.h"
 #include "events/player_events.h"
 #include "events/settings_events.h"
@@ -25,7 +27,6 @@
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename_confirmation.h"
-#include "social/profiles/profile_info_provider.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -109,11 +110,13 @@ void PlayerDetails::OnEnabled() {
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PlayerDetails::ShowName);
   _listeners.Add(EventDelegate::PlayerTitleChangedEvent, this, &PlayerDetails::ShowTitle);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &PlayerDetails::ShowGuild);
+  _listeners.Add(EventDelegate::ReloadRosterEvent, this, &PlayerDetails::ShowTeam);
+  _listeners.Add(EventDelegate::SkinChange, [this](const auto&...) { ShowTeam(); });
   ShowName();
   ShowTitle();
   ShowLevel();
   ShowGuild();
-  Start(FetchTeam());
+  ShowTeam();
 }
 
 // Nobody changes a name that is still being looked at.
@@ -139,11 +142,9 @@ void PlayerDetails::ShowTitle() {
 
 void PlayerDetails::ShowLevel() {
   const auto& status = *PlayerSave::Instance().PlayerStatus;
-  // How he stands in the season; his trophies before he has fought in it.
   const LeaderboardEntry season = LeaderboardProvider::GetSeasonalEntry(RunningGame::Current().AccountId());
-  const int64_t score = season.IsRanked() ? season.Score : int64_t(status.Trophies);
   _levelLine->SetText(Localize("IDS_PROFILE_LEVEL", {status.Level}) + "   " +
-                      std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + TextOfNumber(score) +
+                      std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + TextOfNumber(status.Trophies) +
                       (season.IsRanked() ? "   " + Localize("IDS_PROFILE_RANK", {season.Rank}) : ""));
   _experienceLine->SetText(
       status.ExperienceToNextLevel > 0
@@ -166,12 +167,14 @@ void PlayerDetails::ShowGuild() {
                                            : Localize("IDS_PROFILE_FIND_GUILD"));
 }
 
-Engine::Routine PlayerDetails::FetchTeam() {
-  const auto asked = ProfileInfoProvider::Get(RunningGame::Current().AccountId());
-  const Ptr<ShortProfileInfo> profile = co_await asked;
-  if (!profile) co_return;
-  _cards.Show(profile->Team(), &TeamCard::Fill);
-  _badgeCells.Show(BadgeCell::IconsOf(profile->RecentlyUnlockedBadges), &BadgeCell::Fill);
+// With his latest badges, as others see them.
+void PlayerDetails::ShowTeam() {
+  constexpr size_t MOST_BADGES = 6;
+  _cards.Show(PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP), &TeamCard::Fill);
+  std::vector<int32_t> badges;
+  for (const auto& badge : OwnBadges())
+    if (!badge->IsUnlockAutomatically && badges.size() < MOST_BADGES) badges.push_back(badge->IconIndex);
+  _badgeCells.Show(badges, &BadgeCell::Fill);
 }
 
 }  // namespace Zal

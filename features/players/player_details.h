@@ -19,7 +19,7 @@ class PlayerDetails : public Engine::Component {
   void ShowTitle();
   void ShowLevel();
   void ShowGuild();
-  Engine::Routine FetchTeam();
+  void ShowTeam();
 
   Engine::Ref<Engine::Button> _pictureButton;
   Engine::Ref<PreviewImageLoader> _picture;

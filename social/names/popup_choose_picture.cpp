@@ -66,7 +66,9 @@ Pictures PicturesForEverybody() {
   return pictures;
 }
 
-Pictures OwnBadges() {
+}  // namespace
+
+std::vector<Ptr<PlayerBadgeData>> OwnBadges() {
   Pictures badges;
   for (const auto& owned : PlayerSave::Instance().CollectibleSave.OwnedCollectibles())
     if (const auto badge = owned.As<PlayerBadgeData>(); badge && !badge->IsLegacyIcon)
@@ -74,8 +76,6 @@ Pictures OwnBadges() {
   std::ranges::reverse(badges);
   return badges;
 }
-
-}  // namespace
 
 void PopupChoosePicture::Open(PictureTab tab) {
   const auto parameters = Engine::New<Parameters>();

@@ -27,6 +27,9 @@ class PictureCell : public Engine::Component {
   int32_t _iconIndex = 0;
 };
 
+// Those that he has earned, the latest first.
+std::vector<Engine::Ptr<PlayerBadgeData>> OwnBadges();
+
 enum class PictureTab : int32_t { None, ForEverybody, Badges };
 
 class PopupChoosePicture : public Popup {
