@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
+#include "events/sanctuary_events.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "net/protocol/game_server.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -15,7 +16,9 @@ void MailRequestManager::OnEnabled() {
   _listeners.Add(EventDelegate::MailReceived, this, &MailRequestManager::OnMailReceived);
   _listeners.Add(EventDelegate::MailProcessed, this, &MailRequestManager::OnMailProcessed);
   // What the player had no room for comes by mail.
-  _listeners.Add(EventDelegate::RewardCollectFinished, [this](const auto&...) { GetMails(); });
+  const auto lookForRest = [this](const auto&...) { GetMails(); };
+  _listeners.Add(EventDelegate::RewardCollectFinished, lookForRest);
+  _listeners.Add(EventDelegate::SanctuaryReceivedCareRewardEvent, lookForRest);
 }
 
 void MailRequestManager::GetMails(std::function<void(const Messages&)> callback) {

@@ -1,11 +1,15 @@
 #include "commands/framework/fake_session.h"
+#include "commands/rewards/reward_parameters.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/save_messages.h"
 #include "commands/sanctuaries/storage_messages.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -86,6 +90,30 @@ TEST_F(SanctuaryCommandsTest, WhatCareBringsIsThereBeforeAnybodyHearsOfIt) {
   _session.Server->Pushed().Raise(result);
   EXPECT_EQ(foodThen, 2);
   EXPECT_EQ(Status().ProvidedCaringNeeds.CreaturesNeeds.size(), 1u);
+}
+
+TEST_F(SanctuaryCommandsTest, HeReadsThatHeHasNoRoomForWhatCareBrings) {
+  const auto dna = DataLink<CreatureStaticData>("mossback").Get()->DnaResource();
+  const auto result = New<TakeCareCreatureResult_Response>();
+  result->CreatureGuid = "mossback";
+  result->CaringResourceId = FOOD;
+  result->Amount = 1;
+  result->PlayerRewards = {New<OrvexNet::GameServerMap>(
+      OrvexNet::GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_DNA},
+                              {RewardParameters::RESOURCE_TYPE, dna->TypeId},
+                              {RewardParameters::RESOURCE_AMOUNT, 5}})};
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  const auto care = [&] {
+    _session.Server->Pushed().Raise(result);
+    _world.Step();
+    return _world.FindAll<ToasterNotification>().size();
+  };
+  EXPECT_EQ(care(), 0u);
+  TypeAmount full;
+  full.ResourceType = dna->TypeId;
+  full.ResourceAmount = dna->GetLimitAmount(false) - 4;
+  ResourceManager::Instance().SetCurrencies({full});
+  EXPECT_EQ(care(), 1u);
 }
 
 TEST_F(SanctuaryCommandsTest, OneRequestIsUnderwayAtATime) {

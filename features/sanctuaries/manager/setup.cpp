@@ -1,5 +1,7 @@
 #include "core/setup/setup.h"
 
+#include <algorithm>
+
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/define_command.h"
 #include "commands/rewards/reward_factory.h"
@@ -123,9 +125,12 @@ void TakeOver(const TakeCareCreatureResult_Response& told) {
   if (told.ProvidedCaringNeeds)
     PlayerSave::Instance().PlayerStatus->ProvidedCaringNeeds = *told.ProvidedCaringNeeds;
   const Reward::Rewards rewards = RewardFactory::CreateRewardsFrom(told.PlayerRewards);
+  const bool hasRoom = std::ranges::none_of(
+      rewards, [](const Ptr<Reward>& reward) { return RewardLedger::AmountWithoutRoom(*reward, {}) > 0; });
   RewardLedger ledger;
   ledger.Expect(rewards);
   ledger.AddAll();
+  if (!hasRoom) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_INVENTORY_LIMIT_REACHED");
   if (!rewards.empty())
     EventDelegate::FireSanctuaryReceivedCareRewardEvent(item, rewards, told.SanctuaryPoints,
                                                         told.SanctuaryLevel, told.HasCareActionsLeft);
