@@ -13,11 +13,11 @@ namespace {
 void ValidateRoom(const GetGuildChatChannelResponse& response) {
   using Reason = GetGuildChatChannelResponse::FailureReason;
   if (response.Info && !response.Failure) return;
-  throw HttpResponseException(response, response.Failure == Reason::NotInAGuild
-                                            ? "The player has no alliance."
-                                        : response.Failure == Reason::InvalidPermission
-                                            ? "The player may not enter his alliance's chat."
-                                            : "There is no chat.");
+  throw HttpResponseException(response,
+                              response.Failure == Reason::NotInAGuild ? "User is not currently in a guild."
+                              : response.Failure == Reason::InvalidPermission
+                                  ? "User does not have the rights to access this guild's chat channel."
+                                  : "An error occured trying to retrieve channel information.");
 }
 
 const Validator<GetGuildChatChannelResponse> ROOM(&ValidateRoom);

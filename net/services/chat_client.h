@@ -61,6 +61,7 @@ class ChatClient : public SideClient {
  private:
   void OnConnected() override { _untilKey = {}; }
   void OnLost() override;
+  void OnUnreachable() override { Entered.Raise(false); }
   void OnAccountChanged() override { Leave(); }
   static Engine::Task<> FetchKey(std::shared_ptr<ChatClient> self);
   void TakeKey(const ChatRoomInfo& room);

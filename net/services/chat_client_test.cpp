@@ -111,6 +111,14 @@ TEST_F(ChatClientTest, IsThereWithAValidKeyUntilItLeaves) {
   EXPECT_EQ(_seen, "") << "it doesn't ask again";
 }
 
+TEST_F(ChatClientTest, TellsThatItCantBeReached) {
+  const auto address = std::exchange(_network->Chat, AddressInformation{"localhost", 1});
+  _chat->Enter();
+  ASSERT_TRUE(Sees("refused "));
+  _network->Chat = address;
+  ASSERT_TRUE(RunUntil([this] { return _seen.ends_with("in "); })) << "it goes on trying";
+}
+
 TEST_F(ChatClientTest, SaysThingsAndReadsEarlierOnes) {
   EXPECT_TRUE(_chat->GetPage().IsDone());
   _chat->Enter();

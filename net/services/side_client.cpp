@@ -93,7 +93,12 @@ Task<> SideClient::Connect(std::shared_ptr<SideClient> self) {
                                                 Engine::Describe(std::current_exception()));
   }
   self->_isConnecting = false;
-  if (!self->_isConnected) co_return;
+  if (!self->_isConnected) {
+    // The first time, the whole line may have broken.
+    const bool hasFailedBefore = self->_pause > FIRST_PAUSE + FIRST_PAUSE;
+    if (self->_isWanted && hasFailedBefore && services.GameServer->IsConnected()) self->OnUnreachable();
+    co_return;
+  }
   self->Report(ConnectivityState::Connected);
   self->OnConnected();
 }

@@ -58,6 +58,8 @@ class SideClient : public Orvex::ITickable,
   // The server knows nothing of earlier connections.
   virtual void OnConnected() = 0;
   virtual void OnLost() = 0;
+  // Time and again, although the game's session is there.
+  virtual void OnUnreachable() {}
   // Another player has logged in: nothing of the earlier one counts.
   virtual void OnAccountChanged() = 0;
 

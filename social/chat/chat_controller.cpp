@@ -68,6 +68,8 @@ void ChatController::Begin() {
   _clientListeners.Add(_client->Entered, [this](bool isThere) {
     _isEntering = false;
     if (isThere) LoadNewest();
+    if (!std::exchange(_isMissed, !isThere) && !isThere)
+      ToasterNotificationCenter::Instance().Post("IDS_ERROR_CANNOT_CONNECT_TO_CHAT_SERVER");
     EventDelegate::FireConnectedToChatServer(isThere);
   });
   _clientListeners.Add(_client->Left, &EventDelegate::FireDisconnectedFromChatServer);

@@ -70,6 +70,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   Engine::Ptr<OrvexNet::ChatClient> _client;
   int64_t _guildId = 0;
   bool _isEntering = false;
+  bool _isMissed = false;  // he has read that it can't be reached; once, until it is there again
   std::optional<OrvexNet::Preferences> _cache;
   std::set<int64_t> _mutedPlayers;
   int64_t _lastSeen = 0;  // when the newest message was posted that he has seen
