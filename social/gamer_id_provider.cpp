@@ -28,6 +28,13 @@ using OrvexNet::WithoutLine;
 
 namespace {
 
+NameOutcome OutcomeOf(GamerIdProvider::NameState state) {
+  using State = GamerIdProvider::NameState;
+  return state == State::Validated ? NameOutcome::Accepted
+         : state == State::Refused ? NameOutcome::Refused
+                                   : NameOutcome::Pending;
+}
+
 // Whether this device has yet to tell the player what has become of his name.
 std::string KeyOfLateName() { return OwnKey("LateName"); }
 
@@ -114,11 +121,16 @@ void GamerIdProvider::ShowOwn(GamerInfo info) {
 }
 
 Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
+  const Engine::Task<std::optional<NameState>> told = FetchState();
+  co_await told;
+}
+
+Engine::Task<std::optional<GamerIdProvider::NameState>> GamerIdProvider::FetchState() {
   Instance().TakeLastKnown();
   const auto request = Engine::New<OrvexNet::GetGamerId>();
   const Engine::Task<> sent = request->Send();
   co_await sent;
-  if (!request->HasPayloadData() || !IsValid()) co_return;
+  if (!request->HasPayloadData() || !IsValid()) co_return std::nullopt;
   const auto answer = request->Response();
   GamerIdProvider& self = Instance();
   self._own = {answer->ValidatedGamerId, answer->IconId};
@@ -128,6 +140,7 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   self.KeepOnDevice();
   self.OwnChanged.Raise();
   EventDelegate::OnChatMissingInfoFetched();
+  co_return answer->Status;
 }
 
 Engine::Task<> GamerIdProvider::FetchUntilTold() {
@@ -225,17 +238,21 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
 
   constexpr int32_t TRIES = 3;
   const Engine::Task<NameOutcome> decided = WaitForDecision(TRIES);
-  const NameOutcome outcome = co_await decided;
+  NameOutcome outcome = co_await decided;
   if (!IsValid()) co_return outcome;
   if (outcome == NameOutcome::Refused) Instance().ShowOwn(before);
-  const bool isDecided = outcome == NameOutcome::Accepted || outcome == NameOutcome::Refused;
-  if (result == State::Updated) LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), !isDecided);
+  // Should the game end before he knows, the next start tells him.
+  if (result == State::Updated) LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), true);
+  const Engine::Task<std::optional<NameState>> told = FetchState();
+  const std::optional<NameState> state = co_await told;
+  if (!IsValid()) co_return outcome;
+  if (outcome == NameOutcome::Pending && state) outcome = OutcomeOf(*state);
+  if (result == State::Updated && outcome != NameOutcome::Pending)
+    LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), false);
   if (result == State::Updated && outcome == NameOutcome::Accepted) UseRight();
-  const Engine::Task<> told = Instance().FetchMyGamerInfo();
-  co_await told;
   // The server has looked at an older one first. Another name that he had asked for is his, and has cost him a change. When he is
   // called as before, this one's turn comes.
-  if (result != State::OtherChangePending || outcome == NameOutcome::Pending || !IsValid()) co_return outcome;
+  if (result != State::OtherChangePending || outcome == NameOutcome::Pending) co_return outcome;
   const std::string& present = Instance()._own.GamerId;
   const bool hasIt = Orvex::EqualsIgnoringCase(GetPseudoFromGamerId(present), request->Body->Alias);
   if (outcome == NameOutcome::Accepted && (hasIt || present != answer->GamerId)) co_return outcome;
@@ -267,9 +284,8 @@ Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
     const Engine::Task<> sent = request->Send();
     co_await sent;
     if (!request->HasPayloadData()) break;
-    const NameState state = request->Response()->Status;
-    if (state == NameState::Validated) co_return NameOutcome::Accepted;
-    if (state == NameState::Refused) co_return NameOutcome::Refused;
+    const NameOutcome outcome = OutcomeOf(request->Response()->Status);
+    if (outcome != NameOutcome::Pending) co_return outcome;
   }
   co_return NameOutcome::Pending;
 }

@@ -68,6 +68,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
  private:
   static Engine::Task<NameOutcome> WaitForDecision(int32_t tries);
+  // What has become of the name that he asked for last; none without an answer.
+  static Engine::Task<std::optional<NameState>> FetchState();
   void TakeLastKnown();
   void KeepOnDevice() const;
   void ShowOwn(GamerInfo info);

@@ -44,5 +44,15 @@ TEST_F(GamerIdProviderTest, WithoutALineKnownNamesComeAtOnceAndOthersWhenItIsBac
   EXPECT_EQ(Answered(Ask(8)), "") << "he has none any more";
 }
 
+// What the service says has nothing about the change alone.
+TEST_F(GamerIdProviderTest, ANameIsHisAsSoonAsTheServerCallsHimSo) {
+  SetAnswer("200 OK",
+            R"({"uri": "/x", "data": {"gamerId": "Rex#0427", "result": "c", "accountGamerIdIconId": 3,
+    "validatedGamerId": "Rex#0427", "latestAliasChangeStatus": "v", "nbUpdateRemaining": 1}})");
+  const auto named = GamerIdProvider::ChangeName("Rex");
+  ASSERT_TRUE(Wait(named));
+  EXPECT_EQ(named.Result(), NameOutcome::Accepted);
+}
+
 }  // namespace
 }  // namespace Zal
