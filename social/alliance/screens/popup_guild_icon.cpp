@@ -25,6 +25,8 @@ void GuildIconCell::Describe(Fields& fields) {
 void GuildIconCell::ArrangeTemplate() {
   constexpr float EDGE = 14;
   Engine::RectOf(*_pieceButton).Stretch();
+  // No piece has a colour like this.
+  _pieceButton->Owner().Add<Engine::Image>().Colour = Engine::Hex(0xA89078);
   Engine::RectOf(*_piece).Stretch();
   Engine::RectOf(*_piece).SetOffsetMin({EDGE, EDGE});
   Engine::RectOf(*_piece).SetOffsetMax({-EDGE, -EDGE});

@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
+#include "social/alliance/alliance_news.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_role_text.h"
@@ -132,6 +133,7 @@ Engine::Routine PopupGuildProfile::Fetch() {
   _wasOwn = IsOwn();
   if (_wasOwn) {
     _guild = GuildProvider::Instance().Profile();
+    AllianceNews::RemoveMemberBadges();
   } else {
     const ServerWait wait;
     const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(_id);
