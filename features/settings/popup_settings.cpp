@@ -124,9 +124,15 @@ void PopupSettings::OnEnabled() {
                                PermissionValue::Conditional);
   const bool hasChoices = !isChild && PrivacySettings::IsValid();
   _helpshiftPrivacySetting->Owner().SetActive(hasChoices);
-  _advertisingPrivacySetting->Owner().SetActive(
-      hasChoices && LegislationUtil::AgeGate::CanUserSee(PermissionName::BehavioralMarketingAdvertising) ==
-                        PermissionValue::Permitted);
+  // Whoever forbids that his data are sold has nothing to choose here.
+  const auto showAdvertising = [this, hasChoices] {
+    using enum PermissionName;
+    const bool isOpen =
+        LegislationUtil::AgeGate::CanUserSee(BehavioralMarketingAdvertising) == PermissionValue::Permitted;
+    _advertisingPrivacySetting->Owner().SetActive(hasChoices && isOpen);
+  };
+  showAdvertising();
+  _listeners.Add(EventDelegate::PrivacySettingUpdated, showAdvertising);
   _version->SetText(
       isOnline
           ? Localize("IDS_VERSION", {OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->GameVersion})

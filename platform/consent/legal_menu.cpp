@@ -31,7 +31,10 @@ void LegalMenu::OnEnabled() {
 void LegalMenu::OnDisabled() { EventDelegate::FireSetVisibleLegalMenu(false); }
 
 bool CCPAOptButton::Load() const { return LegislationUtil::CCPAStatusSellInfo(); }
-void CCPAOptButton::Save(bool isOn) { LegislationUtil::SetCCPAStatusSellInfo(isOn); }
+void CCPAOptButton::Save(bool isOn) {
+  LegislationUtil::SetCCPAStatusSellInfo(isOn);
+  EventDelegate::FirePrivacySettingUpdated();
+}
 
 void PopupCCPA::Describe(Fields& fields) {
   fields("_title", _title);
@@ -46,7 +49,7 @@ void PopupCCPA::OnEnabled() {
   _body->SetText(Localize("IDS_CCPA_BODY"));
   SetLabel(*_optButton, Localize("IDS_CCPA_TOGGLE"));
   SetLabel(*_confirmButton, Localize("IDS_CCPA_CONFIRM"));
-  CloseOnClick(_confirmButton, &EventDelegate::FirePrivacySettingUpdated);
+  CloseOnClick(_confirmButton);
 }
 
 }  // namespace Zal

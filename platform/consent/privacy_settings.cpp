@@ -46,10 +46,21 @@ void PrivacySettings::OnCreated() {
 void PrivacySettings::TakeOver(const Ptr<GameSettingData>& saved) {
   if (saved) _status = {saved->HelpshiftPrivacyStatus, saved->TapjoyPrivacyStatus};
   if (IsUnderage()) _status.fill(PrivacyStatus::PRIVACY_ENABLED);
-  using enum PermissionName;
-  if (LegislationUtil::AgeGate::CanUserSee(BehavioralMarketingAdvertising) != PermissionValue::Permitted)
-    _status[size_t(PrivacyChoice::Advertising)] = PrivacyStatus::PRIVACY_ENABLED;
   EventDelegate::FirePrivacySettingUpdated();
+}
+
+// Whoever forbids that his data are sold refuses advertisers as well, for as long as he does.
+PrivacyStatus PrivacySettings::Status(PrivacyChoice choice) const {
+  using enum PermissionName;
+  const bool isForbidden =
+      choice == PrivacyChoice::Advertising &&
+      LegislationUtil::AgeGate::CanUserSee(BehavioralMarketingAdvertising) != PermissionValue::Permitted;
+  return isForbidden ? PrivacyStatus::PRIVACY_ENABLED : _status[size_t(choice)];
+}
+
+bool PrivacySettings::Allows(PrivacyChoice choice) const {
+  if (choice == PrivacyChoice::Support) return Status(choice) != PrivacyStatus::PRIVACY_ENABLED;
+  return Status(choice) == PrivacyStatus::PRIVACY_DISABLED;
 }
 
 void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(bool hasAnswered)>& whenDone) {

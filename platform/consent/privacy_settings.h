@@ -16,7 +16,8 @@ enum class PrivacyChoice { Support, Advertising, Count };
 
 class PrivacySettings : public ComponentSingleton<PrivacySettings> {
  public:
-  bool Allows(PrivacyChoice choice) const { return Status(choice) == PrivacyStatus::PRIVACY_DISABLED; }
+  // The support desk may see until he refuses, advertisers not before he agrees.
+  bool Allows(PrivacyChoice choice) const;
   // Whether he has yet to be asked.
   bool IsQuestionOpen(PrivacyChoice choice) const { return Status(choice) == PrivacyStatus::UNDEFINED; }
   // Asks him, then goes on, whatever he says, or when he goes back without an answer.
@@ -29,7 +30,7 @@ class PrivacySettings : public ComponentSingleton<PrivacySettings> {
   void TakeOver(const Ptr<GameSettingData>& saved);
   static Engine::Routine Save(PrivacyChoice choice, bool isAllowed,
                               std::function<void(bool hasAnswered)> whenDone);
-  PrivacyStatus Status(PrivacyChoice choice) const { return _status[size_t(choice)]; }
+  PrivacyStatus Status(PrivacyChoice choice) const;
 
   std::array<PrivacyStatus, size_t(PrivacyChoice::Count)> _status{};
 };

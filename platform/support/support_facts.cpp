@@ -141,7 +141,8 @@ std::string SpendingTier(int64_t cents, std::vector<int32_t> thresholds) {
 
 std::map<std::string, std::string> GatherSupportFacts() {
   Facts facts;
-  if (!PrivacySettings::Instance().Allows(PrivacyChoice::Support)) return facts;
+  if (!OrvexNetWrapper::IsUsable() || !PrivacySettings::Instance().Allows(PrivacyChoice::Support))
+    return facts;
   AddDevice(facts);
   AddSession(facts);
   AddMembership(facts);

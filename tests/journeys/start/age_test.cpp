@@ -18,6 +18,7 @@
 #include "platform/consent/movo_service.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
+#include "platform/consent/privacy_settings.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "social/menu/social_page.h"
@@ -128,6 +129,22 @@ TEST_F(AgeTest, WhoHasInstalledTheGameAnewSellsNothingBeforeItIsKnownWhatSheHasS
   StartIn("US");
   EXPECT_TRUE(RunUntil(&LegislationUtil::CCPAStatusSellInfo))
       << "it is asked again, and she has said nothing";
+}
+
+TEST_F(AgeTest, AdvertisersHearAtOnceWhetherHisDataMayBeSold) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  PrivacySettings& privacy = PrivacySettings::Instance();
+  EXPECT_TRUE(privacy.Allows(PrivacyChoice::Support)) << "until he refuses";
+  EXPECT_FALSE(privacy.Allows(PrivacyChoice::Advertising)) << "he has to be asked";
+  for (const auto choice : {PrivacyChoice::Support, PrivacyChoice::Advertising})
+    privacy.Choose(choice, choice == PrivacyChoice::Advertising);
+  ASSERT_TRUE(RunUntil([&] { return privacy.Allows(PrivacyChoice::Advertising); }));
+  EXPECT_FALSE(privacy.Allows(PrivacyChoice::Support));
+  for (const bool isAllowed : {false, true}) {
+    LegislationUtil::SetCCPAStatusSellInfo(isAllowed);
+    EXPECT_EQ(privacy.Allows(PrivacyChoice::Advertising), isAllowed);
+  }
 }
 
 // What the law makes of him is known before his session is there.
