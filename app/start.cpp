@@ -26,6 +26,7 @@
 #include "engine/scene/world.h"
 #include "features/links/in_app_link.h"
 #include "platform/ar/room/room.h"
+#include "sdk/analytics/analytics_service.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
@@ -142,10 +143,12 @@ std::unique_ptr<Engine::World> BeginAnew(std::unique_ptr<Engine::World> last) {
   options.Accounts = last->Get<OutsideAccounts>().Folder;
   const Engine::Directories folders = last->Get<Engine::Directories>();
   const std::shared_ptr<LocalBackend> backend = last->Share<LocalBackend>();
+  const auto session = last->Share<Kestova::Analytics::ContinuedSession>();
   const Engine::Vector2 finger = Engine::InterfaceInput::Of(*last).Position();
   last.reset();
   auto next = std::make_unique<Engine::World>();
   if (backend) next->Set(backend);
+  if (session) next->Set(session);
   StartGame(*next, options, folders);
   Engine::InterfaceInput::Of(*next).MoveTo(finger);  // it is still there (ui/popups/hurried_taps.h)
   return next;

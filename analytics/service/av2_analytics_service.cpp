@@ -215,7 +215,10 @@ void AV2AnalyticsService::FollowGame() {
   if (Compliance()) _listeners.Add(Compliance()->Changed, [this] { StartKit(), TellChoices(); });
   _listeners.Add(EventDelegate::GameServerConnected,
                  [this] { StartKit(), TellIdentifiers(), TellChoices(); });
-  _listeners.Add(EventDelegate::ReloadingGame, [this] { _answer.Break(); });
+  _listeners.Add(EventDelegate::ReloadingGame, [this] {
+    _answer.Break();
+    if (TheKit* const kit = Kit()) kit->AppReloading();
+  });
   _listeners.Add(EventDelegate::onNewSession, [this](float) {
     *_isPlayerKnown = true;
     TellIdentifiers(), TellChoices();

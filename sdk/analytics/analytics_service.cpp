@@ -78,6 +78,7 @@ AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings set
   _listeners.Add(common.AppBehavior().OnPause, this, &AnalyticsService::AppBackground);
   _listeners.Add(common.AppBehavior().OnResume, this, &AnalyticsService::AppForeground);
   _listeners.Add(common.AppBehavior().OnEnd, this, &AnalyticsService::AppBackground);
+  _session = std::exchange(Engine::World::Current().Get<ContinuedSession>().Id, {});
   CheckSession();
   if (_settings.LegacyAppInit) {
     // Both end with the common service.
@@ -118,6 +119,8 @@ void AnalyticsService::Initialize() {
   if (!_settings.LegacyAppInit)
     SendWithoutBuild(AppInit{.Timeline = AppInitTimeline::LoadEnd}, _callbacks.SessionStartCustomData());
 }
+
+void AnalyticsService::AppReloading() { Engine::World::Current().Get<ContinuedSession>().Id = _session; }
 
 void AnalyticsService::AppForeground() {
   if (!_isInitialized || !std::exchange(_isInBackground, false)) return;

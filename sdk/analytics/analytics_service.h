@@ -21,6 +21,11 @@ class ICommonService;
 
 namespace Kestova::Analytics {
 
+// Whoever makes the next world hands it on: World::Share and Set.
+struct ContinuedSession {
+  Uuid Id;
+};
+
 class AnalyticsService {
  public:
   using CustomData = std::map<std::string, std::string>;
@@ -46,8 +51,8 @@ class AnalyticsService {
   // --- The application's life
   // The game is loaded, and knows its player.
   void AppInitialized();
-  // It loads anew: what follows is another start.
-  void AppReloading() { _isInitialized = false; }
+  // It loads anew: the next world's service goes on with this session (ContinuedSession).
+  void AppReloading();
   void AppForeground();
   void AppBackground();
 

@@ -72,6 +72,15 @@ TEST_F(SenderTest, EventsWaitForOthersAndGoOutTogether) {
   EXPECT_EQ(Collector->Requests.size(), 1u) << "one at a time";
 }
 
+TEST_F(SenderTest, AnEventThatIsTooLargeIsReportedByItsName) {
+  Settings.MaxBytesPerRequest = 2;
+  Run run(*this);
+  std::string told;
+  run.Sender.SenderError.Add([&told](const std::string& message) { told = message; });
+  run.Sender.SendEvent(1213, "AnalyticsEvent.AppInit-value", {1, 2, 3});
+  EXPECT_THAT(told, testing::StartsWith("An analytics event of type AppInit has size of 3 bytes"));
+}
+
 TEST_F(SenderTest, BoxesAreKeptUntilTheCollectorHasThem) {
   for (const int32_t status : {503, 429, 408, 302}) {
     Run run(*this);
@@ -138,6 +147,15 @@ TEST_F(ServiceTest, ALongAbsenceEndsTheSession) {
   EXPECT_NE(leave(120'001), first);
   EXPECT_EQ(Sent, (Names{"AppBackgrounded", "AppForegroundedAndInit", "AppBackgrounded",
                          "AppForegroundedAndInit"}));
+}
+
+TEST_F(ServiceTest, TheSessionGoesOnWhenTheGameIsLoadedAnew) {
+  const Uuid first = Service().SessionUuid();
+  Service().AppReloading();
+  StartGame();
+  EXPECT_EQ(Service().SessionUuid(), first);
+  StartGame();
+  EXPECT_NE(Service().SessionUuid(), first) << "it has been closed";
 }
 
 TEST_F(ServiceTest, WhatIsMissingKeepsAnEventBack) {

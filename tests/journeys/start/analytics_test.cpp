@@ -11,6 +11,7 @@
 #include "engine/files/preferences.h"
 #include "events/drone_events.h"
 #include "events/match_events.h"
+#include "events/session_events.h"
 #include "map/drone/drone_records.h"
 #include "net/auth/login_requests.h"
 #include "platform/consent/legislation_util.h"
@@ -74,6 +75,15 @@ TEST_F(AnalyticsJourney, EventsWaitForTheCollectorBeyondTheEndOfTheGame) {
   EXPECT_EQ(CountOf("AppBackgrounded"), 1);
   const std::string data = std::to_string(LoginManager::Instance().LoadedDataVersion());
   EXPECT_TRUE(Find(Collected(), "AppForegroundedAndInit", data)) << "by which data he plays";
+}
+
+TEST_F(AnalyticsJourney, ASessionGoesOnWhenTheGameIsLoadedAnew) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntil([this] { return CountOf("AppForegroundedAndInit") == 1; }));
+  EventDelegate::FireReloadingGame();
+  ASSERT_TRUE(RunUntil([this] { return CountOf("AppForegroundedAndInit") == 2; }));
+  for (const Orvex::JsonValue& event : Collected())
+    EXPECT_EQ(event.Find("sessionUUID")->ToText(), Collected().front().Find("sessionUUID")->ToText());
 }
 
 TEST_F(AnalyticsJourney, NothingIsToldOfWhoHasntAgreedToTheTerms) {
@@ -180,6 +190,9 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   // The tutorial gives players creatures that they have never met.
   ASSERT_FALSE(PlayerSave::Instance().GetCreature(UNMET));
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::Unlock, {{"creature_id", std::string(UNMET)}});
+  const std::vector<std::any> recycled = {EventDelegate::Properties{{"cid", std::string("mossback")}}};
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::Recycle,
+                               {{"creatures", recycled}, {"dna_quantities", std::vector<int64_t>{87'654}}});
   ASSERT_TRUE(RunUntil([] { return InAppPurchaseController::Instance().CanMakePurchases(); }));
   const int64_t gems =
       ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Hardcash));
@@ -190,7 +203,8 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   ASSERT_TRUE(RunUntil([&] { return Find(Collected(), "ItemAction", GEMS) != nullptr; }));
 
   const auto events = Collected();
-  const Orvex::JsonValue* const evolved = Find(events, "UpiManage", "mossback");
+  EXPECT_TRUE(Find(events, "UpiManage", "\"balance\":87654")) << "the DNA before it was recycled";
+  const Orvex::JsonValue* const evolved = Find(events, "UpiManage", "character_sheet_evolve");
   const Orvex::JsonValue* const cost = Find(events, "ItemAction", "character_sheet_evolve");
   ASSERT_TRUE(evolved && cost);
   EXPECT_EQ(evolved->Find("itemActionUUID")->ToText(), cost->Find("eventUUID")->ToText());
