@@ -73,7 +73,12 @@ const Setup BATTLE_REPORTS([](Engine::World& world) {
   DefineManager<BattleReports>(world);
   for (const BattleKind& kind : MATCHES) {
     DefineReport(world, kind.Event, [&kind](AV2AnalyticsService& service, const Properties& report) {
-      service.Queue(BattleReports::Instance().ToPvpPlayer(), FactsOf(report, kind));
+      auto battle = BattleReports::Instance().ToPvpPlayer();
+      // In a tour, the first victory brings something, which was told just before.
+      const bool isPaid = kind.Event == &TrackingConfiguration::TTETrackBattleEnd &&
+                          GetProperty<bool>(report, "is_first_win") == true;
+      if (isPaid && service.LatestChange().HasValue()) battle.ItemActionUUID = service.LatestChange();
+      service.Queue(std::move(battle), FactsOf(report, kind));
     });
   }
   for (const BattleKind& kind : EPISODES) {

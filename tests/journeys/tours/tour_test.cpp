@@ -105,6 +105,17 @@ class TourJourney : public BattlePageFixture {
   static int64_t Coins() {
     return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Softcash));
   }
+  // The latest event of a kind that the maker's collector has; null when there is none.
+  Orvex::JsonValue Reported(const std::string& kind) const {
+    Orvex::JsonValue latest;
+    const Engine::Folder folder(_device + "/persistent/backend/events");
+    for (const std::string& file : folder.List()) {
+      const std::string lines = folder.Read(file);
+      for (const auto line : Orvex::Split(lines.substr(0, lines.rfind('\n')), '\n'))
+        if (Engine::Contains(line, "\"event\":\"" + kind + "\"")) latest = Orvex::JsonValue::Parse(line);
+    }
+    return latest;
+  }
   const TourSave& Save() const { return PlayerSave::Instance().Get<TourSave>(); }
 };
 
@@ -118,6 +129,9 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
   ASSERT_TRUE(EndAtOnce(CheatEndMatchCondition::Win));
   _world->Step(60, 0.05f);
   LeavePicture("TourResult");
+  ASSERT_TRUE(RunUntil([this] { return Reported("UpiPvpPlayer").Find("event") != nullptr; }));
+  EXPECT_EQ(Reported("UpiPvpPlayer").Find("itemActionUUID")->ToText(),
+            Reported("ItemAction").Find("eventUUID")->ToText());
   const CreatureHpStates wounds = Save().MyCreatureHps;
   EXPECT_FALSE(std::ranges::all_of(wounds, [](const auto& one) { return one.second.IsHealthy(); }));
   LeaveResult();
