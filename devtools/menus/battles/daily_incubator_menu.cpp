@@ -1,10 +1,9 @@
 #include "base/values/numbers.h"
 #include "base/values/time.h"
 #include "commands/battle_incubators/daily_incubator_messages.h"
-#include "commands/framework/command_ids.h"
+#include "data/framework/running_game.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/battles/battle_menus.h"
-#include "events/command_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -49,7 +48,11 @@ void RemoveFirst() {
   SendCheat(request).Forget();
 }
 
-void Open() { EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR); }
+void Open() {
+  OpenDailyBattleIncubator_Request request;
+  request.IsSubscribed = RunningGame::Current().HasActiveSubscription();
+  Ask(request).Forget();
+}
 
 }  // namespace
 

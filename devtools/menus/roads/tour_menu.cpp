@@ -75,6 +75,19 @@ void SetProgress(int32_t node) {
   SendCheat(request).Forget();
 }
 
+// The server lets players fight only where they are.
+Engine::Task<> FightAt(int32_t node) {
+  if (Save().GetNodeStatus(node) != NodeStatus::InProgress) {
+    CheatSetTourNodeProgress_Request request;
+    request.NodeIndex = node;
+    const auto asked = SendCheat(request);
+    const auto answer = co_await asked;
+    if (!HasSucceeded(answer)) co_return;
+  }
+  EventDelegate::FireClickCloseDebugMenu();
+  TourManager::Instance().StartTeamSelect(node);
+}
+
 std::string BoostsOf(const ICreature& creature) {
   std::string boosts;
   for (const auto kind :
@@ -124,10 +137,7 @@ void ListNodes(DebugMenu& menu, const TourBattleEvent& tour, Chosen& chosen) {
   const auto node = TourBattles::NodeOf(tour, index);
   if (!node) return;
   menu.Buttons({{"Go on from here", [index] { SetProgress(index); }},
-                {"Fight here", [index] {
-                   EventDelegate::FireClickCloseDebugMenu();
-                   TourManager::Instance().StartTeamSelect(index);
-                 }}});
+                {"Fight here", [index] { FightAt(index).Forget(); }}});
   ListOpponents(menu, node, chosen);
 }
 

@@ -2,12 +2,15 @@
 #include "commands/battle_incubators/daily_battle_incubator.h"
 #include "commands/social/gamer_info.h"
 #include "core/util/localize.h"
+#include "creatures/picker/creature_picker.h"
 #include "devtools/menus/battles/battle_debug_text.h"
 #include "events/friend_events.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "features/tours/tour_helper.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 #include "tests/journeys/fixtures/developer_fixture.h"
 #include "ui/results/result_layout_controller.h"
+#include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
 namespace {
@@ -94,6 +97,24 @@ TEST_F(BattleMenusJourney, ADeveloperFightsARaidWithHelpersAndSaysWhatTheyDo) {
   Play();
   OpenMenu(DebugMenuId::BattleMain);
   EXPECT_EQ(Menu().FindRow("Mode")->Entry().Value, "Raid") << "as he left it";
+}
+
+TEST_F(BattleMenusJourney, ADeveloperFightsAnyBattleOfTheTour) {
+  const DeveloperMode developer;
+  Play();
+  OpenMenu(DebugMenuId::Tour);
+  ASSERT_NO_FATAL_FAILURE(PressLine("Battle 1"));
+  Press("Fight here");
+  const auto& popups = PopupManager::Instance();
+  ASSERT_TRUE(RunUntil([&popups] { return popups.IsPopupOpen(PveTeamSelectController::POPUP_ID); }));
+  _world->Step(10, 0.05f);
+  const auto picker = popups.GetLastPopupOpened()->GetBelow<CreaturePicker>();
+  const auto creatures = TourHelper::GetOwnedCreatures();
+  for (size_t i = 0; i < 4; i++) picker->Picked.Raise(creatures.at(i));
+  _world->Step(10, 0.05f);
+  LeavePicture("FightOfTour");
+  TapOnPopup("_startButton");
+  EXPECT_TRUE(PlayUntil([] { return MatchController::Instance().IsMatchStarted(); }));
 }
 
 TEST_F(BattleMenusJourney, ADeveloperChangesWhatHisBattlesBring) {
