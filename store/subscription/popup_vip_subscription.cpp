@@ -13,6 +13,7 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "session/player/player_save.h"
@@ -113,10 +114,13 @@ void PopupVipSubscription::ArrangeTemplate() {
 
 void PopupVipSubscription::OnEnabled() {
   Popup::OnEnabled();
+  EventDelegate::FireHideTopButtons();
   _listeners.Add(_closeButton->Clicked, this, &PopupVipSubscription::Decline);
   _listeners.Add(_buyButton->Button->Clicked, this, &PopupVipSubscription::Join);
   SetBackAction([this] { Decline(); });
 }
+
+void PopupVipSubscription::OnDisabled() { EventDelegate::FireShowTopButtons(); }
 
 void PopupVipSubscription::SetPopupParameters(const Parameters& parameters) {
   _offer = parameters.getParam(OFFER);

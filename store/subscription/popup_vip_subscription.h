@@ -58,6 +58,7 @@ class PopupVipSubscription : public Popup {
   static constexpr Key<MembershipOffer> OFFER = "offer";
 
   void OnEnabled() override;
+  void OnDisabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
   void ShowPerks();
   void Decline();
