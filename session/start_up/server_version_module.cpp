@@ -18,6 +18,8 @@ void ServerVersionBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE2");
   After(Ask(GetServerVersion_Request()), [this](const Ptr<GetServerVersion_Response>& answer) {
     if (!answer || !answer->Ok) throw Engine::InvalidOperation("The server doesn't tell its version.");
+    Logger.LogInfo(Orvex::Format("Server Version {0} - Server Protocol {1}.", answer->ServerVersion,
+                                 answer->ServerProtocol));
     Compare(answer->ServerProtocol);
   });
 }

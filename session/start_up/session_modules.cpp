@@ -2,12 +2,14 @@
 
 #include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
+#include "commands/framework/message_queue.h"
 #include "commands/session/loop_in_progress.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/start_up_events.h"
 #include "session/start_up/start_module.h"
+#include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
 
 namespace Zal {
@@ -42,7 +44,11 @@ void ResumeLoopInProgressModule::OnEnter() {
 
 void ResumeLoopInProgressModule::Ask() {
   _answered.reset();
-  const auto asked = Zal::Ask(HaveLoopInProgress_Request());
+  HaveLoopInProgress_Request request;
+  // He may have lost his line in the middle of a lesson.
+  request.IsCatchingUp = GameStateController::Instance().IsInCurrentState(GameState::Battle) &&
+                         MessageQueue::Instance().Battle == BattleKind::Tutorial;
+  const auto asked = Zal::Ask(request);
   // What is asked for comes as a push. A server that refuses to look sends none, and the player plays on.
   After(asked, [this](const Ptr<HaveLoopInProgress_Response>& response) {
     if (!response->Ok) return Done();
