@@ -7,10 +7,12 @@ Engine::Task<SureOutcome> SendForSure(Engine::Ptr<WebServiceRequest> request, Lo
     const Engine::Task<> sent = request->Send();
     co_await sent;
     if (request->Continue()) co_return SureOutcome::Done;
-    if (request->IsAnswered()) co_return SureOutcome::Refused;
+    // What is refused the second time may have been done the first time.
+    if (request->IsAnswered() && isFirst) co_return SureOutcome::Refused;
     const Engine::Task<std::optional<bool>> looked = look();
     const std::optional<bool> isDone = co_await looked;
     if (isDone == true) co_return SureOutcome::Done;
+    if (request->IsAnswered()) co_return SureOutcome::Refused;
     // A service that fails is left alone for a minute.
     const bool hasFailed = request->RequestError() && request->RequestError()->HttpError;
     if (!isDone || hasFailed || !isFirst) co_return SureOutcome::Unknown;

@@ -44,8 +44,8 @@ void Log(const WebServiceRequest& request, const Ptr<Engine::Object>& body, cons
 }  // namespace
 
 Task<> WebServiceRequest::Send(WithoutLine question) {
-  const bool waits = question == WithoutLine::Waits && Initializer::CurrentFramework();
-  const Task<> sent = waits ? RunUntilAnswered(shared_from_this()) : Run(shared_from_this());
+  const Task<> sent = Initializer::CurrentFramework() ? RunUntilAnswered(shared_from_this(), question)
+                                                      : Run(shared_from_this());
   TellOutcome(shared_from_this(), sent).Forget();
   return sent;
 }
@@ -69,31 +69,33 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
   }
 }
 
-Task<> WebServiceRequest::RunUntilAnswered(Ptr<WebServiceRequest> request) {
+Task<> WebServiceRequest::RunUntilAnswered(Ptr<WebServiceRequest> request, WithoutLine question) {
   // Seconds. The session notices a broken line later than a request does.
   constexpr double PAUSE = 0.5, UNTIL_LOSS_IS_NOTICED = 10;
   const auto session = Provider::Resolve<SfcConnectivity>();
-  const auto isThere = [&session] { return session->State() == SfcConnectivityState::Connected; };
+  const auto waits = [&session, question] {
+    return question == WithoutLine::Waits && session->State() != SfcConnectivityState::Connected;
+  };
   const Engine::Clock& clock = Engine::World::Current().Clock;
   double end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
   for (;;) {
     const Task<> sent = Run(request);
     co_await sent;
-    if (!request->CanBeAskedAgain() || (isThere() && clock.UnscaledTime() > end)) co_return;
+    if (!request->CanBeAskedAgain(question) || (!waits() && clock.UnscaledTime() > end)) co_return;
     do {
       const Task<> pause = Engine::Delay(PAUSE);
       co_await pause;
-      if (!isThere()) end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
-    } while (!isThere());
+      if (waits()) end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
+    } while (waits());
   }
 }
 
 // As while the line is away. What changes something may have arrived all the same, and isn't sent again, unless the service
-// didn't know who asks.
-bool WebServiceRequest::CanBeAskedAgain() const {
+// didn't know who asks: it hears of a new session a little later than the game.
+bool WebServiceRequest::CanBeAskedAgain(WithoutLine question) const {
   if (!_error || !_requestError || _cancellation.IsCancelled()) return false;
   if (WasWithoutSession()) return true;
-  if (_method != HttpMethod::Get) return false;
+  if (_method != HttpMethod::Get || question == WithoutLine::Fails) return false;
   switch (_requestError->Reason()) {
     case RequestErrorReason::BadSendState:
     case RequestErrorReason::Internal:

@@ -77,8 +77,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
 
  private:
   static Engine::Task<> Run(Engine::Ptr<WebServiceRequest> request);
-  static Engine::Task<> RunUntilAnswered(Engine::Ptr<WebServiceRequest> request);
-  bool CanBeAskedAgain() const;
+  static Engine::Task<> RunUntilAnswered(Engine::Ptr<WebServiceRequest> request, WithoutLine question);
+  bool CanBeAskedAgain(WithoutLine question) const;
   bool WasWithoutSession() const;
   Engine::Task<RequestOutcome> Dispatch();
   void OnLimited(const RequestInformation& information);

@@ -231,26 +231,32 @@ TEST_F(WebServicesTest, FailuresAreTold) {
 TEST_F(WebServicesTest, WhoGetsNoAnswerLooksHowItStands) {
   struct Case {
     std::vector<Reply> Answers;
-    std::optional<bool> IsDone;  // as he sees it
+    std::vector<std::optional<bool>> Looks;  // whether it is done, as he sees it
     SureOutcome Outcome;
     size_t Sent;
   };
-  const Reply taken{"200 OK", R"({"uri": "/a", "data": {}})"}, lost{"200 OK", "<html>"};
+  const Reply taken{"200 OK", R"({"uri": "/a", "data": {}})"}, lost{"200 OK", "<html>"},
+      refused{"400 No", "{}"};
   const Case CASES[] = {{{taken}, {}, SureOutcome::Done, 1},
-                        {{{"400 No", "{}"}}, true, SureOutcome::Refused, 1},
-                        {{lost}, true, SureOutcome::Done, 1},
-                        {{lost, taken}, false, SureOutcome::Done, 2},
-                        {{lost, lost}, false, SureOutcome::Unknown, 2},
-                        {{lost}, std::nullopt, SureOutcome::Unknown, 1},
-                        {{{"500 Oops", "{}"}}, false, SureOutcome::Unknown, 1}};
+                        {{refused}, {}, SureOutcome::Refused, 1},
+                        {{lost}, {true}, SureOutcome::Done, 1},
+                        {{lost, taken}, {false}, SureOutcome::Done, 2},
+                        {{lost, refused}, {false, true}, SureOutcome::Done, 2},
+                        {{lost, refused}, {false, false}, SureOutcome::Refused, 2},
+                        {{lost, lost}, {false, false}, SureOutcome::Unknown, 2},
+                        {{lost}, {std::nullopt}, SureOutcome::Unknown, 1},
+                        {{{"500 Oops", "{}"}}, {false}, SureOutcome::Unknown, 1}};
   for (const Case& given : CASES) {
     SCOPED_TRACE(&given - CASES);
     LogIn();
     SetAnswers(given.Answers);
     const size_t before = Requests().size();
-    const auto outcome =
-        SendForSure(New<ChangeAlias>(), [&given] { return Task<std::optional<bool>>::Done(given.IsDone); });
+    size_t looks = 0;
+    const auto outcome = SendForSure(New<ChangeAlias>(), [&given, &looks] {
+      return Task<std::optional<bool>>::Done(given.Looks.at(looks++));
+    });
     ASSERT_TRUE(Wait(outcome));
+    EXPECT_EQ(looks, given.Looks.size());
     EXPECT_EQ(outcome.Result(), given.Outcome);
     EXPECT_EQ(Requests().size() - before, given.Sent);
   }
@@ -445,6 +451,12 @@ TEST_F(WebServicesTest, WhatMayWaitIsAnsweredOnceTheSessionIsBack) {
   SetAnswer("200 OK", R"({"uri": "/a", "data": {"gPlay": {"id": "g7"}}})");
   ASSERT_TRUE(Wait(answered, 0.01f));
   EXPECT_TRUE(question->Continue()) << question->ErrorString();
+
+  // So does a change, of which nothing was done.
+  SetAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
+  const auto early = New<ChangeAlias>();
+  ASSERT_TRUE(Wait(early->Send(), 0.1f));
+  EXPECT_TRUE(early->Continue()) << early->ErrorString();
 
   // A service that is away by itself isn't waited for so long.
   SetAnswer("401 Unauthorized", "{}");
