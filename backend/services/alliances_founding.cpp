@@ -21,13 +21,22 @@ void CheckIcon(int64_t icon) {
   if (icon < 0 || icon > HIGHEST) throw Engine::FormatError("There is no such emblem.");
 }
 
+// Who asks for it again hasn't heard that he has founded it.
+bool HasJustFounded(const Account& player, const std::string& name) {
+  const Alliance* const own = AllianceOf(player);
+  return own && own->Leader() == player.Id && Orvex::EqualsIgnoringCase(own->Name.Latest(), name) &&
+         player.World.Clock.Time() - own->CreatedAt < Orvex::MS_PER_HOUR;
+}
+
 // Children write nothing that others read, and the texts are what an alliance begins with.
 void Create(Account& player, const CreateGuildBody& body, CreateGuildResponse& answer) {
   using enum CreateGuildResponse::FailureReason;
   CheckIcon(body.GuildIconId);
   if (IsChild(player)) throw Refused(CommandResults::INVALID);
   const std::string country = body.LocationCode.value_or("");
-  if (AllianceOf(player)) {
+  if (HasJustFounded(player, body.GuildAlias)) {
+    answer.GuildId = AllianceOf(player)->Id;
+  } else if (AllianceOf(player)) {
     answer.Failure = PlayerAlreadyInAGuild;
   } else if (GuildTexts::FaultOfAlias(body.GuildAlias)) {
     answer.Failure = AliasContainsUnallowedCharacter;

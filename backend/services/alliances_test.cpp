@@ -93,6 +93,7 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
   EXPECT_FALSE(Call(Player, unpaid));
   const int64_t id = Found(Player, "River Folk");
   ASSERT_GT(id, 0);
+  EXPECT_EQ(Call(Player, unpaid)->GuildId, id) << "he asks again, since he has missed the answer";
 
   const auto ben = Join("ben");
   const auto profile = [&](const Engine::Ptr<Session>& player) {

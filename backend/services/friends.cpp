@@ -146,6 +146,7 @@ void Accept(Account& player, const FriendBody& body, AcceptFriendRequestResponse
   player.Get<Friendships>().ForgetOldRequests(player.World.Clock.Time());
   if (other && player.Get<Friendships>().Has(body.AccountId, Status::ReceivedPending))
     return Befriend(player, *other);
+  if (player.Get<Friendships>().Has(body.AccountId, Status::Confirmed)) return;  // he asks again
   answer.Failure = AcceptFriendRequestResponse::FailureReason::NoRequestExist;
 }
 
