@@ -299,5 +299,8 @@ CacheModule GuildCaches() {
 void ForgetGuildRoles() {
   Provider::Resolve<CacheLibrary>()->ClearEntry(TypeCacheKey::Make<GetGuildRolesResponse>());
 }
+void ForgetOwnGuild() {
+  Provider::Resolve<CacheLibrary>()->ClearEntry(TypeCacheKey::Make<AccountGuildInfoResponse>());
+}
 
 }  // namespace OrvexNet

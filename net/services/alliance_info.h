@@ -218,5 +218,7 @@ class GetGuildOnlineStorages
 CacheModule GuildCaches();
 // The next time, they come from the server: while the game starts, rights must be those of today.
 void ForgetGuildRoles();
+// The same for the player's own alliance, after something that may have been done to it without an answer.
+void ForgetOwnGuild();
 
 }  // namespace OrvexNet

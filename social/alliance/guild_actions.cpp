@@ -7,10 +7,9 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/core/contains.h"
-#include "engine/core/listeners.h"
 #include "engine/scene/world.h"
 #include "events/alliance_request_events.h"
-#include "events/championship_events.h"
+#include "net/webservices/sure_outcome.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_tracking.h"
 #include "ui/shell/server_wait.h"
@@ -32,15 +31,44 @@ struct Tracked {
   GuildActionDetails Details = {};
 };
 
+const GuildProvider& Own() { return GuildProvider::Instance(); }
+
+// How the alliance stands when something is done, as GuildProvider then knows it. None where that doesn't show.
+using IsDone = std::function<bool()>;
+IsDone IsIn(int64_t guildId) {
+  return [guildId] { return Own().GuildId() == guildId; };
+}
+bool IsInNone() { return !Own().HasGuild(); }
+bool IsLeader() { return Own().IsGuildMaster(); }
+
+Task<std::optional<bool>> Look(IsDone isDone, std::optional<GuildStatus> reason) {
+  if (!isDone || !GuildProvider::IsValid()) co_return std::nullopt;
+  const Task<bool> looked = GuildProvider::Look(reason);
+  const bool isTold = co_await looked;
+  co_return isTold ? std::optional(isDone()) : std::nullopt;
+}
+LookWhetherDone Until(IsDone isDone, std::optional<GuildStatus> reason = {}) {
+  return [isDone, reason] { return Look(isDone, reason); };
+}
+
+// What was done without an answer has one that refuses nothing. None when nobody knows whether it was done.
+template <class Request, class Response = typename decltype(Request().Response())::Type>
+Ptr<Response> AnswerOf(const Ptr<Request>& request, SureOutcome outcome) {
+  if (outcome == SureOutcome::Unknown) return nullptr;
+  const bool isSilent = outcome == SureOutcome::Done && !request->Continue();
+  return isSilent ? New<Response>() : request->Response();
+}
+
 // What can't be done any more shows that the player knows too little: he is told anew in any case.
 template <class Request, class Response = typename decltype(Request().Response())::Type>
-Task<Ptr<Response>> Send(Ptr<Request> request, Tracked tracked, std::optional<GuildStatus> reason = {}) {
+Task<Ptr<Response>> Send(Ptr<Request> request, Tracked tracked, IsDone isDone = {},
+                         std::optional<GuildStatus> reason = {}) {
   const ServerWait wait;
-  const Task<> sent = request->Send();
-  co_await sent;
-  const auto answer = request->Response();
+  const Task<SureOutcome> sent = SendForSure(request, Until(std::move(isDone), reason));
+  const SureOutcome outcome = co_await sent;
+  const Ptr<Response> answer = AnswerOf(request, outcome);
   if (!answer || !GuildProvider::IsValid()) co_return answer;
-  if (request->Continue()) TrackGuildAction(tracked.Action, tracked.Details);
+  if (outcome == SureOutcome::Done) TrackGuildAction(tracked.Action, tracked.Details);
   const Task<> told = GuildProvider::Refresh(reason);
   co_await told;
   co_return answer;
@@ -99,22 +127,6 @@ void TellScores(std::vector<int64_t> accounts) {
 }
 void TellOwnScore() { TellScores({RunningGame::Current().AccountId()}); }
 
-// Before he leaves. He doesn't wait long for it.
-Task<> ForgetOwnScore() {
-  constexpr double PATIENCE = 3;
-  const Engine::TaskSource<> forgotten;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::GuildScoreRemovedFromGuildStorage, [forgotten](bool isBan) {
-    if (!isBan) forgotten.SetResult();
-  });
-  Engine::Delay(PATIENCE).WhenDone([forgotten] { forgotten.SetResult(); });
-  RemoveGuildMemberScore_Request score;
-  score.AccountId = RunningGame::Current().AccountId();
-  Ask(score).Forget();
-  const Task<> ended = forgotten.GetTask();
-  co_await ended;
-}
-
 Task<GuildActions::Changes> WaitForDecision() {
   constexpr int32_t TRIES = 3;
   constexpr double SECONDS_BETWEEN = 2;
@@ -133,11 +145,11 @@ Task<GuildActions::Changes> WaitForDecision() {
   co_return last;
 }
 
-// The game server forgets how strong he is.
+// The game server forgets how strong he is, once he isn't there any more.
 void ForgetScore(int64_t account) {
   RemoveGuildMemberScore_Request score;
   score.AccountId = account;
-  score.IsBan = true;
+  score.IsBan = account != RunningGame::Current().AccountId();
   Ask(score).Forget();
 }
 
@@ -149,6 +161,26 @@ Task<> LetIn(std::vector<JoinRequest> asking) {
   for (const JoinRequest& one : asking) waiting.push_back(one.AccountIdSender);
   const auto accepted = GuildActions::AcceptJoinRequests(waiting);
   co_await accepted;
+}
+
+bool HasTexts(const GuildActions::Settings& settings) {
+  const GuildProfile& its = Own().Profile();
+  return its && its->GuildAlias == settings.Alias && its->GuildDescription == settings.Description &&
+         its->GuildIconId == settings.IconId && its->LocationCode == settings.Country;
+}
+
+// Whether everybody may come in is another question to the server than all else.
+Task<Ptr<EditGuildResponse>> ChangeType(int64_t id, GuildType type) {
+  const auto request = New<EditGuildSettingRequest>();
+  request->Body->GuildId = id;
+  request->Body->Type = type;
+  const IsDone isSo = [type] { return Own().Profile() && Own().Profile()->Type == type; };
+  const Task<SureOutcome> sent = SendForSure(request, Until(isSo));
+  const SureOutcome outcome = co_await sent;
+  if (outcome == SureOutcome::Unknown) co_return nullptr;
+  const auto answer = New<EditGuildResponse>();
+  if (outcome == SureOutcome::Refused) answer->Failure = EditGuildFailure::IsNotAuthorized;
+  co_return answer;
 }
 
 }  // namespace
@@ -163,9 +195,9 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   request->Body->GuildIconId = settings.IconId;
   request->Body->LocationCode = OrNone(settings.Country);
   request->Body->Type = settings.Type;
-  const Task<> sent = request->Send();
-  co_await sent;
-  Founding founding = {request->Response(), nullptr};
+  const Task<SureOutcome> sent = SendForSure(request, Until(&IsLeader, GuildStatus::Created));
+  const SureOutcome outcome = co_await sent;
+  Founding founding = {AnswerOf(request, outcome), nullptr};
   if (!founding.Answer || founding.Answer->Failure) {
     EventDelegate::OnGuildCreation(request, nullptr);
     co_return founding;
@@ -177,7 +209,7 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   founding.State = co_await decided;
   EventDelegate::OnGuildCreation(request, founding.State);
   if (!GuildProvider::IsValid()) co_return founding;
-  TrackGuildAction("create_guild", {.GuildId = founding.Answer->GuildId});
+  TrackGuildAction("create_guild", {.GuildId = Own().GuildId()});
   TellOwnScore();
   CheckGuildSortingValues_Request check;
   check.GuildCreationDate = NetworkTimer::GetServerTime();
@@ -203,9 +235,13 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
   request->Body->GuildDescription = settings.Description;
   request->Body->GuildIconId = settings.IconId;
   request->Body->LocationCode = OrNone(settings.Country);
-  const Task<> sent = request->Send();
-  co_await sent;
-  Edit edit = {request->Response(), nullptr};
+  const Task<SureOutcome> sent = SendForSure(request, Until([settings] { return HasTexts(settings); }));
+  const SureOutcome outcome = co_await sent;
+  Edit edit = {AnswerOf(request, outcome), nullptr};
+  if (edit.Answer && !edit.Answer->Failure && isOther) {
+    const Task<Ptr<EditGuildResponse>> alsoSent = ChangeType(id, settings.Type);
+    edit.Answer = co_await alsoSent;
+  }
   if (!edit.Answer || edit.Answer->Failure) {
     EventDelegate::OnGuildEdit(request, nullptr);
     co_return edit;
@@ -216,16 +252,9 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
         std::pair(isOther, "change_guild_type")})
     if (isChanged) TrackGuildAction(action, {.GuildId = id});
 
-  if (isOther) {
-    const auto setting = New<EditGuildSettingRequest>();
-    setting->Body->GuildId = id;
-    setting->Body->Type = settings.Type;
-    const Task<> alsoSent = setting->Send();
-    co_await alsoSent;
-    if (settings.Type == GuildType::Open) {
-      const Task<> letIn = LetIn(std::move(asking));
-      co_await letIn;
-    }
+  if (isOther && settings.Type == GuildType::Open) {
+    const Task<> letIn = LetIn(std::move(asking));
+    co_await letIn;
   }
   if (isRenamed || isDescribed) {
     const Task<> known = GuildProvider::Refresh();
@@ -244,7 +273,7 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
 GuildActions::Answer<DeleteGuildResponse> GuildActions::Disband() {
   const auto request = New<DeleteGuildRequest>();
   request->Body->GuildId = GuildProvider::Instance().GuildId();
-  return Send(request, {"disband_guild"}, GuildStatus::Deleted);
+  return Send(request, {"disband_guild"}, &IsInNone, GuildStatus::Deleted);
 }
 
 GuildActions::Answer<ReportGuildResponse> GuildActions::Report(Ptr<ReportGuildBody> what) {
@@ -261,7 +290,7 @@ GuildActions::Answer<QuitJoinGuildResponse> GuildActions::Join(int64_t guildId) 
     co_return Refused<QuitJoinGuildResponse>(QuitJoinGuildFailure::JoinLimit);
   const auto request = New<QuitJoinGuildRequest>();
   request->Body->GuildId = guildId;
-  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}});
+  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}}, IsIn(guildId));
   const auto answer = co_await sent;
   if (answer && !answer->Failure) TellOwnScore();
   co_return answer;
@@ -272,7 +301,10 @@ GuildActions::Answer<JoinGuildResponse> GuildActions::AskToJoin(int64_t guildId)
     co_return Refused<JoinGuildResponse>(JoinGuildFailure::TooManyPendingRequests);
   const auto request = New<JoinGuildRequest>();
   request->Body->GuildId = guildId;
-  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}});
+  const IsDone hasAsked = [guildId] {
+    return IsIn(guildId)() || Engine::Contains(Own().SentRequests(), guildId, &RequestSent::GuildId);
+  };
+  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}}, hasAsked);
   const auto answer = co_await sent;
   co_return answer;
 }
@@ -280,14 +312,16 @@ GuildActions::Answer<JoinGuildResponse> GuildActions::AskToJoin(int64_t guildId)
 GuildActions::Answer<JoinGuildByTokenResponse> GuildActions::JoinByLink(std::string token) {
   const auto request = New<JoinGuildByToken>();
   request->Body->Token = std::move(token);
-  return Send(request, {"request_join_guild", {.Context = "Sharing Link"}});
+  // Into which one it leads, only the server knows. Who has asked there may do so again.
+  const IsDone hasCome = [wasInNone = IsInNone()] { return wasInNone && Own().HasGuild(); };
+  return Send(request, {"request_join_guild", {.Context = "Sharing Link"}}, hasCome);
 }
 
 GuildActions::Answer<AcceptGuildInviteResponse> GuildActions::AcceptInvitation(int64_t sender,
                                                                                int64_t guildId) {
   const auto request = New<AcceptGuildInviteRequest>();
   request->Body = MakeInvitation(sender, guildId);
-  const auto sent = Send(request, {"accept_guild_invite", AboutInvitation(sender, guildId)});
+  const auto sent = Send(request, {"accept_guild_invite", AboutInvitation(sender, guildId)}, IsIn(guildId));
   const auto answer = co_await sent;
   if (answer && !answer->Failure) TellOwnScore();
   co_return answer;
@@ -297,14 +331,16 @@ GuildActions::Answer<DeclineGuildInviteResponse> GuildActions::RefuseInvitation(
                                                                                 int64_t guildId) {
   const auto request = New<DeclineGuildInviteRequest>();
   request->Body = MakeInvitation(sender, guildId);
-  return Send(request, {"refuse_guild_invite", AboutInvitation(sender, guildId)});
+  const IsDone isGone = [guildId] {
+    return !Engine::Contains(Own().Invitations(), guildId, &GuildInvitation::GuildId);
+  };
+  return Send(request, {"refuse_guild_invite", AboutInvitation(sender, guildId)}, isGone);
 }
 
 GuildActions::Answer<QuitGuildResponse> GuildActions::Quit() {
-  const Task<> forgotten = ForgetOwnScore();
-  co_await forgotten;
-  const auto sent = Send(New<QuitGuildRequest>(), {"quit_guild"});
+  const auto sent = Send(New<QuitGuildRequest>(), {"quit_guild"}, &IsInNone);
   const auto answer = co_await sent;
+  if (answer && !answer->Failure) ForgetScore(RunningGame::Current().AccountId());
   co_return answer;
 }
 
@@ -314,8 +350,14 @@ GuildActions::Answer<AcceptJoinGuildResponse> GuildActions::AcceptJoinRequests(
     std::vector<int64_t> accounts) {
   const auto request = New<AcceptJoinGuildRequest>();
   request->Body->AccountIdSenders = std::move(accounts);
-  const auto sent = Send(request, {"accept_join_request", AboutRequests(request->Body->AccountIdSenders)});
+  const IsDone areIn = [accounts = request->Body->AccountIdSenders] {
+    return std::ranges::all_of(accounts, [](int64_t account) { return Own().IsInGuild(account); });
+  };
+  const auto sent =
+      Send(request, {"accept_join_request", AboutRequests(request->Body->AccountIdSenders)}, areIn);
   const auto answer = co_await sent;
+  if (answer && !request->Continue())
+    for (const int64_t account : request->Body->AccountIdSenders) answer->Requests.push_back({{}, account});
   std::vector<int64_t> accepted, tooLate;
   if (answer)
     for (const auto& one : answer->Requests) {
@@ -332,7 +374,12 @@ GuildActions::Answer<RefuseJoinGuildResponse> GuildActions::RefuseJoinRequests(
     std::vector<int64_t> accounts) {
   const auto request = New<RefuseJoinGuildRequest>();
   request->Body->AccountIdSenders = std::move(accounts);
-  return Send(request, {"refuse_join_request", AboutRequests(request->Body->AccountIdSenders)});
+  const IsDone areGone = [accounts = request->Body->AccountIdSenders] {
+    return std::ranges::none_of(Own().JoinRequests(), [&accounts](const JoinRequest& asking) {
+      return Engine::Contains(accounts, asking.AccountIdSender);
+    });
+  };
+  return Send(request, {"refuse_join_request", AboutRequests(request->Body->AccountIdSenders)}, areGone);
 }
 
 namespace {
@@ -397,7 +444,11 @@ GuildActions::Answer<ChangeGuildRoleResponse> GuildActions::ChangeRole(int64_t a
   request->OnRateLimitedEvent.Add([](WebServiceRequest&, const RateLimitedEventArgs&) {
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_ALLIANCE_ERROR_RATE_LIMITED", {1}));
   });
-  return Send(request, {NameOfChange(account, roleId), {.Account = account}});
+  const IsDone hasRole = [account, roleId] {
+    const GuildRole* const role = Own().RoleOfMember(account);
+    return role && role->GuildRoleId == roleId;
+  };
+  return Send(request, {NameOfChange(account, roleId), {.Account = account}}, hasRole);
 }
 
 GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int64_t account) {
@@ -406,10 +457,13 @@ GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int
   // The new leader rises, and the player becomes a member like others.
   const std::vector<GuildRole> roles = GuildProvider::Instance().Roles();
   const bool areKnown = roles.size() > 1;
-  const auto sent =
-      Send(request, {areKnown ? NameOfChange(roles[1], roles[0]) : "promote_member", {.Account = account}});
+  const IsDone leads = [account] {
+    return Own().Profile() && Own().Profile()->GuildMasterAccountId == account;
+  };
+  const auto sent = Send(
+      request, {areKnown ? NameOfChange(roles[1], roles[0]) : "promote_member", {.Account = account}}, leads);
   const auto answer = co_await sent;
-  if (request->Continue() && areKnown)
+  if (answer && !answer->Failure && areKnown)
     TrackGuildAction(NameOfChange(roles.front(), roles.back()),
                      {.Account = RunningGame::Current().AccountId()});
   co_return answer;
@@ -418,8 +472,10 @@ GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int
 GuildActions::Answer<RemoveGuildMemberResponse> GuildActions::Kick(int64_t account) {
   const auto request = New<RemoveGuildMemberRequest>();
   request->Body->AccountIds = {account};
-  const auto sent = Send(request, {"remove_member", {.Account = account}});
+  const auto sent =
+      Send(request, {"remove_member", {.Account = account}}, [account] { return !Own().IsInGuild(account); });
   const auto answer = co_await sent;
+  if (answer && !request->Continue() && !answer->Failure) answer->KickedAccountIds = {account};
   if (answer) std::ranges::for_each(answer->KickedAccountIds, &ForgetScore);
   co_return answer;
 }

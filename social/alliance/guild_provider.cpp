@@ -106,21 +106,40 @@ const GuildRole* GuildProvider::RoleOfMember(int64_t account) const {
 
 // --- How it stands now
 
+// One lost answer would leave the pages as they were before he joined, or left.
 Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
+  constexpr double PAUSE = 2;  // seconds
+  const Task<bool> asked = Fetch(reason);
+  if (co_await asked) co_return;
+  const Task<> pause = Engine::Delay(PAUSE);
+  co_await pause;
+  if (!IsValid()) co_return;
+  const Task<bool> again = Fetch(reason);
+  co_await again;
+}
+
+Task<bool> GuildProvider::Look(std::optional<GuildStatus> reason) {
+  OrvexNet::ForgetOwnGuild();
+  return Fetch(reason);
+}
+
+Task<bool> GuildProvider::Fetch(std::optional<GuildStatus> reason) {
   const int32_t turn = ++Instance()._lastAsked;
   const auto request = New<OrvexNet::GetAccountGuildInfoRequest>();
   const Task<> sent = request->Send();
   co_await sent;
   GuildProfile profile;
   const auto info = request->Continue() ? request->Response() : nullptr;
+  bool isTold = request->Continue();
   if (info && info->GuildId) {
     const auto its = New<OrvexNet::GetGuildProfileRequest>();
     its->Body->GuildId = info->GuildId;
     const Task<> alsoSent = its->Send();
     co_await alsoSent;
     if (its->Continue()) profile = its->Response();
+    isTold = its->Continue();
   }
-  if (!IsValid()) co_return;
+  if (!IsValid()) co_return false;
   GuildProvider& self = Instance();
   if (info && turn >= self._lastTaken) {
     self._lastTaken = turn;
@@ -131,6 +150,7 @@ Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
     self.TakeOver(*info, profile, reason);
   }
   EventDelegate::FireAccountGuildInfo(request);
+  co_return isTold;
 }
 
 void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, const GuildProfile& profile,

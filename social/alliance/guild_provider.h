@@ -72,6 +72,8 @@ class GuildProvider : public Singleton<GuildProvider> {
 
   // Asks the server how it stands now. Who knows what has happened says so; otherwise the player has joined or left.
   static Engine::Task<> Refresh(std::optional<EventDelegate::GuildStatus> reason = {});
+  // The same for who must know it: whatever the device remembers. Answers whether the server has told all.
+  static Engine::Task<bool> Look(std::optional<EventDelegate::GuildStatus> reason = {});
   // When the game begins, and again when nobody has answered then.
   static Engine::Task<> FetchRoles();
 
@@ -97,6 +99,7 @@ class GuildProvider : public Singleton<GuildProvider> {
 
  private:
   const OrvexNet::GuildInfo& OwnInfo() const;
+  static Engine::Task<bool> Fetch(std::optional<EventDelegate::GuildStatus> reason);
 
   OrvexNet::AccountGuildInfoResponse _info;
   GuildProfile _profile;

@@ -1,9 +1,11 @@
 #include "social/alliance/suggested_guilds.h"
 
 #include <algorithm>
+#include <map>
 
 #include "base/json/json_mapper.h"
 #include "base/values/units_of_time.h"
+#include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/social/guild_sorting.h"
 #include "session/player/player_save.h"
@@ -26,10 +28,17 @@ struct GuildMemberScore {
   int64_t Timestamp = 0;
 };
 
-int64_t AverageOf(const std::string& scores, int32_t days) {
+// None when they can't be read.
+std::optional<int64_t> AverageOf(const std::string& text, int32_t days) {
+  std::vector<GuildMemberScore> scores;
+  try {
+    scores = Orvex::JsonMapper::To<std::vector<GuildMemberScore>>(Orvex::JsonValue::Parse(text));
+  } catch (const Engine::FormatError& error) {
+    LogWrapper::LogWarning(std::string("An alliance's scores can't be read: ") + error.what());
+    return std::nullopt;
+  }
   int64_t sum = 0, count = 0;
-  for (const auto& score :
-       Orvex::JsonMapper::To<std::vector<GuildMemberScore>>(Orvex::JsonValue::Parse(scores))) {
+  for (const GuildMemberScore& score : scores) {
     if (std::abs(NetworkTimer::GetServerTime() - score.Timestamp) / Orvex::MS_PER_DAY > days) continue;
     sum += score.Trophies;
     count++;
@@ -45,8 +54,8 @@ int64_t MalusOf(int64_t guildId, const std::vector<GuildOnlineCollectionData>& k
   for (const auto& storage : guild->Storages) {
     const auto scores = storage.Content.find("gms");
     if (storage.Key != SuggestedGuilds::SORTING_VALUES || scores == storage.Content.end()) continue;
-    const int64_t average = AverageOf(scores->second, settings.DaysBeforeIgnoringScoreInAverageCalculation);
-    return settings.MalusFor(average, PlayerSave::Instance().PlayerStatus->Trophies);
+    const auto average = AverageOf(scores->second, settings.DaysBeforeIgnoringScoreInAverageCalculation);
+    return average ? settings.MalusFor(*average, PlayerSave::Instance().PlayerStatus->Trophies) : INT32_MAX;
   }
   return 0;
 }
@@ -57,11 +66,12 @@ std::vector<ActiveGuild> SuggestedGuilds::Sort(std::vector<ActiveGuild> guilds,
                                                const std::vector<GuildOnlineCollectionData>& known) {
   const auto authored = GetConfiguration<GuildListSortConfigurationData>();
   const GuildListSortConfigurationData settings = authored ? *authored : GuildListSortConfigurationData();
-  const auto placeOf = [&](const ActiveGuild& guild) {
+  std::map<int64_t, std::pair<int32_t, int64_t>> places;
+  for (const ActiveGuild& guild : guilds) {
     const int32_t type = settings.OpenToAllOnTop ? static_cast<int32_t>(guild.Type) : 0;
-    return std::pair(type, MalusOf(guild.GuildId, known, settings));
-  };
-  std::ranges::stable_sort(guilds, {}, placeOf);
+    places[guild.GuildId] = {type, MalusOf(guild.GuildId, known, settings)};
+  }
+  std::ranges::stable_sort(guilds, {}, [&](const ActiveGuild& guild) { return places.at(guild.GuildId); });
   return guilds;
 }
 

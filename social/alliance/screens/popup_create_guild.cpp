@@ -295,11 +295,15 @@ Engine::Task<bool> PopupCreateGuild::Pay() const {
 
 Engine::Routine PopupCreateGuild::Create() {
   const InputBlock wait("Alliance being founded");
+  // The answer to the last one may have been lost.
+  const Engine::Task<bool> looked = GuildProvider::Look(EventDelegate::GuildStatus::Created);
+  if (!co_await looked) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
+  if (GuildProvider::Instance().HasGuild()) co_return ClosePopup();
   const auto right = RightToFound();
   const Engine::Task<GuildProfile> found = GuildProvider::GetProfile(_aliasInput->GetText());
   if (co_await found) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_TITLE_EXISTS");
-  const auto looked = OwnsRight(SocialResource::FOUND_ALLIANCE);
-  const std::optional<bool> owned = co_await looked;
+  const auto asked = OwnsRight(SocialResource::FOUND_ALLIANCE);
+  const std::optional<bool> owned = co_await asked;
   if (!owned) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
   _ownsRight = *owned;
   if (!_ownsRight && right && !right->CanBuy()) co_return OfferWhatIsMissing(*right);

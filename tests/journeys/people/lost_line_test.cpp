@@ -1,9 +1,16 @@
 // What players see of one another comes over a line that may be away when they look. It is all there once the line is back.
+#include "backend/alliances/alliance.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/deeds.h"
 #include "engine/device/push_service.h"
 #include "features/help/popup_recent_players.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/player/resource_manager.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/screens/popup_create_guild.h"
+#include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/friends/friends_page.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
@@ -14,6 +21,17 @@
 namespace Zal {
 namespace {
 
+// This one goes as soon as the server has done what the player wants of his alliance, and before he hears of it.
+std::atomic<Backend::Line*> TooShort = nullptr;
+void LoseAnswer(Backend::Account& player, const auto&) {
+  Backend::Line* const line = Backend::IsCompanion(player.Id) ? nullptr : TooShort.exchange(nullptr);
+  if (line) line->Cut();
+}
+const Backend::Area LOST_ANSWERS([](Backend::Deeds& deeds) {
+  deeds.On<Backend::AllianceJoined>(&LoseAnswer<Backend::AllianceJoined>);
+  deeds.On<Backend::AllianceLeft>(&LoseAnswer<Backend::AllianceLeft>);
+});
+
 class LostLineJourney : public AllianceFixture {
  protected:
   // A page, and what stands on it only when the web services have answered.
@@ -23,7 +41,7 @@ class LostLineJourney : public AllianceFixture {
   };
 
   LostLineJourney() {
-    StartBackend({.Level = 12});
+    StartBackend({.Level = 12, .Fortune = Backend::Fortune::Rich});
     _gameLine.emplace(_backend->GamePort());
     _webLine.emplace(_backend->WebPort());
   }
@@ -109,6 +127,36 @@ TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
         }}});
   // Pages of the main menu begin with it, and may have been answered before the line broke. Popups can't.
   EXPECT_GE(_missing, 3);
+}
+
+TEST_F(LostLineJourney, WhatIsDoneWithoutAnAnswerCountsAsDone) {
+  ASSERT_NO_FATAL_FAILURE(Play());
+  ASSERT_TRUE(OpenTab());
+  constexpr int32_t COINS = 2;
+  const auto coins = [] { return ResourceManager::Instance().GetCurrencyAmount(COINS); };
+  const int64_t before = coins();
+  PopupCreateGuild::OpenToCreate();
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  Type(Popup(PopupCreateGuild::POPUP_ID), "_aliasInput", "River Folk");
+  TooShort = &*_webLine;
+  TapPart(Popup(PopupCreateGuild::POPUP_ID), "_createButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildCelebration::POPUP_ID));
+  EXPECT_FALSE(TooShort);
+  EXPECT_EQ(before - coins(), 1000);
+  EXPECT_EQ(Guild().Alias(), "River Folk");
+
+  const auto isDone = [this](const auto& asked) {
+    return RunUntil([&asked] { return asked.IsDone(); }) && !TooShort && asked.Result() &&
+           !asked.Result()->Failure;
+  };
+  TooShort = &*_webLine;
+  EXPECT_TRUE(isDone(GuildActions::Quit()));
+  EXPECT_FALSE(Guild().HasGuild());
+  const auto suggested = GuildProvider::GetSuggestedGuilds();
+  ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
+  TooShort = &*_webLine;
+  EXPECT_TRUE(isDone(GuildActions::Join(suggested.Result().at(0).GuildId)));
+  EXPECT_TRUE(Guild().HasGuild());
 }
 
 // The game's server answers all the while.
