@@ -18,7 +18,8 @@ namespace {
 
 // A key is renewed this long before it ends, but never at once again.
 const auto KEY_MARGIN = TimeSpan::FromMilliseconds(5 * Orvex::MS_PER_MINUTE),
-           SHORTEST_PAUSE = TimeSpan::FromMilliseconds(Orvex::MS_PER_MINUTE);
+           SHORTEST_PAUSE = TimeSpan::FromMilliseconds(Orvex::MS_PER_MINUTE),
+           PAUSE_WITHOUT_ANSWER = TimeSpan::FromMilliseconds(5'000);
 const auto PAGE_PATIENCE = TimeSpan::FromMilliseconds(15'000);
 
 ChatMessage::Kind KindOf(const std::string& type) {
@@ -125,7 +126,7 @@ Task<> ChatClient::FetchKey(std::shared_ptr<ChatClient> self) {
   self->_isFetching = false;
   // He may have left meanwhile, also to come into another one, or have lost the connection.
   if (visit != self->_visit || !self->IsConnected()) co_return;
-  self->_untilKey = SHORTEST_PAUSE;
+  self->_untilKey = answer ? SHORTEST_PAUSE : PAUSE_WITHOUT_ANSWER;
   if (answer && answer->Info) co_return self->TakeKey(*answer->Info);
   // Who is in no alliance needn't ask again.
   if (answer && answer->Failure) self->Leave();

@@ -17,8 +17,9 @@ using testing::ElementsAre;
 
 // Each key is another one, and lasts an hour.
 int32_t KeyCount = 0;
-bool IsInAlliance = true;
+bool IsInAlliance = true, IsSilent = false;
 Engine::Task<Ptr<GetGuildChatChannelResponse>> GiveKey() {
+  if (IsSilent) return Engine::Task<Ptr<GetGuildChatChannelResponse>>::Done(nullptr);
   const auto answer = New<GetGuildChatChannelResponse>();
   if (IsInAlliance) {
     answer->Info = {"rovers", "key" + std::to_string(++KeyCount), true,
@@ -34,6 +35,7 @@ class ChatClientTest : public SideClientFixture {
   ChatClientTest() {
     KeyCount = 0;
     IsInAlliance = true;
+    IsSilent = false;
     Server.SetAnswer([this](TestServer& server, const ReceivedCommand& command) {
       const std::lock_guard lock(_lock);
       if (command.Name == "c.fsc") {
@@ -109,6 +111,12 @@ TEST_F(ChatClientTest, IsThereWithAValidKeyUntilItLeaves) {
   ASSERT_TRUE(Sees("refused "));
   _chat->Tick(TimeSpan::FromMinutes(10));
   EXPECT_EQ(_seen, "") << "it doesn't ask again";
+  IsInAlliance = IsSilent = true;
+  _chat->Enter();
+  ASSERT_TRUE(Sees("refused "));
+  IsSilent = false;
+  _chat->Tick(TimeSpan::FromSeconds(6));
+  ASSERT_TRUE(Sees("in ")) << "it does so soon when nobody has answered";
 }
 
 TEST_F(ChatClientTest, TellsThatItCantBeReached) {
