@@ -8,6 +8,8 @@ using Engine::Task;
 
 namespace {
 
+using Outcome = FriendProvider::Outcome;
+
 void Say(const char* key) {
   if (ToasterNotificationCenter::IsValid()) ToasterNotificationCenter::Instance().Post(key);
 }
@@ -39,8 +41,8 @@ Task<bool> AreFriendsAlready(int64_t account) {
 
 Task<> Accept(int64_t account) {
   TrackFriendAction(FriendAction::AcceptFriendInvitation, account, {.Since = AskedSince(account)});
-  const Task<bool> accepted = FriendProvider::AcceptFriendRequest(account);
-  const bool isFriend = co_await accepted;
+  const Task<Outcome> accepted = FriendProvider::AcceptFriendRequest(account);
+  const bool isFriend = co_await accepted == Outcome::Done;
   Say(isFriend ? "IDS_FRIENDS_LINK_OPENED" : FAILED);
 }
 
@@ -83,15 +85,15 @@ Task<> AskToBeFriends(int64_t account, FriendSource source) {
 
 Task<> DeclineToBeFriends(int64_t account) {
   TrackFriendAction(FriendAction::RejectFriendInvitation, account, {.Since = AskedSince(account)});
-  const Task<bool> declined = FriendProvider::DeclineFriendRequest(account);
-  const bool isDone = co_await declined;
+  const Task<Outcome> declined = FriendProvider::DeclineFriendRequest(account);
+  const bool isDone = co_await declined == Outcome::Done;
   if (!isDone) Say(FAILED);
 }
 
 Task<> PartFromFriend(int64_t account) {
   TrackFriendAction(FriendAction::Delete, account);
-  const Task<bool> parted = FriendProvider::RemoveFriend(account);
-  const bool isDone = co_await parted;
+  const Task<Outcome> parted = FriendProvider::RemoveFriend(account);
+  const bool isDone = co_await parted == Outcome::Done;
   if (!isDone) Say(FAILED);
 }
 

@@ -16,6 +16,13 @@
 
 namespace Zal {
 
+namespace {
+
+// Of an invitation to which nobody has answered yet.
+std::string KeyOfLink() { return OwnKey("FriendLink"); }
+
+}  // namespace
+
 void FriendNews::OnCreated() {
   NotificationProvider& news = NotificationProvider::Instance();
   _listeners.Add(news.Received<FriendRequestReceived>(), [this](const Ptr<FriendRequestReceived>& asked) {
@@ -34,10 +41,12 @@ void FriendNews::OnCreated() {
                  [](const auto&) { FriendProvider::Instance().ForceRefresh(); });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
-    if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) Start(OpenLink(link.Token));
+    if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) _opening = Start(OpenLink(link.Token));
   });
   _listeners.Add(EventDelegate::GetFriends, this, &FriendNews::ShowBadges);
   _listeners.Add(EventDelegate::GetFriends, [this] {
+    const std::string link = LocalDataManager::Instance().LoadStringEntry(KeyOfLink(), "");
+    if (!link.empty() && !_opening.IsRunning()) _opening = Start(OpenLink(link));
     if (!_hasImported && FriendProvider::CanImport()) Start(ImportOnce());
   });
 }
@@ -50,13 +59,23 @@ Engine::Routine FriendNews::Tell(std::string key, int64_t account) {
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize(key, {name}));
 }
 
+// When nobody answers, it waits, also for the next start of the game.
 Engine::Routine FriendNews::OpenLink(std::string token) {
-  const Engine::Task<bool> opened = FriendProvider::OpenLink(std::move(token));
-  const bool isFriend = co_await opened;
+  constexpr float PAUSE = 5;  // seconds
+  LocalDataManager& device = LocalDataManager::Instance();
+  device.SaveSingleEntry(KeyOfLink(), token);
+  std::optional<bool> isFriend;
+  for (;;) {
+    const Engine::Task<std::optional<bool>> opened = FriendProvider::OpenLink(token);
+    isFriend = co_await opened;
+    if (isFriend) break;
+    co_await Engine::UnscaledSeconds(PAUSE);
+  }
+  if (device.LoadStringEntry(KeyOfLink(), "") == token) device.DeleteStoredEntry(KeyOfLink());
   if (!ToasterNotificationCenter::IsValid()) co_return;
-  ToasterNotificationCenter::Instance().Post(isFriend ? "IDS_FRIENDS_LINK_OPENED"
-                                                      : "IDS_FRIENDS_LINK_FAILED");
-  if (isFriend) EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
+  ToasterNotificationCenter::Instance().Post(*isFriend ? "IDS_FRIENDS_LINK_OPENED"
+                                                       : "IDS_FRIENDS_LINK_FAILED");
+  if (*isFriend) EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
 }
 
 // For each account once on this device. Later, he does it himself.

@@ -22,6 +22,7 @@ class FriendNews : public ComponentSingleton<FriendNews> {
   std::vector<int64_t> _accepting;  // who has accepted what the player asked, and he hasn't seen it
   bool _isLooking = false;
   std::vector<std::string> _badges;  // of them, and of those who wait for an answer
+  Engine::RoutineHandle _opening;    // a link
   bool _hasImported = false;         // or tried to, in this run
 };
 

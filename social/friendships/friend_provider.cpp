@@ -11,7 +11,6 @@
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/friend_events.h"
-#include "net/webservices/sure_outcome.h"
 #include "session/player/player_save.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/time/network_timer.h"
@@ -149,14 +148,15 @@ Task<std::optional<bool>> Stands(int64_t account, std::optional<FriendProvider::
 
 // Until they stand as he wants: as friends, or in no way.
 template <class Request>
-Task<bool> SendAbout(int64_t account, std::optional<FriendProvider::FriendshipStatus> wanted = {}) {
+Task<FriendProvider::Outcome> SendAbout(int64_t account,
+                                        std::optional<FriendProvider::FriendshipStatus> wanted = {}) {
   const ServerWait wait;
   const auto request = New<Request>();
   request->Body->AccountId = account;
   const auto sent = OrvexNet::SendForSure(request, [account, wanted] { return Stands(account, wanted); });
-  const OrvexNet::SureOutcome outcome = co_await sent;
+  const FriendProvider::Outcome outcome = co_await sent;
   if (FriendProvider::IsValid()) FriendProvider::Instance().GetFriends();
-  co_return outcome == OrvexNet::SureOutcome::Done;
+  co_return outcome;
 }
 
 }  // namespace
@@ -200,12 +200,13 @@ Task<std::string> FriendProvider::GetLink() {
   co_return request->HasPayloadData() ? request->Response()->Link : "";
 }
 
-Task<bool> FriendProvider::OpenLink(std::string token) {
+Task<std::optional<bool>> FriendProvider::OpenLink(std::string token) {
   const auto request = New<OrvexNet::SendFriendRequestByToken>();
   request->Body->Tokens = {std::move(token)};
   const Task<> sent = request->Send();
   co_await sent;
   if (IsValid()) Instance().ForceRefresh();
+  if (!request->IsAnswered()) co_return std::nullopt;
   if (!request->HasPayloadData()) co_return false;
   const auto& results = request->Response()->FriendRequests;
   co_return results.size() == 1 && !results[0].Failure;
@@ -257,16 +258,16 @@ void FriendProvider::Suggest(int64_t account) {
   request->Send().Forget();
 }
 
-Task<bool> FriendProvider::AcceptFriendRequest(int64_t account) {
-  const Task<bool> accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account, FriendshipStatus::Confirmed);
-  const bool isFriend = co_await accepted;
-  if (isFriend && IsValid()) Instance().SetNew(account);
-  co_return isFriend;
+Task<FriendProvider::Outcome> FriendProvider::AcceptFriendRequest(int64_t account) {
+  const auto accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account, FriendshipStatus::Confirmed);
+  const Outcome outcome = co_await accepted;
+  if (outcome == Outcome::Done && IsValid()) Instance().SetNew(account);
+  co_return outcome;
 }
-Task<bool> FriendProvider::DeclineFriendRequest(int64_t account) {
+Task<FriendProvider::Outcome> FriendProvider::DeclineFriendRequest(int64_t account) {
   return SendAbout<OrvexNet::DeclineFriendRequest>(account);
 }
-Task<bool> FriendProvider::RemoveFriend(int64_t account) {
+Task<FriendProvider::Outcome> FriendProvider::RemoveFriend(int64_t account) {
   return SendAbout<OrvexNet::RemoveFriendRequest>(account);
 }
 

@@ -10,6 +10,7 @@
 #include "core/singleton/singleton.h"
 #include "engine/tasks/task.h"
 #include "net/services/friends.h"
+#include "net/webservices/sure_outcome.h"
 
 namespace Zal {
 
@@ -56,13 +57,14 @@ class FriendProvider : public Singleton<FriendProvider> {
   static Engine::Task<AskedByName> SendFriendRequest(std::string gamerId);
 
   // Each answers whether the server did it. Who does it for the player tells him so: befriend.h.
-  static Engine::Task<bool> AcceptFriendRequest(int64_t account);
-  static Engine::Task<bool> DeclineFriendRequest(int64_t account);
-  static Engine::Task<bool> RemoveFriend(int64_t account);
+  using Outcome = OrvexNet::SureOutcome;
+  static Engine::Task<Outcome> AcceptFriendRequest(int64_t account);
+  static Engine::Task<Outcome> DeclineFriendRequest(int64_t account);
+  static Engine::Task<Outcome> RemoveFriend(int64_t account);
 
-  // Who opens the player's link becomes his friend. Empty when the server doesn't answer.
+  // Who opens the player's link becomes his friend. Each is empty when the server doesn't answer.
   static Engine::Task<std::string> GetLink();
-  static Engine::Task<bool> OpenLink(std::string token);
+  static Engine::Task<std::optional<bool>> OpenLink(std::string token);
   // Those whom the player knows in an outside network (outside_network.h), if he is signed in there and lets the game see them.
   static bool CanImport();
   static bool IsPermissionGranted();

@@ -115,11 +115,17 @@ void ReferralNews::Accept(const std::vector<int64_t>& accounts) {
   for (const int64_t account : accounts) Start(AcceptOne(account));
 }
 
-// Whom the player can't have as a friend isn't his recruit, either.
+// Whom the player can't have as a friend isn't his recruit, either. Only the server can say so.
 Engine::Routine ReferralNews::AcceptOne(int64_t account) {
-  const auto asked = FriendProvider::AcceptFriendRequest(account);
-  const bool isFriend = co_await asked;
-  if (isFriend) co_return;
+  using Outcome = FriendProvider::Outcome;
+  constexpr float PAUSE = 5;  // seconds
+  for (;;) {
+    const auto asked = FriendProvider::AcceptFriendRequest(account);
+    const Outcome outcome = co_await asked;
+    if (outcome == Outcome::Done) co_return;
+    if (outcome == Outcome::Refused) break;
+    co_await Engine::UnscaledSeconds(PAUSE);
+  }
   FriendProvider::DeclineFriendRequest(account).Forget();
   ForceCleanReferredFriendSave_Request clean;
   clean.MentorId = RunningGame::Current().AccountId();
