@@ -329,11 +329,20 @@ Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
   if (!icons.empty()) icon = icons[size_t(random.Range(0, int32_t(icons.size())))]->IconIndex;
   // The server may have shown him under a name so far: he keeps it.
   const std::string& shown = Instance()._own.GamerId;
-  const auto named =
-      ChangeName(shown.empty() ? Orvex::Format("Trainer{0:0000000}", random.Range(0, 10'000'000))
-                               : GetPseudoFromGamerId(shown),
-                 icon);
-  co_await named;  // when it fails, the next start tries again
+  const std::string name = shown.empty() ? Orvex::Format("Trainer{0:0000000}", random.Range(0, 10'000'000))
+                                         : GetPseudoFromGamerId(shown);
+  // Without an answer, he may have it all the same.
+  constexpr double PAUSE = 5;  // seconds
+  while (IsValid() && Instance()._state == NameState::NotFound) {
+    const Engine::Task<NameOutcome> named = ChangeName(name, icon);
+    if (co_await named != NameOutcome::NotConnected) co_return;
+    const Engine::Task<> pause = Engine::Delay(PAUSE);
+    co_await pause;
+    if (!IsValid()) co_return;
+    Instance()._isTold = false;
+    const Engine::Task<> told = FetchUntilTold();
+    co_await told;
+  }
 }
 
 }  // namespace Zal
