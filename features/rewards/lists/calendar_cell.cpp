@@ -62,12 +62,14 @@ void CalendarCell::Show(const IRewardItem& item) {
 void CalendarCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount) {
   _reward = reward;
   _amount->SetText(amount > 0 ? std::to_string(amount) : "");
+  _picture->Owner().SetActive(bool(_reward));
   if (_reward) _picture->LoadRewardPreviewImage(_reward, IconStyle::NoBackground);
 }
 
 void CalendarCell::Show(const ResourceTypeData& resource, int64_t amount) {
   _reward = nullptr;
   _amount->SetText(std::to_string(amount));
+  _picture->Owner().SetActive(true);
   _picture->LoadResourcePreviewImage(resource, IconStyle::NoBackground);
 }
 

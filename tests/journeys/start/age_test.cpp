@@ -15,7 +15,6 @@
 #include "platform/ar/ar_setup.h"
 #include "platform/consent/legal_panel.h"
 #include "platform/consent/legislation_util.h"
-#include "platform/consent/movo_service.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "platform/consent/privacy_settings.h"
@@ -118,14 +117,14 @@ TEST_F(AgeTest, AGrownUpWhoTravelsStillDoesntSellHisData) {
 TEST_F(AgeTest, WhoHasInstalledTheGameAnewSellsNothingBeforeItIsKnownWhatSheHasSaid) {
   Engine::Folder persistent(_device + "/persistent"),
       name(persistent.PathOf("com.kestova.zubro/Kestova.MovoSdk"));
-  name.Write(Kestova::MovoService::FILE, "no name of a device");
+  name.Write("movo", "no name of a device");
   StartIn("US");
   TellAge("35");
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_FALSE(LegislationUtil::CCPAStatusSellInfo());
   EXPECT_FALSE(_world->Get<Engine::Attribution>().IsSharing());
-  name.Delete(Kestova::MovoService::FILE);
+  name.Delete("movo");
   StartIn("US");
   EXPECT_TRUE(RunUntil(&LegislationUtil::CCPAStatusSellInfo))
       << "it is asked again, and she has said nothing";
