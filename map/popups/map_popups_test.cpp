@@ -87,7 +87,7 @@ TEST_F(MapPopupsTest, WhoPlaysWithoutGpsIsntToldToComeCloser) {
   ASSERT_EQ(StateAt(*drop, 80), Distance::LongRange);
   drop->ForceFocus();
   SeePopup();
-  EXPECT_EQ(TextOf("_hintText"), "You can just reach it. Swipe to open! With GPS you could walk there.");
+  EXPECT_EQ(TextOf("_hintText"), "Swipe to open! With GPS you could walk there.");
   StateAt(*drop, 400);
   EXPECT_EQ(TextOf("_hintText"), "This is too far away. Switch GPS on to walk there.");
   Tap("_gpsLessButton");

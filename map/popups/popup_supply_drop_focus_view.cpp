@@ -93,10 +93,11 @@ void PopupSupplyDropFocusView::Refresh() {
   _packageButton->Owner().SetActive(isInRange && isReady && !_isOpening);
   ShowWaiting(isInRange && !isReady);
   const bool isFarther = _drop->GetDistanceState() == Distance::LongRange;
-  const char* const hint = !isInRange  ? "IDS_GET_CLOSER_TO_OPEN"
-                           : !isReady  ? "IDS_MAP_SUPPLY_DROP_WAIT"
-                           : isFarther ? "IDS_FLYBY_EXTENDED_RANGE_MESSAGE"
-                                       : "IDS_SWIPE_TO_OPEN";
+  const bool canComeCloser = isFarther && !RunningGame::Current().IsPlayedWithoutGps();
+  const char* const hint = !isInRange      ? "IDS_GET_CLOSER_TO_OPEN"
+                           : !isReady      ? "IDS_MAP_SUPPLY_DROP_WAIT"
+                           : canComeCloser ? "IDS_FLYBY_EXTENDED_RANGE_MESSAGE"
+                                           : "IDS_SWIPE_TO_OPEN";
   SayHint(_hintText, hint, !isInRange);
   if (isInRange && isReady) SayWhatNearnessBrings(isFarther);
   OfferMembership(_drop->GetDistanceState() == Distance::VipRange);
