@@ -36,10 +36,12 @@ void AudioEventPlayer::Update() {
   if (_event) _event->UpdateSource(*_source, _fade.has_value());
 }
 
+// What isn't heard, or has played to its end, has faded.
 void AudioEventPlayer::UpdateFade() {
-  if (!_fade || !_source->IsPlaying()) return;
+  if (!_fade) return;
   _fade->Passed += _source->GetWorld().Clock.UnscaledDelta();
-  const float progress = _fade->Length > 0 ? Engine::Clamp01(_fade->Passed / _fade->Length) : 1;
+  const bool isHeard = _source->IsPlaying() && _fade->Length > 0;
+  const float progress = isHeard ? Engine::Clamp01(_fade->Passed / _fade->Length) : 1;
   _source->Volume = Engine::Lerp(_fade->From, _fade->To, progress);
   if (progress < 1) return;
   const DoneFadingDelegate done = std::move(_fade->Done);

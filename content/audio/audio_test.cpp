@@ -164,6 +164,17 @@ TEST_F(AudioTest, OneTrackPlaysAtATimeAndWaitsInSilenceWhileThePlayerWantsNone) 
   EXPECT_FALSE(AudioManager::IsIdValid(third));
 }
 
+TEST_F(AudioTest, WhatFadesUnheardGivesItsSourceBack) {
+  GlobalMusicPlayer& player = GlobalMusicPlayer::Instance();
+  player.SetMusicSettingOn(false);
+  const int32_t music = player.PlayMusic(Sound(60), 1), brief = _audio.PlayAudioEvent(Sound(0.5f));
+  player.StopMusic(1);
+  AudioManager::Stop(brief, 1, &AudioManager::Release);  // it ends before
+  _world.Step(3, 0.4f);
+  EXPECT_FALSE(AudioManager::IsIdValid(music));
+  EXPECT_FALSE(AudioManager::IsIdValid(brief));
+}
+
 TEST_F(AudioTest, TheMusicOfASceneComesAgainAfterAPause) {
   auto& music = _world.AddObject("Scene").Add<PlayLevelMusicDelayedLoop>();
   music.Music = Sound(10);

@@ -47,6 +47,7 @@ Engine::Routine RadarSoundManager::FollowSun() {
   for (bool isDay = DayNightArena::IsDay();;) {
     co_await Engine::UnscaledSeconds(10);
     if (std::exchange(isDay, DayNightArena::IsDay()) != isDay) StopRadarAmbience();
+    PlayRadarAmbience();  // a more important sound may have taken its source
   }
 }
 
@@ -73,8 +74,8 @@ void RadarSoundManager::PlayRadarAmbience() {
 }
 
 void RadarSoundManager::StopRadarAmbience(float fadeDuration) {
-  if (!AudioManager::IsIdValid(_currentAmbience) || _isWaitingForStopCallback) return;
-  _isWaitingForStopCallback = true;
+  if (!AudioManager::IsIdValid(_currentAmbience) || _fading == _currentAmbience) return;
+  _fading = _currentAmbience;
   AudioManager::Stop(_currentAmbience, fadeDuration, [self = Engine::Ref(*this)](int32_t id) {
     if (self) return self->OnSoundStopped(id);
     AudioManager::Release(id);
@@ -83,7 +84,6 @@ void RadarSoundManager::StopRadarAmbience(float fadeDuration) {
 
 void RadarSoundManager::OnSoundStopped(int32_t id) {
   AudioManager::Release(id);
-  _isWaitingForStopCallback = false;
   if (!_isDisabled) PlayRadarAmbience();
 }
 

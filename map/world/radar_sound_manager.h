@@ -38,8 +38,8 @@ class RadarSoundManager : public Engine::Component {
   void OnSoundStopped(int32_t id);
 
   int32_t _currentAmbience = 0;
+  int32_t _fading = 0;  // the one that was told to end
   float _fadeTime = 1;  // seconds
-  bool _isWaitingForStopCallback = false;
   bool _isDisabled = true;
   Engine::RoutineHandle _following;
 
