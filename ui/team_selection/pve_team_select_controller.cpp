@@ -361,16 +361,26 @@ RestrictionsViewer::Lack PveTeamSelectController::FindLack(const TeamSelectIcon&
   return hasFitting ? Level : Everything;
 }
 
-// Who could join at once comes first, then who could with the DNA that the player has.
+// A place that recommends nobody in particular keeps those of the others, so that the list stays as it is while he chooses.
+const SlotValidator& PveTeamSelectController::RecommendationsFor(const TeamSelectIcon& slot) const {
+  if (!slot.Recommendations.IsEmpty()) return slot.Recommendations;
+  const auto other = std::ranges::find_if(
+      _playerSlots, [](const Icon& one) { return !one->IsLent && !one->Recommendations.IsEmpty(); });
+  return other == _playerSlots.end() ? slot.Recommendations : (*other)->Recommendations;
+}
+
+// Who could join at once comes first, then who could with the DNA that the player has. Who has joined keeps his card, or
+// others would come under the finger that taps the next one.
 void PveTeamSelectController::ShowRoster() {
   const Icon slot = SelectedSlot();
   Creatures recommended, others;
+  bool isAnybodyLeft = slot && !_unknown.empty();
   for (const Ptr<Creature>& creature : slot ? _creatures : Creatures()) {
-    const bool fits = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsValid).IsCreatureValid;
-    if (!fits || IsCreatureInTeam(creature->CreatureDataId)) continue;
+    if (!slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsValid).IsCreatureValid) continue;
+    isAnybodyLeft |= !IsCreatureInTeam(creature->CreatureDataId);
+    const SlotValidator& wanted = RecommendationsFor(*slot);
     const bool isAdvised =
-        !slot->Recommendations.IsEmpty() &&
-        slot->Recommendations.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsCreatureValid;
+        !wanted.IsEmpty() && wanted.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsCreatureValid;
     (isAdvised ? recommended : others).push_back(creature);
   }
   const auto rank = [slot](const Creature& creature) {
@@ -389,14 +399,13 @@ void PveTeamSelectController::ShowRoster() {
   Creatures team;
   if (!slot) std::ranges::transform(_playerSlots, std::back_inserter(team), &TeamSelectIcon::GetCreature);
   _stage->Show(team, _initStrategy->GetOpponentTeam(), _initStrategy->GetArena());
-  const bool isAnybodyAvailable = slot && HasCreatureFor(*slot);
   if (slot) {
     _restrictionsViewer->Show(slot->Restrictions, slot->Recommendations, FindLack(*slot),
                               slot->GetCreature());
   } else {
     _restrictionsViewer->Hide();
   }
-  ShowHint(isAnybodyAvailable || !recommended.empty() || !others.empty());
+  ShowHint(isAnybodyLeft);
 }
 
 std::string PveTeamSelectController::GetAdvice(const TeamSelectIcon& slot) const {
@@ -441,6 +450,7 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
   const bool isLevelValid =
       slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsLevelValid;
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
+  if (IsCreatureInTeam(creature->CreatureDataId)) return card.Forbid(Localize("IDS_TEAMSELECT_JOINED"));
   card.Card().Restriction->Owner().SetActive(isResting || !isLevelValid);
   const bool isHurt = !creature->CreatureHpState->IsHealthy();
   if (isResting || isHurt || !_initStrategy->ShouldShowCta(*creature, slot->Restrictions.GetRequiredLevel()))

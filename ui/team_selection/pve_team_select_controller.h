@@ -65,6 +65,7 @@ class PveTeamSelectController : public Popup {
 
   // --- The creatures to choose from
   void ShowRoster();
+  const SlotValidator& RecommendationsFor(const TeamSelectIcon& slot) const;
   void ShowHint(bool isAnybodyAvailable);
   // What the player could do so that somebody fits; empty when somebody does.
   std::string GetAdvice(const TeamSelectIcon& slot) const;

@@ -93,6 +93,27 @@ TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
   EXPECT_EQ(_started, (std::vector<std::string>{"emberfin", "briarkin", "", ""}));
 }
 
+// One recommends a class for its first place alone.
+TEST_F(TeamSelectionTest, NobodyMovesWhileThePlayerChooses) {
+  for (const char* species : {"mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn"})
+    Own(species, 6);
+  PveTeamSelectController& screen = Open("mission_meadow_5");
+  const auto places = [&screen] {
+    std::map<std::string, Engine::Vector2> all;
+    for (const auto& card :
+         screen.Owner().GetBelow<CreaturePicker>()->Owner().GetAllBelow<CreaturePickerCard>())
+      if (card->GetCreature())
+        all[card->GetCreature()->CreatureDataId] = Engine::RectOf(*card).WorldRectangle().Centre();
+    return all;
+  };
+  const auto before = places();
+  EXPECT_EQ(before.size(), 6u);
+  for (const char* species : {"noonhorn", "mossback", "siltskim"}) Pick(screen, species);
+  _world.Step(3, 0.1f);
+  SeePopup();
+  EXPECT_EQ(places(), before);
+}
+
 TEST_F(TeamSelectionTest, ATapOnAnOpponentTellsAboutThatOneAndNotAboutThePlayersOwn) {
   PveTeamSelectController& screen = Open("mission_meadow_5");
   const auto opponent = screen.Owner().FindChild("_opponentRow")->GetBelow<TeamSelectIcon>();

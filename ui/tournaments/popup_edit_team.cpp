@@ -134,7 +134,7 @@ void PopupEditTeam::SelectSlot(size_t place) {
 // The cards show creatures as they fight here.
 void PopupEditTeam::Pick(const Engine::Ptr<Creature>& fighter) {
   const auto creature = PlayerSave::Instance().GetOwnedCreature(fighter->CreatureDataId);
-  if (!creature) return;
+  if (!creature || IsInTeam(*creature)) return;
   if (IsResting(*creature)) return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
   if (FindProhibitingRule(*creature))
     return ToasterNotificationCenter::Instance().Post("IDS_TOURNRESTRIC_GENERAL_ERROR");
@@ -167,12 +167,16 @@ void PopupEditTeam::ShowTeam() {
 
 // --- Who could join
 
+bool PopupEditTeam::IsInTeam(const Creature& creature) const {
+  return Engine::Contains(_team, creature.CreatureDataId, &Creature::CreatureDataId);
+}
+
+// Who has joined keeps his card, or others would come under the finger that taps the next one.
 void PopupEditTeam::ShowRoster() {
   Creatures eligible = PlayerSave::Instance().OwnedCreatures();
   const auto rules = _tournamentEvent->GetRules();
   std::erase_if(eligible, [&](const auto& creature) {
-    return Engine::Contains(_team, creature->CreatureDataId, &Creature::CreatureDataId) ||
-           std::ranges::any_of(rules, [&](const auto& rule) { return !rule->IsCreatureValid(*creature); });
+    return std::ranges::any_of(rules, [&](const auto& rule) { return !rule->IsCreatureValid(*creature); });
   });
   for (auto& creature : eligible) creature = AsInTournament(*creature, *_tournamentEvent);
   _picker->Show({{.Title = "", .Creatures = std::move(eligible), .Rank = [this](const Creature& fighter) {
@@ -211,6 +215,7 @@ void PopupEditTeam::MarkCard(CreaturePickerCard& card) const {
   if (!card.GetCreature() || !_tournamentEvent) return;
   const bool isResting = IsResting(*card.GetCreature());
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
+  if (IsInTeam(*card.GetCreature())) return card.Forbid(Localize("IDS_TEAMSELECT_JOINED"));
   const auto rule = isResting ? nullptr : FindProhibitingRule(*card.GetCreature());
   card.Card().Restriction->Owner().SetActive(isResting || rule);
   const auto icon = _teamRuleIcons.find(rule.Get());

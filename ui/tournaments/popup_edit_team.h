@@ -33,6 +33,7 @@ class PopupEditTeam : public Popup {
   void Pick(const Engine::Ptr<Creature>& creature);
   void ShowTeam();
   void ShowRoster();
+  bool IsInTeam(const Creature& creature) const;
   // Those that fight better in this tournament come first, as far as the list is sorted by that.
   int32_t RankOf(const Creature& fighter) const;
   void MarkCard(CreaturePickerCard& card) const;
