@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/contains.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/text.h"
 #include "engine/scene/world.h"
+#include "ui/shell/panels_opened.h"
 
 namespace Zal {
 
@@ -20,6 +23,12 @@ constexpr float LONGEST_BETWEEN_TAPS = 3;
 // Two taps at one place are no further apart, unless they are one double tap.
 constexpr float FINGER = 100, TWO_FINGERS = 150;
 constexpr float LONGEST_DOUBLE_TAP = 0.3f;
+
+std::string LabelOf(const Engine::SceneObject& button) {
+  std::string label;
+  for (const auto& text : button.GetAllBelow<Engine::Text>()) label += text->GetText();
+  return label;
+}
 
 }  // namespace
 
@@ -48,6 +57,7 @@ void HurriedTaps::OnFrame() {
   const auto button = _meant.Object ? _meant.Object->Get<Engine::Button>() : nullptr;
   const bool waits = (input.IsBlocked && input.IsBlocked()) || (button && !button->IsInteractable());
   if (!waits) _secondsSinceTap += seconds;
+  _secondsPassed += seconds;
   _secondsReady = waits ? 0 : _secondsReady + seconds;
   _secondsShown += seconds;
   _seen.OnFrame(GetWorld(), seconds);
@@ -67,7 +77,9 @@ void HurriedTaps::OnPressed(const Engine::PointerEvent& press) {
   if (_isHurried) return;  // he still means what was there before
   _place = press.Position;
   _meant = _shown = TargetOf(press.Under);
-  _secondsSinceTap = 0;
+  _label = _meant.Object ? LabelOf(*_meant.Object) : "";
+  _opened = GetWorld().Get<PanelsOpened>().Count;
+  _secondsSinceTap = _secondsPassed = 0;
   _secondsShown = _secondsReady = SECONDS_TO_SEE;
   _seen.Begin(GetWorld());
 }
@@ -89,7 +101,16 @@ bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
   if (!target.Object) return false;
   if (!isNear) return _seen.HasMoved(*target.Object, SECONDS_TO_SEE);
   Look();  // it may have come in this moment
-  return target == _meant ? _secondsReady < SECONDS_TO_SEE_PRICE : _secondsShown < SECONDS_TO_SEE;
+  return target == _meant ? IsHurriedAgain() : _secondsShown < SECONDS_TO_SEE;
+}
+
+// A price has a symbol with it, or changes.
+bool HurriedTaps::IsHurriedAgain() const {
+  const bool isDoubleTap = _secondsPassed < LONGEST_DOUBLE_TAP;
+  if (isDoubleTap && GetWorld().Get<PanelsOpened>().Count > _opened) return true;
+  const std::string label = LabelOf(*_meant.Object);
+  const bool isPriced = label != _label || Engine::Contains(label, "<sprite");
+  return isPriced && _secondsReady < (isDoubleTap ? SECONDS_TO_SEE_PRICE : SECONDS_TO_SEE_PRICE / 2);
 }
 
 HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>& under) {

@@ -4,7 +4,9 @@
 //   can have seen it: the question "50,000 DNA?", another button, the next row of a list, or the same button with other
 //   words. Taps elsewhere are answered at once.
 // - A row of a list that has closed up, or was built anew, is new where it stands now, wherever the last tap was.
-// - What takes a moment to do, such as to buy the next level, is done once by a double tap. Its next price is seen first.
+// - Who taps the same button quickly, again and again, means each tap: "+", or "Give 10". Only a new price is seen first, so that
+//   a double tap buys a single level.
+// - A double tap doesn't close the menu that its first tap has opened.
 // - A popup may open by itself while a finger is on its way. It takes none in its first moments.
 //
 // Scripted taps on a component (engine/interface/tap.h) have looked first. What must be read as well has LetReadFirst.
@@ -34,13 +36,17 @@ class HurriedTaps final : public Engine::Component {
   void OnPressed(const Engine::PointerEvent& press);
   void OnReleased(const Engine::PointerEvent& press);
   bool IsHurried(const Engine::PointerEvent& press);
+  bool IsHurriedAgain() const;
   void Look();
 
   bool _isHurried = false;  // the present press
 
   Engine::Vector2 _place;      // of the last tap
   Target _meant, _shown;       // what was there then, and what is there now
+  std::string _label;          // what the button said then, with its numbers
+  size_t _opened = 0;          // how many panels had opened before
   float _secondsSinceTap = 0;  // without those in which he could do nothing but wait
+  float _secondsPassed = 0;    // with them
   float _secondsShown = 0;
   float _secondsReady = 0;  // since what he tapped can be tapped again
 

@@ -4,6 +4,7 @@
 #include "engine/interface/scroll_view.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 namespace {
@@ -60,16 +61,28 @@ TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
   EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.5f), 2) << "by now he has seen it";
 }
 
-// Such as the next level of a boost.
-TEST_F(HurriedTapsTest, BuyOnceWhatTakesAMoment) {
+TEST_F(HurriedTapsTest, BuyNothingAtAPriceThatNobodyHasSeen) {
   auto& button = *_button->Get<Engine::Button>();
-  const auto buy = [&] {
-    button.SetInteractable(false);
-    _world.Step(1, 0.05f);
-    button.SetInteractable(true);
+  const auto press = [&](const std::string& label) {
+    return [&, label] {
+      button.SetInteractable(false);
+      _world.Step(1, 0.05f);
+      button.SetInteractable(true);
+      _label.SetText(label);
+    };
   };
-  EXPECT_EQ(PressesWhile(buy, 0.1f), 1);
-  EXPECT_EQ(PressesWhile(buy, 0.3f), 2) << "he goes on with it";
+  EXPECT_EQ(PressesWhile(press("Boost (20)"), 0.1f), 1);
+  EXPECT_EQ(PressesWhile(press("Boost (30)"), 0.25f), 2) << "he goes on with it";
+  EXPECT_EQ(PressesWhile(press("Boost (30)"), 0.1f), 2) << "it does the same again";
+  _label.SetText("<sprite=3> 15");
+  EXPECT_EQ(PressesWhile(press("<sprite=3> 15"), 0.1f), 1) << "he pays twice";
+}
+
+TEST_F(HurriedTapsTest, LeaveTheMenuOpenThatADoubleTapHasOpened) {
+  OpenPanel menu;
+  const auto open = [&menu] { menu = OpenPanel([] {}); };
+  EXPECT_EQ(PressesWhile(open, 0.2f), 1);
+  EXPECT_EQ(PressesWhile(open, 0.4f), 2);
 }
 
 // Such as a creature that is sent into battle.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/world.h"
+#include "ui/shell/panels_opened.h"
 
 namespace Zal {
 
@@ -20,6 +21,7 @@ struct OpenPanel::OpenPanels {
 OpenPanel::OpenPanel(Action close, Action goBack)
     : _ways(std::make_shared<const Ways>(std::move(close), std::move(goBack))) {
   OpenPanels::Current().push_back(_ways);
+  Engine::World::Current().Get<PanelsOpened>().Count++;
 }
 
 bool OpenPanel::IsAnyOpen() { return !OpenPanels::Current().empty(); }
