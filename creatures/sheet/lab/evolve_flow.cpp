@@ -57,15 +57,21 @@ void EvolveFlow::OnDisabled() { StopHurrying(); }
 void EvolveFlow::OnFrame() {
   const auto touches = _isGrowing ? Engine::Touches::Of(GetWorld()).All() : std::vector<Engine::Touch>();
   const bool isTapped = Engine::Contains(touches, Engine::TouchPhase::Began, &Engine::Touch::Phase);
-  if (isTapped && GetWorld().Clock.Scale == USUAL) GetWorld().Clock.Scale = HURRIED;
+  if (isTapped) Hurry();
+}
+
+void EvolveFlow::Hurry() {
+  if (GetWorld().Clock.Scale == USUAL) GetWorld().Clock.Scale = HURRIED;
 }
 
 void EvolveFlow::StopHurrying() {
+  _back = {};
   if (std::exchange(_isGrowing, false) && GetWorld().Clock.Scale == HURRIED) GetWorld().Clock.Scale = USUAL;
 }
 
 void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
   _isGrowing = true;
+  _back = OpenPanel(nullptr, [this] { Hurry(); });
   LogWrapper::Log("Start Evolve Flow");
   _creature = parameters->getParam(EvolveFlowParameters::CREATURE_DATA_ID);
   EventDelegate::OnHideBottomHud();

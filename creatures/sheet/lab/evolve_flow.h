@@ -1,11 +1,13 @@
 // Shows on the sheet that a creature has gained a level: its DNA is used up, its stats rise, and the player gets his
-// experience. Begins with EventDelegate::StartEvolveFlowEvent and always ends with EvolveFlowEndedEvent. A tap hurries it.
+// experience. Begins with EventDelegate::StartEvolveFlowEvent and always ends with EvolveFlowEndedEvent. A tap hurries it, and so does the back
+// button.
 #pragma once
 #include <functional>
 
 #include "commands/creatures/creature.h"
 #include "core/params/parameters.h"
 #include "engine/scene/component.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -33,11 +35,13 @@ class EvolveFlow : public Engine::Component {
   void OnFrame() override;
   void StartFlow(const Ptr<Parameters>& parameters);
   void LevelUp();
+  void Hurry();
   void StopHurrying();
   void End(bool hasLevelUp);
 
   Ptr<Creature> _creature;
   bool _isGrowing = false;
+  OpenPanel _back;
 };
 
 }  // namespace Zal
