@@ -13,6 +13,7 @@
 #include "features/unlocks/free_screen.h"
 #include "session/player/player_save.h"
 #include "ui/main_menu/main_menu_step.h"
+#include "ui/popups/once_read.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -137,7 +138,7 @@ bool CommunityEventsManager::TellOfEvent() {
     seen.NewEventPopupSeen = true;
   }
   PopupCommunityEventCommunication::Open(layout, event, left);
-  Ask(seen).Forget();
+  OnceRead(PopupCommunityEventCommunication::POPUP_ID, [seen] { Ask(seen).Forget(); });
   return true;
 }
 

@@ -9,7 +9,7 @@
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "store/screens/store_item_offer.h"
-#include "ui/popups/popup_manager.h"
+#include "ui/popups/once_read.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -66,8 +66,8 @@ void IsleTickets::TellOfFreeOnes() {
     if (isle.IsThere()) seen.IsleIds.push_back(progress.IsleGuid);
   }
   if (seen.IsleIds.empty()) return;
-  Ask(seen).Forget();
   PopupManager::Instance().Show(PopupIsleNewTickets::POPUP_ID);
+  OnceRead(PopupIsleNewTickets::POPUP_ID, [seen] { Ask(seen).Forget(); });
 }
 
 }  // namespace Zal

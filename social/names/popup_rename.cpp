@@ -5,6 +5,7 @@
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "events/name_events.h"
+#include "events/session_events.h"
 #include "social/names/name_elsewhere.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_choose_picture.h"
@@ -111,10 +112,15 @@ void PopupRename::OnEnabled() {
   }
 }
 
+// What goes with the game was read by nobody.
+void PopupRename::OnDisabled() {
+  if (_tellsRefusal && !EventDelegate::IsGameClosing()) NameRefusal::RememberThatItIsTold();
+}
+
 // --- What is seen
 
 void PopupRename::TellRefusal() {
-  NameRefusal::RememberThatItIsTold();
+  _tellsRefusal = true;
   ShowInput("IDS_GAMER_ID_NAME_NOT_APPROVED_TITLE", "IDS_GAMER_ID_NAME_NOT_APPROVED_DESC");
   _errorMessage->SetText(Localize("IDS_GAMER_ID_NAME_NOT_APPROVED_DESC", {OwnPseudo()}));
 }
@@ -191,6 +197,7 @@ Engine::Routine PopupRename::Send(std::string name) {
   const bool hasReadRefusal =
       GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Refused;
   NameRefusal::Forget();
+  _tellsRefusal = false;
   const auto changed = GamerIdProvider::ChangeName(name);
   const NameOutcome outcome = co_await changed;
   // As far as he knows, the server has never heard of this one.

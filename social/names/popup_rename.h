@@ -27,6 +27,7 @@ class PopupRename : public Popup {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override;
   // Asks for a name.
   void ShowInput(const std::string& title, const std::string& error = "");
   void TellRefusal();
@@ -43,6 +44,7 @@ class PopupRename : public Popup {
   void Show(NameOutcome outcome);
 
   bool _isInTutorial = false;
+  bool _tellsRefusal = false;
   Reporter _report;        // none elsewhere
   std::string _suggested;  // as long as he hasn't typed anything
   Ref<Text> _title, _description;

@@ -10,6 +10,7 @@
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/shell_events.h"
+#include "ui/popups/once_read.h"
 #include "ui/popups/popup.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/popups/popup_interface.h"
@@ -55,6 +56,24 @@ class PopupManagerTest : public PopupFixture {
 
   std::string _opened, _closed;
 };
+
+TEST_F(PopupManagerTest, WhatIsToldOnceComesAgainWhenItWentWithTheGame) {
+  int read = 0;
+  const auto tell = [&] {
+    _popups.Show("A");
+    OnceRead("A", [&read] { read++; });
+  };
+  tell();
+  EXPECT_EQ(read, 0);
+  _popups.Close("A");
+  _world.Step();
+  EXPECT_EQ(read, 1);
+  tell();
+  EventDelegate::FireGameCloses();
+  _popups.CloseAllPopup();
+  _world.Step();
+  EXPECT_EQ(read, 1);
+}
 
 TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
   _popups.Show("A");

@@ -23,6 +23,7 @@
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "ui/popups/once_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -148,6 +149,12 @@ std::optional<OrvLatLng> GpsLessManager::GetStart() {
   return start;
 }
 
+void GpsLessManager::RememberAsKnown(bool isKnown) {
+  GpsLessSetInfoPopupSeen_Request request;
+  request.GpsLessInfoPopupSeen = isKnown;
+  Ask(std::move(request)).Forget();
+}
+
 Engine::Routine GpsLessManager::TellOfMode() {
   Engine::Routine waiting = WaitForFreeScreen(1);
   co_await std::move(waiting);
@@ -159,16 +166,15 @@ Engine::Routine GpsLessManager::TellOfMode() {
   parameters->addParam(PopupCampaignDialog::NARRATIVE_DATA, info.Get());
   parameters->addParam(PopupCampaignDialog::CLOSE_BUTTON, false);
   PopupCampaignDialog::OpenPopup(parameters);
+  OnceRead(PopupCampaignDialog::POPUP_ID, [] { RememberAsKnown(true); });
 }
 
 void GpsLessManager::OnMapCreated() {
   if (!RunningGame::Current().IsTutorialComplete()) return;  // he is told afterwards
   const bool isActive = IsGpsLessModeActive();
   if (isActive == PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen) return;
-  if (isActive) Start(TellOfMode());
-  GpsLessSetInfoPopupSeen_Request request;
-  request.GpsLessInfoPopupSeen = isActive;
-  Ask(std::move(request)).Forget();
+  if (!isActive) return RememberAsKnown(false);
+  if (!_telling.IsRunning()) _telling = Start(TellOfMode());
 }
 
 void GpsLessManager::SetGpsLessModeOverride(bool active) {

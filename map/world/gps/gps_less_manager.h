@@ -46,8 +46,10 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
   Engine::Ptr<GpsLessLocationData> PickByContinent();
   OrvLatLng ChooseStart(const GpsLessLocationData& location);
   Engine::Routine TellOfMode();
+  static void RememberAsKnown(bool isKnown);
   void SaveLocation(const std::string& guid);
 
+  Engine::RoutineHandle _telling;
   bool _isSaving = false;
   bool _gpsLessModeOverride = false;
 };
