@@ -185,6 +185,7 @@ void MatchMakingMain::Terminate() {
   _isRunning = false;
   _search.Stop();
   _creation.Stop();
+  _call.End();
   _computerComes = -1;
   _startComputerButton->Owner().SetActive(false);
   if (MatchMakingClient::IsValid()) MatchMakingClient::Instance().Cancel();
@@ -274,7 +275,10 @@ Engine::Routine MatchMakingMain::WaitForMatch() {
 // The server has called a match off: perhaps there is another one with the player in it.
 void MatchMakingMain::TryResumeMatch(const std::string& matchId) {
   const std::string& loop = MatchController::Instance().MatchLoopUUID();
-  if (!_isMatchRequested || (!loop.empty() && loop != matchId)) return;
+  if (_isMatchRequested && (loop.empty() || loop == matchId)) AskForMatch();
+}
+
+void MatchMakingMain::AskForMatch() {
   _asksForMatch = true;
   EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
 }
@@ -366,7 +370,12 @@ void MatchMakingMain::OnEnabled() {
   _listeners.Add(EventDelegate::BackButtonPressedEvent, [this] {
     if (_cancelButton->IsInteractable()) OnManualCancel();
   });
-  _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) { _creation.Stop(); });
+  _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) {
+    _creation.Stop();
+    _call.Begin([this] {
+      if (_isMatchRequested && !MatchController::Instance().PlayerHasSentJoinRequest) AskForMatch();
+    });
+  });
   _listeners.Add(EventDelegate::MatchCreationCanceled, this, &MatchMakingMain::TryResumeMatch);
   _listeners.Add(EventDelegate::MatchResumed,
                  [this](bool isInProgress, const auto&, bool) { OnMatchResumed(isInProgress); });

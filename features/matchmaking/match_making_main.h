@@ -4,6 +4,7 @@
 #pragma once
 #include "core/params/parameters.h"
 #include "engine/interface/button.h"
+#include "events/awaited_push.h"
 #include "features/matchmaking/match_making_client.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/images/arena_backdrop.h"
@@ -60,6 +61,7 @@ class MatchMakingMain : public Engine::Component {
   void CreateMatch(int64_t opponent, const std::string& loopAccessToken);
   Engine::Routine WaitForMatch();
   void TryResumeMatch(const std::string& matchId);
+  void AskForMatch();
   void OnMatchResumed(bool isInProgress);
 
   // --- The screen
@@ -78,6 +80,7 @@ class MatchMakingMain : public Engine::Component {
   bool _isRunning = false;
   bool _isMatchRequested = false;
   bool _asksForMatch = false;      // whether the server has one with the player in it
+  AwaitedPush _call;               // into the match that has been made
   bool _isComputerChosen = false;  // by the player himself
   double _startTime = 0;
   std::string _reportedSearch;  // until its end is reported, too

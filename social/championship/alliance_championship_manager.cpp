@@ -192,12 +192,17 @@ Engine::Routine AllianceChampionshipManager::AskFor(int64_t scoreId) {
   request.ScoreId = scoreId;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
-  if (HasSucceeded(answer) || question != _questions || _asked.empty()) co_return;
+  if (question != _questions || _asked.empty()) co_return;
+  if (HasSucceeded(answer)) {
+    _points.Begin([this] { AskNext(); });
+    co_return;
+  }
   _refused[scoreId] = NetworkTimer::GetServerTime();
   EndAsking();
 }
 
 void AllianceChampionshipManager::EndAsking() {
+  _points.End();
   _asked.pop_front();
   AskNext();
   RefreshRewardCallToAction();

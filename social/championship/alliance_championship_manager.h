@@ -13,6 +13,7 @@
 #include "commands/alliance/championship_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/scene/routine.h"
+#include "events/awaited_push.h"
 
 namespace Zal {
 
@@ -57,6 +58,7 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   // The answers don't say what they are about: one is asked for at a time.
   std::deque<int64_t> _asked;
   int32_t _questions = 0;
+  AwaitedPush _points;
   std::map<int64_t, Standing> _standings;
   std::map<int64_t, int64_t> _refused;  // when the server last did so, by the same
   int64_t _guildId = 0;

@@ -4,10 +4,12 @@
 
 #include "data/framework/running_game.h"
 #include "events/friend_events.h"
+#include "events/game_state_events.h"
 #include "events/match_events.h"
 #include "events/player_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
 
@@ -24,7 +26,16 @@ void PresenceController::OnEnabled() {
   using namespace EventDelegate;
   _listeners.Add(GetFriends, this, &PresenceController::WatchPeople);
   _listeners.Add(GuildInformationChanged, this, &PresenceController::WatchPeople);
-  _listeners.Add(NewMatchLoopUUID, [this](const std::string&) { SetStatus(PresenceStatus::Battle); });
+  _listeners.Add(NewMatchLoopUUID, [this](const std::string&) {
+    SetStatus(PresenceStatus::Battle);
+    _match.Begin([this] {
+      if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) SetAvailable();
+    });
+  });
+  // Of a battle that the server has forgotten, nobody tells the end.
+  _listeners.Add(GameStateChangeTriggeredEvent, [this](GameState from, GameState) {
+    if (from == GameState::Battle) SetAvailable();
+  });
   _listeners.Add(MatchCreationCanceled, [this](const std::string&) { SetAvailable(); });
   _listeners.Add(ProcessMatchEnded, [this](const Ptr<Parameters>&) { SetAvailable(); });
   _listeners.Add(MatchResumed, [this](bool isInProgress, const auto&, bool) {
@@ -69,6 +80,7 @@ void PresenceController::SetChallenger(int64_t account) {
 }
 
 void PresenceController::SetStatus(PresenceStatus status) {
+  _match.End();
   _status = status;
   if (_client) _client->SetStatus(ToNetworkString(status));
 }

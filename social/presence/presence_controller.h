@@ -5,6 +5,7 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
+#include "events/awaited_push.h"
 #include "net/services/presence_client.h"
 #include "social/presence/presence_status.h"
 
@@ -35,6 +36,7 @@ class PresenceController : public ComponentSingleton<PresenceController> {
   static void OnStatusesChanged(const std::vector<OrvexNet::AccountStatus>& changed);
 
   PresenceStatus _status = PresenceStatus::Offline;
+  AwaitedPush _match;  // that he is to join
   int64_t _challenger = 0;
   Engine::Ptr<OrvexNet::PresenceClient> _client;
   Engine::Listeners _clientListeners;
