@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "engine/core/contains.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/touches.h"
 #include "engine/scene/world.h"
 #include "events/creature_upgrade_events.h"
@@ -48,6 +49,7 @@ void SheetFlow::UpdateStats(const Ptr<Creature>& creature, bool isNew, Action wh
 
 void EvolveFlow::OnEnabled() {
   _listeners.Add(EventDelegate::StartEvolveFlowEvent, this, &EvolveFlow::StartFlow);
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).BackPressed, this, &EvolveFlow::Hurry);
 }
 
 void EvolveFlow::OnDisabled() { StopHurrying(); }
@@ -61,17 +63,15 @@ void EvolveFlow::OnFrame() {
 }
 
 void EvolveFlow::Hurry() {
-  if (GetWorld().Clock.Scale == USUAL) GetWorld().Clock.Scale = HURRIED;
+  if (_isGrowing && GetWorld().Clock.Scale == USUAL) GetWorld().Clock.Scale = HURRIED;
 }
 
 void EvolveFlow::StopHurrying() {
-  _back = {};
   if (std::exchange(_isGrowing, false) && GetWorld().Clock.Scale == HURRIED) GetWorld().Clock.Scale = USUAL;
 }
 
 void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
   _isGrowing = true;
-  _back = OpenPanel(nullptr, [this] { Hurry(); });
   LogWrapper::Log("Start Evolve Flow");
   _creature = parameters->getParam(EvolveFlowParameters::CREATURE_DATA_ID);
   EventDelegate::OnHideBottomHud();

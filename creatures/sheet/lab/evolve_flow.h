@@ -1,13 +1,12 @@
 // Shows on the sheet that a creature has gained a level: its DNA is used up, its stats rise, and the player gets his
-// experience. Begins with EventDelegate::StartEvolveFlowEvent and always ends with EvolveFlowEndedEvent. A tap hurries it, and so does the back
-// button.
+// experience. Begins with EventDelegate::StartEvolveFlowEvent and always ends with EvolveFlowEndedEvent. A tap hurries it,
+// and so does the back button.
 #pragma once
 #include <functional>
 
 #include "commands/creatures/creature.h"
 #include "core/params/parameters.h"
 #include "engine/scene/component.h"
-#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -41,7 +40,6 @@ class EvolveFlow : public Engine::Component {
 
   Ptr<Creature> _creature;
   bool _isGrowing = false;
-  OpenPanel _back;
 };
 
 }  // namespace Zal

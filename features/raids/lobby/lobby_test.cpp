@@ -302,6 +302,7 @@ TEST_F(LobbyTest, NobodyReadsAnErrorForWhatOthersDoAtTheSameMoment) {
 TEST_F(LobbyTest, WhoChoosesTwiceKeepsTheCreatureThatHeHad) {
   _manager.OpenLobbyPopup(_lobby);
   SeePopup();
+  _world.Step(20, 0.05f);
   const auto own = _world.Find<LobbySlotController>();
   const auto open = [&] {
     Engine::Tap(Engine::RectOf(*Orvex::FindObject(own->Owner(), "_dinoCard")).WorldRectangle().Centre());

@@ -37,7 +37,6 @@
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
-#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
 
 // Players of these levels begin with enough to fuse hybrids: those that they don't have yet, and their own.
@@ -119,7 +118,7 @@ TEST_F(SheetTest, ACreatureIsRaised) {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   const int32_t level = sheet.FindCreature()->Level;
   Press("_evolveButton");
-  ASSERT_TRUE(RunUntil(&OpenPanel::IsAnyOpen));
+  RunUntilRaised(EventDelegate::StartEvolveFlowEvent);
   Engine::PressBackButton();
   EXPECT_GT(_world->Clock.Scale, 1) << "as after a tap";
   RunUntilRaised(EventDelegate::EvolveFlowEndedEvent);
