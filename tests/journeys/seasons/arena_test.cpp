@@ -1,4 +1,6 @@
 // A player opens the battle page and fights in the arena.
+#include "analytics/hub/properties.h"
+#include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "fx/interface/arena_unlock_animation.h"
@@ -68,6 +70,8 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   // Others are looked for. An answer on its way may bring his own trophies.
   const auto raise = [] { PlayerSave::Instance().PlayerStatus->Trophies = 400; };
   raise();
+  bool isLooking = false;
+  MatchMakingClient::Instance().Widened.Add([&isLooking](const auto&) { isLooking = true; });
   TapBattle();
   ASSERT_TRUE(RunUntil([&] {
     raise();
@@ -75,8 +79,14 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   }));
   _world->Step(5, 0.5f);
   LeavePicture("Search");
+  ASSERT_TRUE(RunUntil([&isLooking] { return isLooking; }));
+  std::optional<int64_t> range;
+  EventDelegate::TrackingEndMatchmakingEvent.Add([&range](const EventDelegate::Properties& search) {
+    range = GetProperty<int64_t>(search, "mm_player_power_score_range");
+  });
   Engine::Tap(
       *Orvex::FindObject(_world->Find<MatchMakingMain>()->Owner(), "_cancelButton")->Get<Engine::Button>());
+  EXPECT_EQ(range, 50) << "so far has he looked in the first step";
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   ASSERT_TRUE(RunUntil([this] {
     const auto page = _world->Find<MainMenuBattleController>();

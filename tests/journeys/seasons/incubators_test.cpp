@@ -1,5 +1,6 @@
 // A player wins an incubator in the arena, lets it take its time, and opens it after a restart.
 #include "commands/framework/command_ids.h"
+#include "commands/new_day/daily_limits.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
@@ -39,6 +40,7 @@ TEST_F(IncubatorJourney, AnIncubatorFromTheArenaIsStartedAndOpened) {
   LeaveResult();
   ASSERT_TRUE(OpenBattlePage());
   ASSERT_TRUE(TapThroughRewards()) << "he looks at them on the way";
+  EXPECT_EQ(PlayerSave::Instance().Get<DailyLimitsSave>().DailyVictory, 1);
   ASSERT_TRUE(RunUntil([this] { return Shown() == State::Locked; }));
   _world->Step(40, 0.1f);
   LeavePicture("IncubatorWaits");
