@@ -31,6 +31,7 @@
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 #include "map/world/render/resident_radar_service.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_screen.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -43,8 +44,7 @@ constexpr int MOST_FRAMES_A_SECOND = 60;
 constexpr int FRAMES_BETWEEN_WRITES = 60;  // of what the device remembers
 
 bool IsInMainMenu() {
-  return GameStateController::IsValid() &&
-         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+  return GameStateController::IsValid() && IsAt(GameState::MainMenu) &&
          Engine::World::Current().Find<MainMenuScreen>() &&
          !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
          ResidentRadarService::Instance().IsMapComplete();
@@ -61,8 +61,7 @@ Seconds LengthOfFrame(Engine::World& world) {
 // The start waits for many answers, one after the other, and goes on in the step after each.
 int StepsInFrame() {
   constexpr int WHILE_STARTING = 4;
-  const bool isStarting = GameStateController::IsValid() &&
-                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isStarting = GameStateController::IsValid() && IsAt(GameState::Bootstrap);
   return isStarting ? WHILE_STARTING : 1;
 }
 

@@ -19,6 +19,7 @@
 #include "map/world/render/resident_radar_service.h"
 #include "map/world/render/town_map.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -84,8 +85,7 @@ void AnHoursWalkAmongCreatures(benchmark::State& state) {
   Walk player(world);
   const bool isThere = Engine::RepeatUntil(
       [&] {
-        return GameStateController::IsValid() &&
-               GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+        return GameStateController::IsValid() && IsAt(GameState::MainMenu) &&
                ResidentRadarService::Instance().IsMapComplete() && world.Find<DinoPointController>();
       },
       [&] { world.Step(0.002f); });

@@ -124,6 +124,8 @@ inline void FireTypingEnded() { TypingTextEnded.Raise(); }
 using ShowErrorToasterHandler = Handler<const std::string&>;
 inline constinit Event<ShowErrorToasterHandler> ShowErrorToaster;
 inline void FireShowErrorToaster(const std::string& textKey) { ShowErrorToaster.Raise(textKey); }
+// "That didn't work. Please try again."
+inline void TellFailure() { FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR"); }
 
 using ToasterTopNotificationCompletedHandler = Handler<>;
 inline constinit Event<ToasterTopNotificationCompletedHandler> OnToasterTopNotificationCompleted;

@@ -30,6 +30,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // The player's own, under his account. Until the server has told it, which OwnChanged says, that of the last time on this
   // device, or no name.
   GamerInfos GetMyGamerInfo() const;
+  // The same, alone.
+  const GamerInfo& MyGamerInfo() const { return _own; }
   // How somebody was called who has played on this device, without the "#" and digits. Empty for others.
   static std::string LastPseudoOnDevice(int64_t account);
   Engine::Event<> OwnChanged;

@@ -41,7 +41,7 @@ MendedName MendName(const std::string& typed) {
 bool ReadGamerId(Engine::InputField& input, Engine::Text& message, const char* hint) {
   const auto [gamerId, complaint] = MendGamerId(input.GetText());
   if (gamerId != input.GetText()) input.SetTextSilently(gamerId);
-  const std::string own = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
+  const std::string own = GamerIdProvider::Instance().MyGamerInfo().GamerId;
   const bool isOwn = !gamerId.empty() && Orvex::EqualsIgnoringCase(gamerId, own);
   message.SetText(Localize(isOwn ? "IDS_FRIENDS_OWN_NAME_TYPED" : *complaint ? complaint : hint));
   return !isOwn && GamerIdProvider::GetTagFromGamerId(gamerId).size() == TAG &&

@@ -22,7 +22,7 @@
 #include "features/tours/tour_reports.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 
 namespace Zal {
 
@@ -187,7 +187,7 @@ void EndTour(const Battle& battle) {
 // date. Who left before he had seen the result hears of it again, and it counts once.
 void TellTrophies(int32_t change) {
   if (change == 0) return;
-  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  const bool isInBattle = IsAt(GameState::Battle);
   const int32_t balance = PlayerSave::Instance().PlayerStatus->Trophies + (isInBattle ? change : 0);
   const std::string told = Orvex::Format("{0} {1}", RunningGame::Current().AccountId(), balance);
   LocalDataManager& device = LocalDataManager::Instance();

@@ -202,7 +202,7 @@ void TrackedPlayer::TellCollectibles() {
 
 void TrackedPlayer::TellAppearance() {
   PlayerSave& save = PlayerSave::Instance();
-  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  const GamerInfo me = GamerIdProvider::Instance().MyGamerInfo();
   const bool hasName = !me.GamerId.empty();
   Tell(&Tracked::GamerId, hasName ? GamerIdProvider::GetPseudoFromGamerId(me.GamerId) : NOT_AVAILABLE);
   Tell(&Tracked::GamerIdTag, hasName ? GamerIdProvider::GetTagFromGamerId(me.GamerId) : NOT_AVAILABLE);

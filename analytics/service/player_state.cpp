@@ -50,7 +50,7 @@ void AddCollectibles(std::vector<ResourceBalance>& balances, const ChangesOfAnsw
   }
 }
 
-GamerInfo OwnNames() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second; }
+GamerInfo OwnNames() { return GamerIdProvider::Instance().MyGamerInfo(); }
 
 std::string BadgeOfPlayer() {
   const auto badge = DataManager::Instance().GetPlayerBadgeDataFromIconIndex(int32_t(OwnNames().IconId));

@@ -13,6 +13,7 @@
 #include "events/shell_events.h"
 #include "session/login/end_session.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "social/alliance/guild_provider.h"
 #include "social/gamer_id_provider.h"
@@ -81,7 +82,7 @@ void CancelMatchmaking(FailedState reason) {
   settings.PreviousMatchFailed = reason;
   if (reason != FailedState::None && !ComesToMainMenu()) {
     settings.PreviousMatchFailed = FailedState::None;
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
   }
   settings.IsUsingCheatDeck = false;  // the next one is an ordinary one
   EventDelegate::FireForceExitMatchmaking();
@@ -174,8 +175,7 @@ void MatchCreationCanceled_Dispatcher::CommandCallBack(const Ptr<MatchCreationCa
   // After a broken connection, an earlier match may be meant.
   const bool isPresent = MatchController::Instance().MatchLoopUUID() == event->MatchId;
   EventDelegate::OnMatchCreationCanceled(event->MatchId);
-  if (isPresent && GameStateController::Instance().IsInCurrentState(GameState::Battle))
-    MatchController::Instance().CallOff();
+  if (isPresent && IsAt(GameState::Battle)) MatchController::Instance().CallOff();
 }
 
 // --- Joining it
@@ -184,7 +184,7 @@ void JoinMatchRequest_Dispatcher::CommandCallBack(const Ptr<JoinMatchRequest_Res
   MatchController& match = MatchController::Instance();
   match.IsJoiningMessageReceived = true;
   // One that he has left doesn't keep him from the next.
-  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  const bool isInBattle = IsAt(GameState::Battle);
   if (isInBattle && !match.MatchLoopUUID().empty() && match.MatchLoopUUID() != event->MatchLoopUUID)
     return LogWrapper::LogError(LogGroup::Battle,
                                 "The server asks to join another match than the present one.");
@@ -279,8 +279,7 @@ void MatchUpdate_Dispatcher::CommandCallBack(const Ptr<MatchUpdate_Response>& ev
 // --- Finding it again
 
 void MatchInProgress_Dispatcher::Fill(MatchInProgress_Request& request) {
-  if (MatchController::Instance().Settings.IsGameModeBattleTuto() &&
-      GameStateController::Instance().IsInCurrentState(GameState::Battle))
+  if (MatchController::Instance().Settings.IsGameModeBattleTuto() && IsAt(GameState::Battle))
     request.IsInFtue = true;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/world.h"
 #include "events/arena_events.h"
 #include "events/game_state_events.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -36,7 +37,7 @@ void MatchLoader::LoadAssets(std::vector<AssetIdentifier> assets, Priority prior
 }
 
 void MatchLoader::Update() {
-  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  const bool isInBattle = IsAt(GameState::Battle);
   _pause -= Engine::World::Current().Clock.Delta();
   if (!isInBattle || _batches.empty() || _isLoading || _pause > 0) return;
   _isLoading = true;

@@ -25,7 +25,7 @@
 #include "features/live_events/glimra_event_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 
 namespace Zal {
 
@@ -61,7 +61,7 @@ Ptr<IPveBattleData> BattleOfTour(const MatchData& matchData) {
 }  // namespace
 
 void MatchController::Join(const Ptr<MatchData>& match) {
-  if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) {
+  if (!IsAt(GameState::Battle)) {
     InitMatchState(*match);
     EventDelegate::OnReadyToGoInBattle();
   } else if (match->Phase == MatchPhase::StartMatch || PlayerIsReady == PlayerStatus::Pending) {

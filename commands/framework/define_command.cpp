@@ -80,8 +80,7 @@ void TellRefusal(const OrvexNet::SfcRequest& request, const SfcResponse& answer,
                                        : "it failed";
   LogWrapper::Log("The server answered " + request.Id() + " with: " + reason);
   const bool counts = request.IsCritical() || dynamic_cast<const IOperationRequest*>(&request);
-  if (refused == Refusal::Shown || (refused == Refusal::Usual && counts))
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  if (refused == Refusal::Shown || (refused == Refusal::Usual && counts)) EventDelegate::TellFailure();
 }
 
 }  // namespace Zal

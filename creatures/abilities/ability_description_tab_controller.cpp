@@ -58,8 +58,7 @@ void AbilityDescriptionLineView::Show(const DescriptionBlockElement::Line& line,
 
   const auto icon = line.Sprite.GetNoWarning();
   _icon->Owner().SetActive(icon && style.IconSide > 0);
-  auto& size = *_icon->FindSibling<Engine::LayoutElement>();
-  size.MinWidth = size.MinHeight = size.PreferredWidth = size.PreferredHeight = style.IconSide;
+  _icon->FindSibling<Engine::LayoutElement>()->Fix({style.IconSide, style.IconSide});
   if (icon) _icon->LoadImageFromBundle(*icon);
 }
 

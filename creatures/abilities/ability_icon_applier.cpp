@@ -27,8 +27,7 @@ void Put(Engine::SceneObject& part, const Spot& spot) { PutPart(part, spot.Place
 }  // namespace
 
 void AbilityIconApplier::TakeRoom(const Engine::Component& part, float side) {
-  auto& size = part.Sibling<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = size.MinWidth = size.MinHeight = side;
+  part.Sibling<Engine::LayoutElement>().Fix({side, side});
   part.Sibling<Engine::SizeFitter>().HorizontalFit = Engine::Fit::PreferredSize;
 }
 

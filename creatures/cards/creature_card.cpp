@@ -52,9 +52,7 @@ void CreatureCard::Describe(Engine::Fields& fields) {
 }
 
 void CreatureCard::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   constexpr float EDGE = 6, FOOT = 58, MARK = 48;
   const float inside = WIDTH - 2 * EDGE;
   PlacePart(*_ground, {EDGE, 10, inside, HEIGHT - 16});

@@ -8,6 +8,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/states/state_parameters.h"
 #include "session/time/network_timer.h"
@@ -32,7 +33,7 @@ void CreatureWays::OpenSheet(const Ptr<CreatureStaticData>& species) {
   if (!PlayerSave::Instance().IsCreatureDiscovered(*species)) return;
   const Ptr<CreatureStaticData> shown =
       CharacterSheetModel::IsValid() ? CharacterSheetModel::Instance().CreatureStaticData : nullptr;
-  if (shown && GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
+  if (shown && IsAt(GameState::CharacterSheet)) {
     if (shown != species) OpenSheetFrom(shown, species);
     return;
   }

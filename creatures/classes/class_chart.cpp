@@ -42,9 +42,7 @@ bool IsPartOf(const CreatureClass& part, const CreatureClass& whole) {
 void ClassChart::Describe(Engine::Fields& fields) { fields("_icons", _icons, Engine::Count{MOST_CLASSES}); }
 
 void ClassChart::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PutPart(GatherParts(*this), {}, {WIDTH, HEIGHT});
   for (const auto& icon : _icons) {
     PutPart(icon->Owner(), {}, {ICON, ICON});

@@ -25,9 +25,7 @@ void GrowthCell::Describe(Fields& fields) {
 }
 
 void GrowthCell::ArrangeTemplate() {
-  auto& size = Sibling<Engine::LayoutElement>();
-  size.PreferredWidth = size.MinWidth = WIDTH;
-  size.PreferredHeight = size.MinHeight = HEIGHT;
+  Sibling<Engine::LayoutElement>().Fix({WIDTH, HEIGHT});
   Sibling<Engine::Image>().SetAlpha(0);
   PutPart(_ability->Owner(), {0, PICTURE_PLACE}, {PICTURE, PICTURE});
   PutPart(_picture->Owner(), {0, PICTURE_PLACE}, {PICTURE - 16, PICTURE - 16});

@@ -118,7 +118,7 @@ Engine::Routine PopupPrestigeTrack::Purchase(int32_t target, std::optional<int32
     co_await std::move(celebrating);
     EventDelegate::FirePurchaseLevelAnimationDone();
   } else {
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
   }
 }
 

@@ -37,7 +37,7 @@ Properties Change(const std::string& creatureId, const TakeOver& takeOver) {
   return report;
 }
 
-void TellOfFailure() { EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR"); }
+void TellOfFailure() { EventDelegate::TellFailure(); }
 
 void EndRaising(const SetCreatureStatsLevel_Request& request,
                 const Ptr<SetCreatureStatsLevel_Response>& answer) {

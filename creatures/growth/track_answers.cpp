@@ -20,7 +20,7 @@ void EndMilestone(const Ptr<PurchaseCreatureMilestone_Response>& answer) {
     ResourceManager::Instance().TakeOverPayment(answer->NewResourcesValues);
     EventDelegate::FireMilestoneLevelPurchased(answer->CreatureUID, answer->CurrentMilestoneLevel);
   } else {
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
   }
 }
 

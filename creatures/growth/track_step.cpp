@@ -41,9 +41,7 @@ void TrackStep::Describe(Fields& fields) {
 }
 
 void TrackStep::ArrangeTemplate() {
-  auto& size = Sibling<Engine::LayoutElement>();
-  size.PreferredWidth = size.MinWidth = WIDTH;
-  size.PreferredHeight = size.MinHeight = HEIGHT;
+  Sibling<Engine::LayoutElement>().Fix({WIDTH, HEIGHT});
   constexpr float MIDDLE = 540;
   StyleLine(*_stateText, Engine::TextAlignment::Left, MARGIN, MIDDLE);
   StyleLine(*_requirement, Engine::TextAlignment::Right, MIDDLE + 12, WIDTH - MARGIN);

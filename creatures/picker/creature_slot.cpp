@@ -26,9 +26,7 @@ void CreatureSlot::Describe(Engine::Fields& fields) {
 }
 
 void CreatureSlot::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = CreatureCard::WIDTH;
-  size.PreferredHeight = CreatureCard::HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlacePart(*_text, {12, 12, CreatureCard::WIDTH - 24, CreatureCard::HEIGHT - 24});
   PlacePart(*_card, {0, 0, CreatureCard::WIDTH, CreatureCard::HEIGHT});
   StyleLabel(*_text, 36, Engine::TextAlignment::Centre);

@@ -19,9 +19,7 @@ void CreatureReviveDinoCard::Describe(Engine::Fields& fields) {
 }
 
 void CreatureReviveDinoCard::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;

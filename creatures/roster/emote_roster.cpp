@@ -34,8 +34,7 @@ void EmoteIconRosterController::Describe(Engine::Fields& fields) {
 
 void EmoteIconRosterController::ArrangeTemplate() {
   constexpr float MARGIN = 70;
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = SIDE;
+  Owner().Add<Engine::LayoutElement>().Prefer({SIDE, SIDE});
   PlacePart(*_picture, {MARGIN, MARGIN, SIDE - 2 * MARGIN, SIDE - 2 * MARGIN});
   PlacePart(*_highlight, {0, 0, SIDE, SIDE});
   MakeSurface(*_bubble, Engine::Hex(0xE9F1FA));

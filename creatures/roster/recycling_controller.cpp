@@ -73,7 +73,7 @@ template <class Request>
 Engine::Task<> AskOrTellFailure(Request request) {
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer)) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 
 Engine::Task<> Recycle(Recycling_Request request) {

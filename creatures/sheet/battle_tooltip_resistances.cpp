@@ -43,8 +43,7 @@ void BattleTooltipResistanceSlot::ArrangeTemplate() {
   LeaveToGroup(_value->Owner());
   LeaveToGroup(_prestigeIcon->Owner());
   for (Engine::SceneObject* const icon : {&_icon->Owner(), &_prestigeIcon->Owner()}) {
-    auto& size = icon->Add<Engine::LayoutElement>();
-    size.MinWidth = size.MinHeight = size.PreferredWidth = size.PreferredHeight = ICON_SIDE;
+    icon->Add<Engine::LayoutElement>().Fix({ICON_SIDE, ICON_SIDE});
   }
   _name->Owner().Add<Engine::LayoutElement>().FlexibleWidth = 1;
 }

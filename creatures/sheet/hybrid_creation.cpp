@@ -25,6 +25,7 @@
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/states/state_parameters.h"
 #include "ui/button_click_parameters.h"
@@ -164,9 +165,8 @@ void PopupHybridCreation::Describe(Fields& fields) {
 
 void PopupHybridCreation::ArrangeTemplate() {
   PutPart(_light->Owner(), {}, {10, 10});
-  auto& size = _figure->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 560;
-  size.PreferredHeight = 320;  // so that all three cards are seen without scrolling
+  _figure->Owner().Add<Engine::LayoutElement>().Prefer(
+      {560, 320});  // so that all three cards are seen without scrolling
 }
 
 void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
@@ -193,7 +193,7 @@ void PopupHybridCreation::GoToSheet() {
   const auto click = New<ButtonClickParameters>("FirstHybridPopupButton", "ftue_first_hybrid", 0);
   click->ftueFirstHybridRarity = hybrid->Rarity()->DevName;
   EventDelegate::FireButtonClick(click);
-  if (!GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
+  if (!IsAt(GameState::CharacterSheet)) {
     return CreatureWays::OpenSheet(hybrid);
   }
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);

@@ -27,7 +27,7 @@ namespace Zal {
 namespace {
 
 void TakeOver(const Ptr<ChangeCreatureSkin_Response>& response) {
-  if (!HasSucceeded(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  if (!HasSucceeded(response)) return EventDelegate::TellFailure();
   const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(response->CreatureId);
   if (!creature) return;
   creature->SkinId = response->SkinId;

@@ -39,9 +39,7 @@ void FusionCards::Describe(Engine::Fields& fields) {
 }
 
 void FusionCards::ArrangeTemplate() {
-  auto& room = Owner().Add<Engine::LayoutElement>();
-  room.PreferredWidth = SIZE.X;
-  room.PreferredHeight = SIZE.Y;
+  Owner().Add<Engine::LayoutElement>().Prefer({SIZE.X, SIZE.Y});
   PutPart(GatherParts(*this), {}, SIZE);
   PutPart(*_cardRoot, {0, -TITLE_HEIGHT / 2}, {SIZE.X, SIZE.Y - TITLE_HEIGHT});
   for (const auto& title : {_ingredientsTitle, _hybridsTitle}) {

@@ -18,7 +18,7 @@
 #include "map/world/render/radar_controller.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -61,7 +61,7 @@ Engine::Routine ClickClosest(std::string rarity, Wanted wanted = Wanted::New) {
     throw Engine::InvalidOperation("Could not find any nearby " + rarity + (rarity.empty() ? "" : " ") +
                                    "dinos!");
   point->OnDinoClicked(FULL_BATTERY);
-  while (!GameStateController::Instance().IsInCurrentState(GameState::Drone)) co_await Engine::NextFrame();
+  while (!IsAt(GameState::Drone)) co_await Engine::NextFrame();
 }
 Engine::Routine ClickAny(Engine::Ref<RadarController>) { return ClickClosest(""); }
 Engine::Routine ClickKnown(Engine::Ref<RadarController>) { return ClickClosest("", Wanted::Known); }

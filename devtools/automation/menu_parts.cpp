@@ -16,7 +16,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/start_up/bootstrap_controller.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_screen.h"
 #include "ui/main_menu/main_menu_sequencer.h"
@@ -42,8 +42,8 @@ Engine::Routine Open(Engine::Ref<MapButtons> buttons) {
 // Nothing happens by itself any more, and the player can go on.
 bool IsAtRest() {
   const auto& rewards = RewardCollectController::Instance();
-  return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-         !MainMenuSequencer::IsUnderWay() && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+  return IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay() &&
+         !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
          ResidentRadarService::Instance().IsMapComplete() && !rewards.IsUnderWay() &&
          !UIManager::Instance().IsInputsAllBlocked();
 }

@@ -44,9 +44,7 @@ void DebugMenuPage::Describe(Engine::Fields& fields) {
 void DebugMenuPage::ArrangeTemplate() {
   _panel = PutOnPanelAboveGame(Owner(), ABOVE_THE_GAME);
   _answer = _panel->AddChild("Answer");
-  auto& size = _answer->Add<Engine::LayoutElement>();
-  size.PreferredWidth = DebugRow::WIDTH;
-  size.PreferredHeight = ANSWER_HEIGHT;
+  _answer->Add<Engine::LayoutElement>().Prefer({DebugRow::WIDTH, ANSWER_HEIGHT});
   _message->Owner().SetParent(_answer.Get());
   _message->Rect().Stretch();
   auto& column = _list->Add<Engine::VerticalLayoutGroup>();

@@ -43,9 +43,7 @@ void DebugRow::Describe(Engine::Fields& fields) {
 }
 
 void DebugRow::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   for (Engine::SceneObject* const part : Owner().Children()) PutPart(*part, {}, {FIELD, HEIGHT});
   for (const auto& cell : _cells) cell->IsRaycastTarget = false;  // the whole line is tapped
 }

@@ -14,6 +14,11 @@ void Image::Describe(Fields& fields) {
   Graphic::Describe(fields);
 }
 
+void Image::MakeInvisible() {
+  SetAlpha(0);
+  IsRaycastTarget = false;
+}
+
 LayoutSizes Image::SizesAlong(Axis axis) const {
   if (!Sprite || !Sprite->Texture) return {-1, -1, -1};
   return {-1, axis == Axis::Horizontal ? Sprite->Piece.Width : Sprite->Piece.Height, -1};

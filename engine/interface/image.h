@@ -25,6 +25,9 @@ class Image : public Graphic, public LayoutSource {
   float FillAmount() const { return _fillAmount; }
   void SetFillAmount(float amount) { _fillAmount = Clamp01(amount); }
 
+  // Nothing is seen of it, and touches go through. Keeps a group of parts from getting a plate of its own.
+  void MakeInvisible();
+
  private:
   float _fillAmount = 1;
 };

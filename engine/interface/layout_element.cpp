@@ -17,4 +17,15 @@ LayoutSizes LayoutElement::SizesAlong(Axis axis) const {
   return {MinHeight, PreferredHeight, FlexibleHeight};
 }
 
+void LayoutElement::Prefer(Vector2 size) {
+  PreferredWidth = size.X;
+  PreferredHeight = size.Y;
+}
+
+void LayoutElement::Fix(Vector2 size) {
+  Prefer(size);
+  MinWidth = size.X;
+  MinHeight = size.Y;
+}
+
 }  // namespace Engine

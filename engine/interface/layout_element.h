@@ -10,6 +10,11 @@ class LayoutElement final : public Component, public LayoutSource {
   void Describe(Fields& fields) override;
   LayoutSizes SizesAlong(Axis axis) const override;
 
+  // As large as this where there is room.
+  void Prefer(Vector2 size);
+  // Neither more nor less.
+  void Fix(Vector2 size);
+
   bool IgnoresLayout = false;
   float MinWidth = -1, MinHeight = -1;
   float PreferredWidth = -1, PreferredHeight = -1;

@@ -34,9 +34,7 @@ void PutOnPlate(AutomaticPlace& place) {
 
 // What the screen is there for: a large button at its foot.
 void MakeMain(SceneObject& button) {
-  auto& size = button.Add<LayoutElement>();
-  size.PreferredWidth = 600;
-  size.PreferredHeight = 156;
+  button.Add<LayoutElement>().Prefer({600, 156});
   if (const Ref<Text> label = button.GetBelow<Text>(Search::All)) label->FontSize = 56;
 }
 

@@ -53,9 +53,7 @@ void AchievementV2GroupTracker::Describe(Engine::Fields& fields) {
 }
 
 void AchievementV2GroupTracker::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   PutPart(_picture->Owner(), {REWARD_X, 18}, {PICTURE, PICTURE});
   PutPart(_kindIcon->Owner(), {REWARD_X - 44, 62}, {KIND, KIND});

@@ -114,7 +114,7 @@ Engine::Task<> IncubatorOffer::Take(OpenBattleIncubator_Request request) {
   if (!answer || HasSucceeded(answer)) co_return;
   // Mostly he can't pay.
   if (answer->Result != CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE)
-    co_return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    co_return EventDelegate::TellFailure();
   EventDelegate::OnSnapToElement(0, "battle_incubator");
   EventDelegate::OnScrollShop(ShopCategory::HardCash);
 }

@@ -38,9 +38,7 @@ void PassBanner::Describe(Engine::Fields& fields) {
 }
 
 void PassBanner::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   Owner().Add<Engine::Mask>();  // rays end with it
   _themeImage->FitWidth(WIDTH, (HEIGHT - BAR) / WIDTH);
   PutPart(_themeImage->Owner(), {0, MIDDLE}, {WIDTH, HEIGHT - BAR});

@@ -39,9 +39,7 @@ void PassProgressBar::Describe(Engine::Fields& fields) {
 }
 
 void PassProgressBar::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   _progressBar->Type = Engine::ImageType::Filled;
   PutPart(_progressBar->Owner(), {}, {WIDTH, HEIGHT});
   PutPart(_progressText->Owner(), {}, {WIDTH - 40, HEIGHT});

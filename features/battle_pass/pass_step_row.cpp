@@ -26,9 +26,7 @@ void PassHeading::Describe(Engine::Fields& fields) {
 }
 
 void PassHeading::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEADING;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEADING});
   for (const auto& [text, place] : {std::pair(_freeText, FREE), std::pair(_paidText, PAID)}) {
     PutPart(text->Owner(), {place, 0}, {PAID - FREE - 10, HEADING});
     text->Alignment = Engine::TextAlignment::Centre;
@@ -45,9 +43,7 @@ void PassHeading::OnEnabled() {
 
 void PutAmongSteps(const Engine::Component& button, Engine::SceneObject& steps) {
   Engine::SceneObject& place = steps.AddChild("Between");
-  auto& size = place.Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = 84;
+  place.Add<Engine::LayoutElement>().Prefer({WIDTH, 84});
   auto& way = place.AddChild("Way").Add<Engine::GradientImage>();
   MakeSurface(way, AHEAD);
   PutPart(way.Owner(), {(NUMBER - WIDTH) / 2, 0}, {14, 84 + GAP});
@@ -76,9 +72,7 @@ void TwoTrackRow::Describe(Engine::Fields& fields) {
 }
 
 void TwoTrackRow::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   constexpr float WAY = (NUMBER - WIDTH) / 2;
   PutPart(_line->Owner(), {WAY, 0}, {14, HEIGHT + GAP});
   PutPart(_node->Owner(), {WAY, 0}, {NUMBER - 24, 84});

@@ -7,6 +7,7 @@
 #include "data/records/store/cost_object.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "events/shell_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
@@ -162,7 +163,7 @@ Engine::Routine PopupPassSteps::Buy() {
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) {
-    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+    EventDelegate::TellFailure();
     co_return;
   }
   ClosePopup();

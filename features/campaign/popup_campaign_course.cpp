@@ -9,7 +9,7 @@
 #include "events/game_state_events.h"
 #include "features/campaign/popup_campaign_celebration.h"
 #include "features/node_map/campaign_sfx_controller.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/scroll_rect_snap.h"
 
@@ -93,8 +93,7 @@ Engine::Routine PopupCampaignCourse::EndNews(std::string former, State campaign)
   const std::string next = manager.SelectedChapterGuid();
   co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(POPUP_ID); });
   EventDelegate::FireOnCampaignSceneCompletionAnimDone();
-  const bool isStillThere = manager.SelectedChapterGuid() == next &&
-                            GameStateController::Instance().IsInCurrentState(GameState::CampaignMap);
+  const bool isStillThere = manager.SelectedChapterGuid() == next && IsAt(GameState::CampaignMap);
   if (isStillThere && next != former) {
     manager.SwitchChapter(next);
   } else if (isStillThere) {

@@ -63,9 +63,7 @@ void PopupCampaignObjective::ArrangeTemplate() {
   for (const auto& tab : _difficultyTabs) {
     tab->Group = _difficulties;
     tab->Owner().SetParent(&_difficulties->Owner(), Engine::KeepPlace::Local);
-    auto& size = tab->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = TAB_WIDTH;
-    size.PreferredHeight = 84;
+    tab->Owner().Add<Engine::LayoutElement>().Prefer({TAB_WIDTH, 84});
   }
   auto& column = _objectives->Add<Engine::VerticalLayoutGroup>();
   column.Spacing = 12;

@@ -21,9 +21,7 @@ void SpecialObjectiveRow::Describe(Engine::Fields& fields) {
 }
 
 void SpecialObjectiveRow::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PlacePart(*_plate, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_description, {28, 12, WIDTH - REWARD - 56, HEIGHT - 24});
   MakeSurface(*_plate, Engine::Hex(0x33475F));

@@ -39,9 +39,7 @@ void PopupCommunityEventCommunication::Describe(Fields& fields) {
 void PopupCommunityEventCommunication::ArrangeTemplate() {
   _picture->FitWidth(WIDTH);
   _eventName->IsBold = true;
-  auto& size = _timerGround->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = TIMER.X;
-  size.PreferredHeight = TIMER.Y;
+  _timerGround->Owner().Add<Engine::LayoutElement>().Prefer({TIMER.X, TIMER.Y});
   _timerText->Owner().SetParent(&_timerGround->Owner(), Engine::KeepPlace::Local);
   PutPart(_timerText->Owner(), {}, TIMER);
   StyleLabel(*_timerText->Text, 40, Engine::TextAlignment::Centre);

@@ -42,9 +42,7 @@ void CommunityMilestone::Describe(Fields& fields) {
 }
 
 void CommunityMilestone::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PutPart(_goal->Owner(), {0, HEIGHT / 2 - 28}, {WIDTH, 48});
   PutPart(_progressBar->Owner(), {0, HEIGHT / 2 - 72}, {WIDTH - 20, 24});
   PutPart(_reward->Owner(), {0, -48}, {WIDTH, HEIGHT - 100});

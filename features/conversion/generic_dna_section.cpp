@@ -47,9 +47,7 @@ void CharacterSheetGenericDnaConversion::Describe(Fields& fields) {
 // One row: what it is, how much of it, and what can be done.
 void CharacterSheetGenericDnaConversion::ArrangeTemplate() {
   constexpr float HEIGHT = 168, TEXT_LEFT = -105, TEXT_WIDTH = 490;
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 1040;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({1040, HEIGHT});
   PutPart(_picture->Owner(), {-436, 0}, {124, 124});
   PutPart(_title->Owner(), {TEXT_LEFT, 38}, {TEXT_WIDTH, 50});
   PutPart(_stateText->Owner(), {TEXT_LEFT, -12}, {TEXT_WIDTH, 46});

@@ -45,9 +45,7 @@ void BigGift::Describe(Engine::Fields& fields) {
 
 void BigGift::ArrangeTemplate() {
   const Engine::Vector2 gift = Engine::RectOf(*_gift).Size();
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = gift.X;
-  size.PreferredHeight = gift.Y + TEXT;
+  Owner().Add<Engine::LayoutElement>().Prefer({gift.X, gift.Y + TEXT});
   PutPart(_gift->Owner(), {0, -TEXT / 2}, gift);
   PutPart(_daysText->Owner(), {0, gift.Y / 2}, {gift.X, TEXT});
   _daysText->Alignment = Engine::TextAlignment::Centre;

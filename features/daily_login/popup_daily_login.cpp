@@ -15,7 +15,6 @@
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -128,7 +127,7 @@ Engine::Routine PopupDailyLogin::Collect() {
   const auto asked = Ask(DailyLoginReward_Request(DailyLoginReward_Request::GRID));
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
   DailyLoginManager::Instance().Renew();
 }
 

@@ -105,8 +105,7 @@ void GuideMilestone::ArrangeTemplate() {
   _reward->HideButtonAhead();
   _reward->HideFrames();
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = reward.X * MILESTONE_SIZE + 24;
-  size.PreferredHeight = reward.Y * MILESTONE_SIZE + MILESTONE_TEXT + 24;
+  size.Prefer({reward.X * MILESTONE_SIZE + 24, reward.Y * MILESTONE_SIZE + MILESTONE_TEXT + 24});
   PutPart(_requirementText->Owner(), {0, reward.Y * MILESTONE_SIZE / 2},
           {size.PreferredWidth, MILESTONE_TEXT});
   _requirementText->Alignment = Engine::TextAlignment::Centre;
@@ -161,9 +160,7 @@ void GuideWeeks::Describe(Engine::Fields& fields) {
 
 void GuideWeeks::ArrangeTemplate() {
   constexpr float WIDTH = 780, ARROW = 110;
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = TAB_HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, TAB_HEIGHT});
   PutPart(_previousWeekButton->Owner(), {(ARROW - WIDTH) / 2, 0}, {ARROW, TAB_HEIGHT});
   PutPart(_weekText->Owner(), {}, {WIDTH - 2 * ARROW, TAB_HEIGHT});
   PutPart(_nextWeekButton->Owner(), {(WIDTH - ARROW) / 2, 0}, {ARROW, TAB_HEIGHT});
@@ -193,9 +190,7 @@ void GuideDayTab::Describe(Engine::Fields& fields) {
 }
 
 void GuideDayTab::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = TAB_WIDTH;
-  size.PreferredHeight = TAB_HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({TAB_WIDTH, TAB_HEIGHT});
   PutPart(_dayTab->Owner(), {}, {TAB_WIDTH, TAB_HEIGHT});
   constexpr float MARK = 46;
   PutPart(_readyMark->Owner(), {(TAB_WIDTH - MARK) / 2 + 6, (TAB_HEIGHT - MARK) / 2 + 6}, {MARK, MARK});

@@ -80,9 +80,7 @@ void NextGoal::Describe(Engine::Fields& fields) {
 }
 
 void NextGoal::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   MakeSurface(*_plate, Engine::Hex(0x1F3654));
   StyleLabel(*_text, 36, Engine::TextAlignment::Left);
   _text->Wraps = true;

@@ -2,11 +2,11 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "events/shell_events.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -81,8 +81,7 @@ Engine::Routine PopupReportPlayer::Send() {
   const auto sent = GamerIdProvider::ReportName(
       {_account, _gamerId, Localize(REASONS[_reasonList->Value()]), _additionalInfo->GetText()});
   const ReportOutcome outcome = co_await sent;
-  if (outcome == ReportOutcome::Failed)
-    co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (outcome == ReportOutcome::Failed) co_return EventDelegate::TellFailure();
   // What he has written waits until he may send it.
   if (outcome == ReportOutcome::TooMany)
     co_return Tell("IDS_REPORT_TOO_MANY_TITLE", "IDS_REPORT_TOO_MANY_DESC");

@@ -135,9 +135,7 @@ void PopupIncubator::ArrangeTemplate() {
   // Lines of their own
   _description->Sibling<Engine::LayoutElement>().PreferredWidth = CHIPS_WIDTH;
   _description->Alignment = Engine::TextAlignment::Centre;
-  auto& size = _dnaChips->Add<Engine::LayoutElement>();
-  size.PreferredWidth = CHIPS_WIDTH;
-  size.PreferredHeight = CHIP_HEIGHT;
+  _dnaChips->Add<Engine::LayoutElement>().Prefer({CHIPS_WIDTH, CHIP_HEIGHT});
 }
 
 void PopupIncubator::OnEnabled() {

@@ -53,9 +53,7 @@ void InventoryItemUiController::Describe(Fields& fields) {
 }
 
 void InventoryItemUiController::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   MakeSurface(*_ground, Engine::Hex(0x24476E));
   _ground->IsRaycastTarget = true;
   constexpr float ICON = 130, LIGHT = 210;

@@ -97,14 +97,14 @@ void IsleOfTrialManager::OnCreated() {
     if (isle.IsThere() && isle.Data().TicketUpsellStoreItem.Guid == item) Ask(GetIOTSave_Request()).Forget();
   });
   _listeners.Add(EventDelegate::BackButtonPressedEvent, [this] {
-    if (GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial)) Leave();
+    if (IsAt(GameState::IsleOfTrial)) Leave();
   });
   // Whoever begins anew has seen nothing yet.
   _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _outcome.reset(); });
 }
 
 void IsleOfTrialManager::FollowEvent() {
-  const bool isOnIsle = GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial);
+  const bool isOnIsle = IsAt(GameState::IsleOfTrial);
   if (LiveEvents<IsleOfTrialsEvent>::Current()) return Ask(GetIOTSave_Request()).Forget();
   // Who fights there goes on, and finds no way back afterwards.
   const GameMode mode = CurrentMode();
@@ -343,7 +343,7 @@ void IsleOfTrialManager::RetryLast() {
 Engine::Routine IsleOfTrialManager::ReturnTo(std::string isle, std::string node) {
   const std::function<bool()> isFree = [] { return !MainMenuSequencer::IsUnderWay(); };
   co_await Engine::Until(isFree);
-  if (!GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) co_return;
+  if (!IsAt(GameState::MainMenu)) co_return;
   const Isle hard = Isle::Find(true);
   IsHardMode = hard.IsThere() && hard.Guid() == isle;
   _outcome = {node, false, {}, true};

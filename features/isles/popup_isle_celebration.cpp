@@ -56,9 +56,7 @@ void PopupIsleCelebration::Describe(Fields& fields) {
 // The boss stands in his land. Confetti falls over all of the dialog.
 void PopupIsleCelebration::ArrangeTemplate() {
   constexpr float WIDTH = 760, HEIGHT = 360;
-  auto& size = _land->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  _land->Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   _bossIcon->Owner().SetParent(&_land->Owner(), Engine::KeepPlace::Local);
   PutPart(_bossIcon->Owner(), {}, {HEIGHT - 40, HEIGHT - 40});
   PutPart(_confetti->Owner(), {}, {1000, 1200});

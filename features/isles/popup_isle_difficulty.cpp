@@ -60,9 +60,7 @@ void PopupIsleDifficulty::Describe(Fields& fields) {
 
 void PopupIsleDifficulty::ArrangeTemplate() {
   for (Engine::Image* const picture : {&*_easyPicture, &*_hardPicture}) {
-    auto& size = picture->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = 390;
-    size.PreferredHeight = 306;
+    picture->Owner().Add<Engine::LayoutElement>().Prefer({390, 306});
   }
 }
 

@@ -101,9 +101,7 @@ void PopupIsleObjective::ArrangeTemplate() {
   PopupMissionObjective::ArrangeTemplate();
   Sibling<PopupExtension>().Tag = PopupTag::IsleOfTrials;
   const auto size = [](const Engine::Component& part, float height) {
-    auto& element = part.Owner().Add<Engine::LayoutElement>();
-    element.PreferredWidth = WIDTH;
-    element.PreferredHeight = height;
+    part.Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, height});
   };
   size(*_bossPicture, 220);
   size(*_prey, 380);

@@ -18,7 +18,7 @@
 #include "net/runtime/deep_link.h"
 #include "net/services/alliance_membership.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 
 namespace Zal {
 
@@ -95,7 +95,7 @@ std::string InAppLink::RewardCode() const {
 auto InAppLink::FindBlocker() const -> Blocker {
   if (!RunningGame::Current().IsTutorialComplete()) return Blocker::FTUE;
   // Afterwards, its results come first (ui/main_menu/main_menu_sequences.cpp).
-  if (GameStateController::Instance().IsInCurrentState(GameState::Battle)) return Blocker::InBattle;
+  if (IsAt(GameState::Battle)) return Blocker::InBattle;
   if (IsInLobby()) return Blocker::InLobby;
   const InAppEventType type = Type();
   UnlockManager& unlocks = UnlockManager::Instance();

@@ -16,7 +16,7 @@
 #include "features/rewards/overflow/overflow_popups.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -155,8 +155,7 @@ void LoginCalendarManager::Renew() {
 
 void LoginCalendarManager::OnUnlocked() {
   Refresh();
-  if (OpensByItself() && GameStateController::Instance().IsInCurrentState(GameState::MainMenu))
-    PopupLoginCalendar::Open();
+  if (OpensByItself() && IsAt(GameState::MainMenu)) PopupLoginCalendar::Open();
 }
 
 }  // namespace Zal

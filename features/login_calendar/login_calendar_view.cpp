@@ -9,13 +9,13 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/reward_events.h"
+#include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/live_events/glimra_event_extensions.h"
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/rewards/overflow/overflow_popups.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/scrolled_list.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -193,7 +193,7 @@ Engine::Routine LoginCalendarView::Collect(ClaimLoginCalendarReward_Request requ
   EventDelegate::FireClaimLoginCalendarRewardStarted();
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
   LoginCalendarManager::Instance().Renew();
 }
 

@@ -167,7 +167,7 @@ Engine::Routine PopupLoginCalendar::CollectAllAndLeave(ClaimLoginCalendarReward_
   // The first time each day, all that has no room is listed.
   const bool isKept = isCollected && answer->Rewards.empty() && !answer->OverflowSegmentIndexes.empty() &&
                       !LoginCalendarManager::IsAutomaticFlow();
-  if (!isCollected) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!isCollected) EventDelegate::TellFailure();
   if ((!isCollected || isKept) && refused == WhenRefused::Stays) {
     if (isKept) ToasterNotificationCenter::Instance().Post("IDS_OVERFLOW_KEPT");
     _isLeaving = false;

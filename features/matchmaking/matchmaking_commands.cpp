@@ -29,7 +29,7 @@ Engine::Task<> BeginSearch() {
   if (!hasNone && !HasSucceeded(answer)) {
     Engine::World::Current().Get<MatchmakingWait>() = {};
     EventDelegate::FireForceExitMatchmaking();
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
     co_return;
   }
   const int64_t score = hasNone ? 0 : answer->MatchmakingScore;

@@ -36,9 +36,7 @@ void MissionCard::Describe(Engine::Fields& fields) {
 }
 
 void MissionCard::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   MakeSurface(*_plate, QUIET);
   StyleLabel(*_typeText, 30, Engine::TextAlignment::Left);
   PutPart(_typeText->Owner(), {LEFT, 88}, {TEXTS, 40});

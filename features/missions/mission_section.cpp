@@ -64,9 +64,7 @@ void MissionHeading::Describe(Engine::Fields& fields) {
 }
 
 void MissionHeading::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   const float texts = (TEXTS - WIDTH) / 2 + 24;
   StyleLabel(*_timer->Text, 34, Engine::TextAlignment::Left);
   PutPart(_timer->Owner(), {texts, 112}, {TEXTS, 50});

@@ -7,10 +7,10 @@
 #include "core/util/localize.h"
 #include "engine/interface/label.h"
 #include "events/mission_events.h"
+#include "events/shell_events.h"
 #include "features/missions/mission_v2_manager.h"
 #include "session/player/player_save.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -55,8 +55,7 @@ Engine::Routine MissionsPage::CollectAll() {
   const InputBlock wait("All missions being collected");
   const auto asked = Ask(ClaimMissionV2AllRewards_Request());
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer))
-    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 
 }  // namespace Zal

@@ -5,11 +5,11 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/resource_cost.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -74,7 +74,7 @@ Engine::Routine PopupMissionReroll::Reroll() {
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return ClosePopup();
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
 }
 
 }  // namespace Zal

@@ -75,8 +75,7 @@ void PopupCampaignDialog::Describe(Fields& fields) {
 
 void PopupCampaignDialog::ArrangeTemplate() {
   Popup::ArrangeTemplate();
-  auto& size = _characterIcon->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = 300;  // a portrait, not a symbol
+  _characterIcon->Owner().Add<Engine::LayoutElement>().Prefer({300, 300});  // a portrait, not a symbol
 }
 
 void PopupCampaignDialog::OnEnabled() {

@@ -25,9 +25,7 @@ namespace Zal {
 namespace {
 
 void SetSize(Engine::SceneObject& object, float width, float height) {
-  auto& size = object.Add<Engine::LayoutElement>();
-  size.PreferredWidth = width;
-  size.PreferredHeight = height;
+  object.Add<Engine::LayoutElement>().Prefer({width, height});
 }
 
 Ptr<NewsCenterBaseEvent> NewsAround(const Engine::Component& part) {

@@ -19,9 +19,7 @@ const Engine::Colour TODAY = Engine::Hex(0xFFC94D);
 void NewsCalendarDayItem::Describe(Fields& fields) { fields("_dayButton", _dayButton); }
 
 void NewsCalendarDayItem::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PlaceFromTop(*_dayButton, 0, 0, {WIDTH, HEIGHT});
 }
 
@@ -46,9 +44,7 @@ void NewsCalendarView::ArrangeTemplate() {
   MakeColumn(*_dayNews);
   Engine::SceneObject& row = Owner().AddChild("Days");
   row.SetSiblingIndex(0);
-  auto& size = row.Add<Engine::LayoutElement>();
-  size.PreferredWidth = NEWS_WIDTH;
-  size.PreferredHeight = NewsCalendarDayItem::HEIGHT;
+  row.Add<Engine::LayoutElement>().Prefer({NEWS_WIDTH, NewsCalendarDayItem::HEIGHT});
   for (size_t i = 0; i < DAYS; i++) {
     _dayButtons[i]->Owner().SetParent(&row, Engine::KeepPlace::Local);
     PlaceFromTop(*_dayButtons[i], float(i) * (NewsCalendarDayItem::WIDTH + GAP), 0,

@@ -19,6 +19,7 @@
 #include "features/news/featured_news_action.h"
 #include "features/news/popup_news.h"
 #include "features/returning/welcome_back.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/popup_manager.h"
@@ -36,10 +37,7 @@ bool IsPlayerBusy() {
          PopupManager::Instance().IsPopupOpen();
 }
 
-bool HasLeftMenu() {
-  return GameStateController::IsValid() &&
-         !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
-}
+bool HasLeftMenu() { return GameStateController::IsValid() && !IsAt(GameState::MainMenu); }
 }  // namespace
 
 void FeaturedNewsManager::FeaturedNewsView::Describe(Engine::Fields& fields) {

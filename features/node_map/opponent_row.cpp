@@ -18,9 +18,7 @@ void OpponentRow::ArrangeTemplate() {
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 920;
-  size.PreferredHeight = SIZE * CreatureCard::HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({920, SIZE * CreatureCard::HEIGHT});
   auto& row = Owner().Add<Engine::HorizontalLayoutGroup>();
   row.Spacing = 12 - (1 - SIZE) * CreatureCard::WIDTH;  // cards leave the room that they don't fill
   row.ChildAlignment = Engine::TextAlignment::Centre;

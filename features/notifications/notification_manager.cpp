@@ -16,6 +16,7 @@
 #include "events/notification_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/main_menu/main_menu_sequencer.h"
@@ -125,8 +126,7 @@ void NotificationManager::Choose(const ReminderKinds& kinds, bool areWanted) {
 
 void NotificationManager::ScheduleAll() {
   // Nobody knows yet what the player has.
-  const bool isStarting = GameStateController::IsValid() &&
-                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isStarting = GameStateController::IsValid() && IsAt(GameState::Bootstrap);
   if (isStarting || !IsPushNotificationEnabled()) return;
   auto& device = GetWorld().Get<Engine::Device>().Notifications;
   const Reminders& reminders = GetWorld().Get<Reminders>();
@@ -178,8 +178,8 @@ Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
   const Engine::Clock& clock = Engine::World::Current().Clock;
   const int64_t end = clock.UnixMilliseconds() + LONGEST_WAIT;
   while (clock.UnixMilliseconds() < end) {
-    const bool isFree = GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-                        !MainMenuSequencer::IsUnderWay() && !UIManager::Instance().IsInputsAllBlocked() &&
+    const bool isFree = IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay() &&
+                        !UIManager::Instance().IsInputsAllBlocked() &&
                         !PopupManager::Instance().IsPopupOpen();
     if (isFree) {
       open();

@@ -57,9 +57,7 @@ void PlayerDetails::Describe(Engine::Fields& fields) {
 }
 
 void PlayerDetails::ArrangeTemplate() {
-  auto& element = Owner().Add<Engine::LayoutElement>();
-  element.PreferredWidth = WIDTH;
-  element.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PlaceFromTop(*_pictureButton, EDGE, EDGE, {PICTURE, PICTURE});
   PlaceFromTop(*_picture, EDGE, EDGE, {PICTURE, PICTURE});
   _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
@@ -122,7 +120,7 @@ void PlayerDetails::OnEnabled() {
 // Nobody changes a name that is still being looked at.
 void PlayerDetails::ShowName() {
   const GamerIdProvider& names = GamerIdProvider::Instance();
-  const GamerInfo me = names.GetMyGamerInfo().begin()->second;
+  const GamerInfo me = names.MyGamerInfo();
   const bool isPending = names.MyNameState() == GamerIdProvider::NameState::PendingValidation;
   const std::string tag =
       isPending ? Localize("IDS_PROFILE_NAME_PENDING") : GamerIdProvider::GetTagFromGamerId(me.GamerId);

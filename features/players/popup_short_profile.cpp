@@ -62,8 +62,7 @@ void PopupShortProfile::ArrangeTemplate() {
   TeamCard::Arrange(*_team);
   BadgeCell::Arrange(*_badges);
   const auto size = [](Engine::Component& part, float edge) {
-    auto& element = part.Owner().Add<Engine::LayoutElement>();
-    element.PreferredWidth = element.PreferredHeight = edge;
+    part.Owner().Add<Engine::LayoutElement>().Prefer({edge, edge});
   };
   size(*_picture, PICTURE);
   size(*_guildIcon, GUILD_ICON);

@@ -34,9 +34,7 @@ void FtciCard::Describe(Engine::Fields& fields) {
 }
 
 void FtciCard::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   const float caption = (HEIGHT - CAPTION) / 2 - MARGIN, button = (BUTTON - HEIGHT) / 2 + MARGIN;
   PutPart(_light->Owner(), {0, (BUTTON - CAPTION) / 2}, {WIDTH - 2 * MARGIN, WIDTH - 2 * MARGIN});
   _light->Colour = PRECIOUS;

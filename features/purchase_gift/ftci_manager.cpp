@@ -7,7 +7,7 @@
 #include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/purchase_gift/purchase_gifts.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "session/time/network_timer.h"
 #include "store/offers/offer_moments.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -55,7 +55,7 @@ void FtciManager::OnFrame() {
 void FtciManager::AskWhenDue(double now) {
   constexpr double BETWEEN_REQUESTS = 30;
   // While the game starts, its data may not be there yet.
-  const bool isStarting = GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isStarting = IsAt(GameState::Bootstrap);
   if (now < _nextRequest || isStarting || !NetworkTimer::IsServerTimeAvailable() ||
       SecondsUntilNextReward() != 0)
     return;

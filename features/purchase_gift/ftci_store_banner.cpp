@@ -29,9 +29,7 @@ void FtciStoreBannerController::Describe(Engine::Fields& fields) {
 }
 
 void FtciStoreBannerController::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PlacePart(*_title, {MARGIN, HEIGHT - 70, TEXTS, 50});
   PlacePart(*_description, {MARGIN, 116, TEXTS, 70});
   PlacePart(*_nextTimer, {MARGIN, 116, 340, 70});

@@ -19,7 +19,6 @@
 #include "ui/shell/input_block.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/scrolled_list.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -49,9 +48,7 @@ void PopupFtciOffer::Describe(Fields& fields) {
 }
 
 void PopupFtciOffer::ArrangeTemplate() {
-  auto& size = _cards->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = FtciCard::HEIGHT;
+  _cards->Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, FtciCard::HEIGHT});
 }
 
 void PopupFtciOffer::OnCreated() {
@@ -153,8 +150,7 @@ Engine::Routine PopupFtciOffer::Collect(int32_t rewardIndex) {
   request.GiftRewardIndex = rewardIndex;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer))
-    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 
 void PopupFtciOffer::GoToPurchase() {

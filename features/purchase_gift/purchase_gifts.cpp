@@ -6,6 +6,7 @@
 #include "data/framework/running_game.h"
 #include "engine/core/contains.h"
 #include "events/reward_events.h"
+#include "events/shell_events.h"
 #include "features/live_events/live_events.h"
 #include "features/purchase_gift/ftci_cache.h"
 #include "features/purchase_gift/popup_ftci_offer.h"
@@ -15,7 +16,6 @@
 #include "session/services/kill_switch_manager.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -124,7 +124,7 @@ bool PurchaseGifts::Open() {
     PopupManager::Instance().Show(PopupFtciOffer::POPUP_ID);
     return true;
   }
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
   return false;
 }
 

@@ -254,8 +254,7 @@ Engine::Routine PopupWelcomeBack::BuyStep() {
   const InputBlock wait("Step of the returner pass being bought");
   const auto asked = Ask(PurchaseReturnerPassStep_Request());
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer))
-    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 
 // --- The offers

@@ -20,7 +20,7 @@ namespace {
 std::string TitleOf(const WelcomeBackGiftEvent& gift) {
   constexpr std::string_view NAME = "${gamerid}";
   std::string title = Localize(gift.Title);
-  const std::string id = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
+  const std::string id = GamerIdProvider::Instance().MyGamerInfo().GamerId;
   if (const size_t place = title.find(NAME); place != std::string::npos)
     title.replace(place, NAME.size(), GamerIdProvider::GetPseudoFromGamerId(id));
   return title;

@@ -18,6 +18,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "session/states/current_state.h"
 #include "session/states/node_map_states.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
@@ -46,8 +47,7 @@ void TakeOver(const Ptr<GetTourSave_Response>& answer) {
   Replace(answer->Save);
   if (!HasSucceeded(answer)) return;
   if (answer->NewlyExpired && GlimraEventManager::IsValid()) ReportEnd(answer->ExpiredTour).Forget();
-  if (GameStateController::Instance().IsInCurrentState(GameState::TourMap))
-    EventDelegate::FireNodeMapLoadingEndedEvent();
+  if (IsAt(GameState::TourMap)) EventDelegate::FireNodeMapLoadingEndedEvent();
 }
 
 void TakeOver(const ReplayTour_Response& answer) {

@@ -11,13 +11,14 @@
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
+#include "events/shell_events.h"
 #include "features/live_events/live_events.h"
 #include "features/tours/popup_tour_battle_objective.h"
 #include "features/tours/tour_helper.h"
 #include "features/tours/tour_initialize_strategy.h"
 #include "features/tours/tour_reports.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/popup_action_cost_with_back.h"
 #include "ui/popups/popup_manager.h"
@@ -85,8 +86,7 @@ void TourManager::EndTour() {
   PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
   const GameMode mode = CurrentMode();
   const bool isFighting = mode == GameMode::Tour || mode == GameMode::TourRaid;
-  if (isFighting || GameStateController::Instance().IsInCurrentState(GameState::TourMap))
-    ToasterNotificationCenter::Instance().Post("IDS_TOUR_OVER");
+  if (isFighting || IsAt(GameState::TourMap)) ToasterNotificationCenter::Instance().Post("IDS_TOUR_OVER");
   TourReports::EndTrack(*_tour, PlayerSave::Instance().Get<TourSave>());
   const auto season = TourHelper::GetTourEvent();
   if (!season || season->TrackingId != _season->TrackingId) TourReports::End(*_season);
@@ -172,8 +172,7 @@ Engine::Routine TourManager::Replay() {
   const InputBlock wait("Tour beginning anew");
   const auto asked = Ask(ReplayTour_Request());
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer))
-    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 
 }  // namespace Zal

@@ -15,7 +15,7 @@
 #include "features/tours/tour_helper.h"
 #include "features/tours/tour_manager.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
@@ -164,7 +164,7 @@ Engine::Routine TourTabController::Enter() {
   co_await Engine::Until([] {
     const bool isCollecting =
         RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
-    return !isCollecting && GameStateController::Instance().IsInCurrentState(GameState::TourMap);
+    return !isCollecting && IsAt(GameState::TourMap);
   });
   const auto season = TourHelper::GetTourEvent();
   const auto tour = TourHelper::GetTourBattleEvent();

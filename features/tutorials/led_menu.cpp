@@ -4,7 +4,7 @@
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/back_button/escape_controller.h"
 #include "ui/shell/ui_manager.h"
 
@@ -43,7 +43,7 @@ void LedMenu::OnMainMenuEntered() {
   // Whatever closes over the map shows the bar again. This hears of it after the bar, which is there by now.
   _topBar.Clear();
   _topBar.Add(EventDelegate::ShowTopHud, [] {
-    if (GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) EventDelegate::OnHideTopHud();
+    if (IsAt(GameState::MainMenu)) EventDelegate::OnHideTopHud();
   });
   const auto menu = Engine::World::Current().Find<MainMenuScreen>();
   if (!menu || menu == std::exchange(_menu, menu)) return;

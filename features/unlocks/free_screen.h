@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/scene/routine.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_sequencer.h"
@@ -17,8 +18,7 @@ namespace Zal {
 inline constexpr float FIRST_LOOK = 10;
 
 inline bool IsScreenFree() {
-  const bool isElsewhere = GameStateController::IsValid() &&
-                           !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+  const bool isElsewhere = GameStateController::IsValid() && !IsAt(GameState::MainMenu);
   return !isElsewhere && !MainMenuSequencer::IsUnderWay() && !OpenPanel::IsAnyOpen() &&
          !PopupManager::Instance().IsPopupOpen();
 }

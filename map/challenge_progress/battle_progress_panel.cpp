@@ -34,9 +34,7 @@ void BattleProgressPanel::Describe(Engine::Fields& fields) {
 }
 
 void BattleProgressPanel::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.MinWidth = size.PreferredWidth = WIDTH;
-  size.MinHeight = size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Fix({WIDTH, HEIGHT});
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   PutPart(_winText->Owner(), {-WIDTH / 4, 70}, {WIDTH / 2 - 40, 60});
   PutPart(_lossText->Owner(), {80, 70}, {200, 60});

@@ -10,6 +10,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/interrupted_hunt.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -80,7 +81,7 @@ Task<> PlayDrone(Ptr<DroneLaunch> launch) {
     LogWrapper::LogError("The drone can't start.");
     // It was after this creature before: nothing has gone wrong, its DNA is there at last.
     if (!hasBrought) {
-      EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+      EventDelegate::TellFailure();
     } else if (auto& rewards = RewardCollectController::Instance(); rewards.HasRewardToCollect()) {
       rewards.CollectAllRewards();
     }
@@ -100,10 +101,10 @@ Task<> PlayDrone(Ptr<DroneLaunch> launch) {
     co_await played;
   } catch (const std::exception& failure) {
     LogWrapper::LogError(std::string("The drone's report failed: ") + failure.what());
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
   }
   // It may have been loaded anew since, and report only now.
-  if (!GameStateController::Instance().IsInCurrentState(GameState::Drone)) co_return;
+  if (!IsAt(GameState::Drone)) co_return;
   const Task<> back = ReturnToMap();
   co_await back;
 }

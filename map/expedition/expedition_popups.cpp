@@ -112,8 +112,7 @@ void PopupSendExpeditionDrone::Describe(Fields& fields) {
 // What an event adds leaves room for the darts.
 void PopupSendExpeditionDrone::ArrangeTemplate() {
   const auto picture = _bonus->Owner().GetBelow<PreviewImageLoader>(Engine::Search::All);
-  auto& size = picture->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = 150;
+  picture->Owner().Add<Engine::LayoutElement>().Prefer({150, 150});
 }
 
 void PopupSendExpeditionDrone::OnEnabled() {

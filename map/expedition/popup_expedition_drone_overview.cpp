@@ -11,6 +11,7 @@
 #include "engine/interface/layout_group.h"
 #include "events/drone_events.h"
 #include "events/mission_events.h"
+#include "events/shell_events.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/live_events/live_events.h"
 #include "map/expedition/expedition_drone_manager.h"
@@ -212,7 +213,7 @@ void PopupExpeditionDroneOverview::OnExpeditionDroneCollected(
   Refresh();
   if (HasSucceeded(response)) return;
   // The server knows of the drone what this screen doesn't.
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
   Ask(GetExpeditionDroneSave_Request()).Forget();
 }
 

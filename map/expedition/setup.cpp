@@ -57,7 +57,7 @@ void TakeOver(const Ptr<PurchaseExpeditionDroneSlot_Response>& answer) {
     ResourceManager::Instance().TakeOverPayment(totals);
     EventDelegate::FirePurchaseExpeditionDroneSlot(answer);
   } else {
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
   }
 }
 

@@ -192,8 +192,7 @@ Engine::Routine PvEFocusPopup::Pay(Ptr<IResourceCost> cost, Operation whenPaid) 
     const Operation wanted = _action;
     RefreshVisual();
     // It may have been paid already, with an answer that came late: then there is something else to do now.
-    if (answer && !HasSucceeded(answer) && _action == wanted)
-      EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (answer && !HasSucceeded(answer) && _action == wanted) EventDelegate::TellFailure();
     co_return;
   }
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);

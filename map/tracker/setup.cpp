@@ -77,7 +77,7 @@ void TakeOver(const Ptr<PurchaseTrackerSlot_Response>& response) {
       ResourceManager::Instance().TakeOverPayment(response->NewResourcesValues);
     }
   } else {
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    EventDelegate::TellFailure();
   }
 }
 

@@ -10,7 +10,7 @@
 #include "session/login/change_player.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/generic/store_popups.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -42,8 +42,8 @@ Callback<> OfferToLetOthersPlay() {
   if (!LoginManager::IsValid()) return {};
   const LoginManager& login = LoginManager::Instance();
   const bool isLoggedIn = login.IsBootstrapCompleted() && login.IsConnected() && !login.IsLoginInProgress;
-  const bool isOnHisWay = GameStateController::Instance().IsInCurrentState(GameState::Bootstrap) ||
-                          LoadingScreenManager::Instance().IsLoadingScreenActive();
+  const bool isOnHisWay =
+      IsAt(GameState::Bootstrap) || LoadingScreenManager::Instance().IsLoadingScreenActive();
   // It would become the next player's.
   const bool isBuying = PopupManager::Instance().IsPopupOpen(PopupIapLoading::POPUP_ID);
   if (!isLoggedIn || isOnHisWay || isBuying) return {};

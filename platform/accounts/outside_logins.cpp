@@ -112,7 +112,7 @@ void OutsideLogins::Make() {
 // Who chooses among several accounts knows by them whose game each leads to.
 void OutsideLogins::NameAccounts() {
   const GamerIdProvider& names = GamerIdProvider::Instance();
-  const std::string name = names.GetMyGamerInfo().begin()->second.GamerId;
+  const std::string name = names.MyGamerInfo().GamerId;
   // As a guest, he is called like others.
   if (name.empty() || names.MyNameState() == GamerIdProvider::NameState::NotFound) return;
   for (const auto* const link :

@@ -13,7 +13,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/popup_internet_disconnected.h"
 #include "session/login/popup_network_error.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -105,8 +105,7 @@ void BootstrapListener::OnLoginMethodRequired(const OrvexNet::LoginMethodRequire
 }
 
 void BootstrapListener::OnNewGame(std::function<void(bool begins)> answer) {
-  if (!IsPlayerThere() || !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
-    return answer(true);
+  if (!IsPlayerThere() || !IsAt(GameState::Bootstrap)) return answer(true);
   PopupConfirmation::Ask({.Title = "loc:IDS_NEW_GAME_TITLE",
                           .Message = "loc:IDS_NEW_GAME_DESC",
                           .Confirm = Always([answer] { answer(true); }),

@@ -66,8 +66,7 @@ void ShowHeader() {
   if (picture.empty() || !message) return;
   auto& header = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), message->Parent());
   header.Owner().SetSiblingIndex(message->SiblingIndex());
-  auto& size = header.Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = HEADER_SIZE;
+  header.Owner().Add<Engine::LayoutElement>().Prefer({HEADER_SIZE, HEADER_SIZE});
   header.LoadFromCdn(picture);
 }
 

@@ -8,7 +8,7 @@
 #include "engine/scene/world.h"
 #include "events/friend_events.h"
 #include "features/notifications/notification_manager.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -51,7 +51,7 @@ void PushMessages::OnRang(const SocialNotification& message) {
 }
 
 void PushMessages::OnFrame() {
-  if (_waiting.empty() || GameStateController::Instance().IsInCurrentState(GameState::Bootstrap)) return;
+  if (_waiting.empty() || IsAt(GameState::Bootstrap)) return;
   const bool isWanted = NotificationManager::Instance().IsPushNotificationEnabled();
   for (const SocialNotification& message : std::exchange(_waiting, {})) {
     if (!isWanted) continue;

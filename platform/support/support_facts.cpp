@@ -128,7 +128,7 @@ void AddProgress(Facts& facts) {
   facts["Hardcash_Cash"] = amount(SorvelResourceType::Hardcash);
   facts["Softcash_Coins"] = amount(SorvelResourceType::Softcash);
   facts["Resource_Darts"] = amount(SorvelResourceType::Dart);
-  facts["gamerid"] = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
+  facts["gamerid"] = GamerIdProvider::Instance().MyGamerInfo().GamerId;
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "session/states/current_state.h"
 #include "session/states/intersection_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -98,8 +99,7 @@ void LetPlayerLeave(std::function<void()> whenSaved) {
 
 void CloseGame(std::function<void()> call) {
   EventDelegate::FireGameCloses();
-  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
-    return LetPlayerLeave(std::move(call));
+  if (IsAt(GameState::Bootstrap)) return LetPlayerLeave(std::move(call));
   Engine::World::Current().Routines.Start(ClosePages(std::move(call)));
 }
 

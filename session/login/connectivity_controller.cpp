@@ -7,7 +7,7 @@
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_ban.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/server_wait.h"
@@ -30,8 +30,7 @@ bool IsPlayersTurn() {
 
 // It says so itself, and may be asking the player something. What was sent before is never answered.
 bool IsStartUpLoggingIn() {
-  return GameStateController::Instance().IsInCurrentState(GameState::Bootstrap) && LoginManager::IsValid() &&
-         LoginManager::Instance().IsLoginInProgress;
+  return IsAt(GameState::Bootstrap) && LoginManager::IsValid() && LoginManager::Instance().IsLoginInProgress;
 }
 
 }  // namespace
@@ -112,7 +111,7 @@ bool ConnectivityController::IsDue(const std::optional<double>& since) const {
 // A session that breaks off while the player plays. Of one that is lost for good he is told.
 bool ConnectivityController::IsComingBack() {
   return LoginManager::IsValid() && !LoginManager::Instance().LastExceptionReceived &&
-         !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+         !IsAt(GameState::Bootstrap);
 }
 
 void ConnectivityController::Show() {
@@ -127,7 +126,7 @@ void ConnectivityController::Show() {
 
 // Below the middle, where screens have their texts; in a battle, over what the player chooses from.
 void ConnectivityController::FindPlace() {
-  const float height = GameStateController::Instance().IsInCurrentState(GameState::Battle) ? 0.4f : 0.25f;
+  const float height = IsAt(GameState::Battle) ? 0.4f : 0.25f;
   for (Engine::Component* const part :
        std::initializer_list<Engine::Component*>{&*_wheel, &*_plate, &*_message})
     Engine::RectOf(*part).SetAnchors({0.5f, height}, {0.5f, height});

@@ -32,6 +32,7 @@
 #include "session/start_up/online_option_cache.h"
 #include "session/start_up/post_bootstrap_router.h"
 #include "session/start_up/user_bootstrap.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -119,7 +120,7 @@ void LoginManager::StartUserBootstrap(BootstrapCallback callback, const std::str
 }
 
 void LoginManager::StartBootstrap(BootstrapCallback callback, const std::string& reason) {
-  const bool isPlaying = !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isPlaying = !IsAt(GameState::Bootstrap);
   if (HasFullBootstrapBeenDoneOnce && isPlaying) {
     StartUserBootstrap(std::move(callback), reason);
   } else {

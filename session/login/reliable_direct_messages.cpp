@@ -9,7 +9,7 @@
 #include "net/protocol/sfc_serializer.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 
 namespace Zal {
 
@@ -24,7 +24,7 @@ constexpr double TIME_UPDATE_FOR_TIMER = 0.1;
 // A server that takes longer has most likely been lost, and a battle doesn't wait for the player.
 constexpr double TIME_TO_ANSWER_IN_BATTLE = 8;
 
-bool IsInBattle() { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }
+bool IsInBattle() { return IsAt(GameState::Battle); }
 
 double PollInterval(const ReliableDirectMessageConfiguration& configuration) {
   return (IsInBattle() ? configuration.PullWaitBattleMSec : configuration.PullWaitMSec) / 1000.0;

@@ -19,7 +19,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/network_error_parameters.h"
 #include "session/login/popup_ban.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
 
@@ -49,8 +49,7 @@ bool HasCancelledSignIn() {
   return OrvexNetWrapper::IsUsable() && OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsCancelled();
 }
 void ChooseAnew() {
-  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
-    return EventDelegate::FireShowFallbackLoginScreen();
+  if (IsAt(GameState::Bootstrap)) return EventDelegate::FireShowFallbackLoginScreen();
   LoginManager::Instance().ReloadGame();
 }
 

@@ -15,7 +15,7 @@
 #include "session/login/failure_chain.h"
 #include "session/login/login_manager.h"
 #include "session/start_up/user_bootstrap.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
 
@@ -73,7 +73,7 @@ void LoginBootstrapModule::LoginCallback(bool success) {
 
 // The reload ends this start-up.
 bool LoginBootstrapModule::MustReload() const {
-  const bool isPlaying = !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isPlaying = !IsAt(GameState::Bootstrap);
   if (!isPlaying || !OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->HasDeviceChanged()) return false;
   Logger.LogInfo(
       "Device used to log in last time was different, we need a full bootstrap to reload everything just in case.");

@@ -9,7 +9,7 @@
 #include "events/match_events.h"
 #include "events/start_up_events.h"
 #include "session/start_up/start_module.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/gamer_id_provider.h"
 
 namespace Zal {
@@ -46,8 +46,7 @@ void ResumeLoopInProgressModule::Ask() {
   _answered.reset();
   HaveLoopInProgress_Request request;
   // He may have lost his line in the middle of a lesson.
-  request.IsCatchingUp = GameStateController::Instance().IsInCurrentState(GameState::Battle) &&
-                         MessageQueue::Instance().Battle == BattleKind::Tutorial;
+  request.IsCatchingUp = IsAt(GameState::Battle) && MessageQueue::Instance().Battle == BattleKind::Tutorial;
   const auto asked = Zal::Ask(request);
   // What is asked for comes as a push. A server that refuses to look sends none, and the player plays on.
   After(asked, [this](const Ptr<HaveLoopInProgress_Response>& response) {

@@ -17,6 +17,7 @@
 #include "net/runtime/framework.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/failure_chain.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -296,8 +297,7 @@ void UserBootstrap::ReportError(const StateInfo& info, const Ptr<IBootstrapError
 void UserBootstrap::LogBootstrapStepsEvent(const std::string& step, const std::string& result,
                                            std::optional<bool> onlineOptionsDownloaded,
                                            const std::string& onlineOptionsVersion) {
-  if (!GameStateController::IsValid() ||
-      !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap)) {
+  if (!GameStateController::IsValid() || !IsAt(GameState::Bootstrap)) {
     return;
   }
   _latestStep.Step = step;

@@ -10,7 +10,7 @@
 #include "events/friend_events.h"
 #include "events/line_events.h"
 #include "events/notification_events.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_name.h"
@@ -149,7 +149,7 @@ void AllianceNews::TellStatus(GuildStatus status) {
     const GuildProvider& guild = GuildProvider::Instance();
     Post(Localize("IDS_ALLIANCE_NEWS_WELCOME", {GuildName(guild.Alias())}));
     // Otherwise he was let in while he was away.
-    if (!GameStateController::Instance().IsInCurrentState(GameState::Bootstrap))
+    if (!IsAt(GameState::Bootstrap))
       FirebaseAnalyticsManager::LogEvent("join_group", {{"group_id", guild.GuildId()}});
   }
 }

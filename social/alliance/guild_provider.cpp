@@ -11,6 +11,7 @@
 #include "core/util/localize.h"
 #include "events/alliance_request_events.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/suggested_guilds.h"
@@ -174,8 +175,7 @@ void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, con
 
 Task<> GuildProvider::FetchRoles() {
   Instance();  // from now on it is there, until the game ends
-  const bool isStarting = GameStateController::IsValid() &&
-                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isStarting = GameStateController::IsValid() && IsAt(GameState::Bootstrap);
   if (isStarting && OrvexNetWrapper::IsUsable()) OrvexNet::ForgetGuildRoles();
   const auto request = New<OrvexNet::GetGuildRolesRequest>();
   const Task<> sent = request->Send();

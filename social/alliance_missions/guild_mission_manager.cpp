@@ -6,11 +6,11 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
 #include "events/game_state_events.h"
+#include "events/shell_events.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance_missions/popup_guild_missions.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -83,7 +83,7 @@ Engine::Routine GuildMissionManager::ShowLater(RewardCollection rewards) {
 }
 
 void GuildMissionManager::OnClaimRefused() {
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
   Refresh();
 }
 

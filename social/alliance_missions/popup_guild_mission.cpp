@@ -43,9 +43,7 @@ void PopupGuildMission::Describe(Fields& fields) {
 }
 
 void PopupGuildMission::ArrangeTemplate() {
-  auto& element = _rewards->Add<Engine::LayoutElement>();
-  element.PreferredWidth = REWARDS.X;
-  element.PreferredHeight = REWARDS.Y;
+  _rewards->Add<Engine::LayoutElement>().Prefer({REWARDS.X, REWARDS.Y});
 }
 
 void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {

@@ -33,9 +33,7 @@ constexpr float MARGIN = 24, PICTURE = 110, LEFT = MARGIN + PICTURE + 16, TEXTS 
 
 void ChampionshipWidget::ArrangeTemplate() {
   constexpr float BUTTON = 220;
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   MakeSurface(*_surface, Engine::Hex(0x5A4A22));
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlaceFromTop(*_reward, MARGIN, 20, {PICTURE, PICTURE});

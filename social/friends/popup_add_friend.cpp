@@ -51,7 +51,7 @@ void PopupAddFriend::OnEnabled() {
 // Nobody finds him by the name that he has before he gets one of his own.
 void PopupAddFriend::ShowOwnName() {
   const GamerIdProvider& names = GamerIdProvider::Instance();
-  const std::string own = names.GetMyGamerInfo().begin()->second.GamerId;
+  const std::string own = names.MyGamerInfo().GamerId;
   const bool isFound = names.MyNameState() == GamerIdProvider::NameState::Validated && !own.empty();
   _ownName->SetText(isFound ? Localize("IDS_FRIENDS_OWN_NAME", {own}) : "");
 }

@@ -3,7 +3,7 @@
 #include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/names/name_refusal.h"
 #include "social/names/popup_rename.h"
 
@@ -22,7 +22,7 @@ Engine::Routine PlayerNameState::WaitForAnswer(std::weak_ptr<BaseMainMenuSequenc
   co_await Engine::Until(
       [&clock, end] { return GamerIdProvider::Instance().IsTold() || clock.UnscaledTime() >= end; });
   // Who has gone to a battle or a hunt meanwhile sees this step, and those after it, when he comes back.
-  const bool isInMenu = GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+  const bool isInMenu = IsAt(GameState::MainMenu);
   if (const auto waiting = step.lock(); waiting && isInMenu)
     static_cast<PlayerNameState&>(*waiting).LookAtName();
 }

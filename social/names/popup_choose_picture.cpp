@@ -10,13 +10,13 @@
 #include "engine/interface/layout_group.h"
 #include "events/name_events.h"
 #include "events/settings_events.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/previews/player_badge.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -125,7 +125,7 @@ void PopupChoosePicture::ShowPictures() {
         Localize("IDS_PICTURES_BADGES", {ownBadges.size(), DataManager::Instance().GetBadges().size()}));
   _message->SetText(isOfBadges && ownBadges.empty() ? Localize("IDS_PICTURES_NO_BADGE") : "");
   const auto pictures = isOfBadges ? ownBadges : PicturesForEverybody();
-  const int64_t own = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId;
+  const int64_t own = GamerIdProvider::Instance().MyGamerInfo().IconId;
   _cells.Show(pictures, [this, own](PictureCell& cell, const Ptr<PlayerBadgeData>& picture) {
     cell.Show(picture->IconIndex, picture->IconIndex == own);
     cell.Chosen.Clear();
@@ -138,7 +138,7 @@ Engine::Routine PopupChoosePicture::Choose(int32_t iconIndex) {
   EventDelegate::FireChangePlayerBadge(DataManager::Instance().GetPlayerBadgeDataFromIconIndex(iconIndex));
   const Engine::Task<bool> changed = GamerIdProvider::ChangeIcon(iconIndex);
   if (co_await changed) co_return ClosePopup();
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
 }
 
 }  // namespace Zal

@@ -18,7 +18,7 @@ using OrvexNet::ChangeGamerIdBody;
 
 namespace {
 
-std::string OwnGamerId() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId; }
+std::string OwnGamerId() { return GamerIdProvider::Instance().MyGamerInfo().GamerId; }
 std::string OwnPseudo() { return GamerIdProvider::GetPseudoFromGamerId(OwnGamerId()); }
 
 // Whether he has written over the name that the game has suggested, where it has.

@@ -10,6 +10,7 @@
 #include "data/records/social/social_resource_data.h"
 #include "events/name_events.h"
 #include "events/reward_events.h"
+#include "events/shell_events.h"
 #include "session/player/resource_manager.h"
 #include "social/gamer_id_provider.h"
 #include "social/names/popup_choose_picture.h"
@@ -19,7 +20,6 @@
 #include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -50,9 +50,7 @@ void OfferWhatIsMissing() {
                  PopupRenameConfirmation::POPUP_ID, "social"});
 }
 
-void TellFailure() {
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
-}
+void TellFailure() { EventDelegate::TellFailure(); }
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 #include "events/player_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
 
@@ -29,7 +29,7 @@ void PresenceController::OnEnabled() {
   _listeners.Add(NewMatchLoopUUID, [this](const std::string&) {
     SetStatus(PresenceStatus::Battle);
     _match.Begin([this] {
-      if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) SetAvailable();
+      if (!IsAt(GameState::Battle)) SetAvailable();
     });
   });
   // Of a battle that the server has forgotten, nobody tells the end.

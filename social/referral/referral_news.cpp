@@ -17,6 +17,7 @@
 #include "features/links/waiting_links.h"
 #include "net/services/alliance_membership.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/friendships/friend_provider.h"
@@ -83,8 +84,7 @@ int64_t ReferralNews::CountFreePlaces() {
 void ReferralNews::RemindOfPlaces() {
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   const int64_t now = NetworkTimer::GetServerTime();
-  const bool isStarting = GameStateController::IsValid() &&
-                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  const bool isStarting = GameStateController::IsValid() && IsAt(GameState::Bootstrap);
   if (!settings || now == 0 || isStarting) return;
   const int64_t next = Save().LastTimeCTAForMenteeSlot + settings->NotificationCooldown * Orvex::MS_PER_HOUR;
   if (CountFreePlaces() < 1 || now <= next) return;
@@ -160,8 +160,8 @@ Engine::Routine ReferralNews::Join(std::string token) {
   if (present.Token == token) WaitingLinks::Instance().Forget();
   // The first dialogs of a new player would hide it.
   const auto isMapFree = [] {
-    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-           !MainMenuSequencer::IsUnderWay() && !PopupManager::Instance().IsPopupOpen();
+    return IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay() &&
+           !PopupManager::Instance().IsPopupOpen();
   };
   co_await Engine::Until(isMapFree);
   if (ToasterNotificationCenter::IsValid())

@@ -180,7 +180,7 @@ void ReferralCard::AskToRemove() const {
            // He has left by himself, or deleted his account: then the list is old.
            if (answer->Result == CommandResults::NOT_A_MENTEE)
              return Ask(GetReferredFriend_Request()).Forget();
-           EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+           EventDelegate::TellFailure();
          });
        })});
 }

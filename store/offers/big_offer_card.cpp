@@ -34,8 +34,7 @@ void BigOfferCard::Describe(Engine::Fields& fields) {
 void BigOfferCard::ArrangeTemplate() {
   StoreItemUiController::ArrangeTemplate();
   const auto size = Owner().Get<Engine::LayoutElement>();
-  size->PreferredWidth = WIDTH;
-  size->PreferredHeight = HEIGHT;
+  size->Prefer({WIDTH, HEIGHT});
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   Owner().Add<Engine::Mask>();
   _background->Owner().SetSiblingIndex(0);

@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/main_menu/main_menu_sequencer.h"
@@ -20,9 +21,8 @@ namespace {
 std::string EntryName() { return std::to_string(RunningGame::Current().AccountId()) + "_LastOffer"; }
 
 bool IsFreeIn(GameState state) {
-  return RunningGame::Current().IsTutorialComplete() && GameStateController::IsValid() &&
-         GameStateController::Instance().IsInCurrentState(state) && !PopupManager::Instance().IsPopupOpen() &&
-         !RewardCollectController::Instance().IsUnderWay();
+  return RunningGame::Current().IsTutorialComplete() && GameStateController::IsValid() && IsAt(state) &&
+         !PopupManager::Instance().IsPopupOpen() && !RewardCollectController::Instance().IsUnderWay();
 }
 
 }  // namespace

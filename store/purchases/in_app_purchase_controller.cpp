@@ -22,6 +22,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "store/purchases/store_error.h"
@@ -90,8 +91,7 @@ void InAppPurchaseController::OnFrame() {
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextLook || _isPaying) return;
   _nextLook = now + SECONDS;
-  const bool isPlaying = GameStateController::IsValid() &&
-                         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+  const bool isPlaying = GameStateController::IsValid() && IsAt(GameState::MainMenu) &&
                          !MainMenuSequencer::IsUnderWay() && NetworkTimer::IsServerTimeAvailable();
   const auto isNew = [this](const Transaction& paid) { return !_refused.contains(paid.Id); };
   if (isPlaying && std::ranges::any_of(PlatformStore::Unconfirmed(), isNew))

@@ -50,7 +50,7 @@ Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOri
   if (!answer) co_return ErrorStore::Unknown;
   if (HasSucceeded(answer)) co_return ErrorStore::None;
   const ErrorStore error = std::max(ErrorOf(answer->Result), ErrorStore::Unknown);
-  if (error == ErrorStore::Unknown) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  if (error == ErrorStore::Unknown) EventDelegate::TellFailure();
   co_return error;
 }
 

@@ -6,6 +6,7 @@
 #include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/notifications/popup_accept_push_notifications.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "store/catalogue/store_manager.h"
@@ -44,8 +45,8 @@ void FreeItemNotifier::OnFrame() {
   constexpr double SECONDS = 10;
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextLook || !GameStateController::IsValid() || !StoreManager::IsValid() ||
-      !GameStateController::Instance().IsInCurrentState(GameState::MainMenu) ||
-      !NetworkTimer::IsServerTimeAvailable() || !RunningGame::Current().IsTutorialComplete())
+      !IsAt(GameState::MainMenu) || !NetworkTimer::IsServerTimeAvailable() ||
+      !RunningGame::Current().IsTutorialComplete())
     return;
   _nextLook = now + SECONDS;
   CallToActionHelper::ShowFreeStoreItem(IsSomethingFree());

@@ -102,8 +102,7 @@ void StoreGridSection::PlaceCards() {
     first += count;
   }
   const auto size = _grid->Get<Engine::LayoutElement>();
-  size->PreferredWidth = Width;
-  size->PreferredHeight = std::max(top - GAP, 0.0f);
+  size->Prefer({Width, std::max(top - GAP, 0.0f)});
 }
 
 }  // namespace Zal

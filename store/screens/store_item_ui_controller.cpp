@@ -40,9 +40,7 @@ void StoreItemUiController::Describe(Engine::Fields& fields) {
 }
 
 void StoreItemUiController::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   SetGround(Engine::Hex(0x2B5380));
   for (const auto& [text, height] : {std::pair(_name, 32), {_amount, 44}, {_formerText, 26}, {_sticker, 32}})

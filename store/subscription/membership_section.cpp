@@ -27,9 +27,7 @@ void MembershipCard::Describe(Engine::Fields& fields) {
 }
 
 void MembershipCard::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   MakeSurface(*_plate, Engine::Theme::CARD.Bottom);
   PlacePart(*_title, {MARGIN, HEIGHT - 70, TEXTS, 50});
   PlacePart(*_description, {MARGIN, 112, TEXTS, 72});

@@ -69,9 +69,7 @@ void MembershipPerkRow::Describe(Fields& fields) {
 }
 
 void MembershipPerkRow::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = ROW_WIDTH;
-  size.PreferredHeight = ROW_HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({ROW_WIDTH, ROW_HEIGHT});
   PutPart(_icon->Owner(), {(ICON - ROW_WIDTH) / 2, 0}, {ICON, ICON});
   PutPart(_text->Owner(), {(ICON + 20) / 2, 0}, {ROW_WIDTH - ICON - 20, ROW_HEIGHT});
   StyleLabel(*_text, 34, Engine::TextAlignment::Left);
@@ -105,9 +103,7 @@ void PopupVipSubscription::ArrangeTemplate() {
   auto& column = _perks->Add<Engine::VerticalLayoutGroup>();
   column.Spacing = 8;
   column.ControlsChildWidth = column.ControlsChildHeight = true;
-  auto& size = _gift->Add<Engine::LayoutElement>();
-  size.PreferredWidth = ROW_WIDTH;
-  size.PreferredHeight = GIFT_HEIGHT;
+  _gift->Add<Engine::LayoutElement>().Prefer({ROW_WIDTH, GIFT_HEIGHT});
   _rewards->SetParent(_gift.Get());
   PutPart(*_rewards, {}, {ROW_WIDTH, GIFT_HEIGHT});
 }

@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/interface/interface_input.h"
 #include "events/game_state_events.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"
@@ -49,8 +50,7 @@ void EscapeController::OnCreated() {
 }
 
 void EscapeController::OnBackPressed() {
-  if (GameStateController::IsValid() && GameStateController::Instance().IsInCurrentState(GameState::None))
-    return;
+  if (GameStateController::IsValid() && IsAt(GameState::None)) return;
   if (IsPlayerLed) {
     return IsLedToPopup() ? PopupManager::Instance().HandleBackButtonPressedEvent()
                           : PopupOkCancel::OfferToQuit();

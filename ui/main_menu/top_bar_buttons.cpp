@@ -155,7 +155,7 @@ void TopBarButtons::OnCreated() {
 // One of many wide letters would end behind the coins, or be too small to read.
 void TopBarButtons::ShowName() {
   constexpr float LEAST_SIZE = 0.7f;  // of the usual one
-  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  const GamerInfo me = GamerIdProvider::Instance().MyGamerInfo();
   std::string name = GamerIdProvider::GetPseudoFromGamerId(me.GamerId);
   _playerName->SetText(name);
   while (!name.empty() && _playerName->PreferredSize().X * LEAST_SIZE > _playerName->Rect().Width()) {

@@ -34,9 +34,7 @@ void ParticipationBonus::Describe(Engine::Fields& fields) {
 }
 
 void ParticipationBonus::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PutPart(_description->Owner(), {0, BAR / 2}, {WIDTH, HEIGHT - BAR});
   PutPart(_progressBar->Owner(), {0, -(HEIGHT - BAR) / 2}, {WIDTH - 80, BAR});
   PutPart(_icons->Owner(), {0, 300}, {10, 10});

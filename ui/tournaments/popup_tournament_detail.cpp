@@ -122,9 +122,7 @@ void PopupTournamentDetail::ArrangeTemplate() {
   _picture->Owner().SetParent(&_title->Owner(), Engine::KeepPlace::Local);
   PutPart(_picture->Owner(), {-LINE / 2 + 40, 0}, {92, 92});
   for (const auto& head : _team) {
-    auto& size = head->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = HEAD;
-    size.PreferredHeight = HEAD + LEVEL;
+    head->Owner().Add<Engine::LayoutElement>().Prefer({HEAD, HEAD + LEVEL});
     head->Owner().Add<HoldEventTrigger>();
     auto& level = head->Owner().AddChild(LEVEL_NAME).Add<Text>();
     PutPart(level.Owner(), {0, -HEAD / 2}, {HEAD, LEVEL});

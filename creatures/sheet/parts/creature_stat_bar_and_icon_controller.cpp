@@ -64,9 +64,7 @@ void CreatureStatBarAndIconController::Describe(Fields& fields) {
 
 // From the top: the value, the bar, what it is of, and the buttons.
 void CreatureStatBarAndIconController::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   Owner().Add<Engine::Image>().SetAlpha(0);  // to be touched
   _graph->Sibling<Engine::Image>();
   Engine::SceneObject& inside = _graph->Owner().AddChild("Inside");

@@ -3,6 +3,7 @@
 #include "engine/interface/canvas.h"
 #include "events/debug_menu_events.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -35,9 +36,7 @@ void MatchmakingScoreDebug::Show(const std::string& bracket, int64_t min, int64_
 }
 
 void MatchmakingScoreDebug::OnFrame() {
-  BattleParts::SetShown(*_scores,
-                        GameStateController::IsValid() &&
-                            GameStateController::Instance().IsInCurrentState(GameState::MatchMaking));
+  BattleParts::SetShown(*_scores, GameStateController::IsValid() && IsAt(GameState::MatchMaking));
   // The networking framework comes later than this.
   if (_globalMatchmaking || !OrvexNetWrapper::IsUsable()) return;
   _globalMatchmaking = OrvexNetWrapper::GetService<OrvexNet::GlobalMatchmaking>();

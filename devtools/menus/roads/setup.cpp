@@ -10,7 +10,7 @@
 #include "events/cheat_events.h"
 #include "events/game_state_events.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 
 namespace Zal {
 
@@ -20,7 +20,7 @@ using Engine::New;
 
 // The player may be looking at it.
 void RebuildMap(GameState state) {
-  if (GameStateController::Instance().IsInCurrentState(state)) EventDelegate::FireNodeMapLoadingEndedEvent();
+  if (IsAt(state)) EventDelegate::FireNodeMapLoadingEndedEvent();
 }
 
 void TakeOver(const ChangedCampaign_Response& answer) {

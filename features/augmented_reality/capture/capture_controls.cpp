@@ -57,7 +57,7 @@ void CaptureControls::Describe(Engine::Fields& fields) {
 }
 
 void CaptureControls::ArrangeTemplate() {
-  MakeInvisible(Owner().Add<Engine::Image>());
+  Owner().Add<Engine::Image>().MakeInvisible();
   PutAt(_photoButton->Owner(), {0.5f, 0}, {0, 190}, {200, 200});
   PutAt(_filmButton->Owner(), {0.5f, 0}, {230, 190}, {140, 140});
   PutAt(_filmStopButton->Owner(), {0.5f, 0}, {0, 190}, {200, 200});

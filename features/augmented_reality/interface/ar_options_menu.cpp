@@ -29,7 +29,7 @@ void AROptionsMenu::Describe(Engine::Fields& fields) {
 }
 
 void AROptionsMenu::ArrangeTemplate() {
-  MakeInvisible(Owner().Add<Engine::Image>());
+  Owner().Add<Engine::Image>().MakeInvisible();
   PutAt(_ground->Owner(), {1, 1}, {-370, -420}, {680, 320});
   PutAt(_brightness->Owner(), {1, 1}, {-370, -350}, {620, 120});
   PutAt(_occlusion->Owner(), {1, 1}, {-370, -490}, {620, 120});

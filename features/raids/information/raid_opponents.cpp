@@ -21,9 +21,7 @@ void RaidOpponents::Describe(Engine::Fields& fields) {
 }
 
 void RaidOpponents::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 4 * (CreatureCard::WIDTH * SIZE + GAP);
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({4 * (CreatureCard::WIDTH * SIZE + GAP), HEIGHT});
   StyleLabel(*_raidTitle, 50, Engine::TextAlignment::Centre);
   Engine::RectOf(*_raidTitle).SetAnchors({0, 1}, {1, 1});
   Engine::RectOf(*_raidTitle).SetPivot({0.5f, 1});

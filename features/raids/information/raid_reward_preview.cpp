@@ -34,9 +34,7 @@ void RaidRewardPreview::Describe(Engine::Fields& fields) {
 }
 
 void RaidRewardPreview::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PlaceAroundMiddle(*_rewardPicture, 0, 0, {HEIGHT, HEIGHT});
   PlaceAroundMiddle(*_rewardText, BESIDE_PICTURE, 10, {TEXT_WIDTH, 60});
   PlaceAroundMiddle(*_previewButton, BESIDE_PICTURE, 90, {380, 84});

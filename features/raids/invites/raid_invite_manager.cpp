@@ -24,6 +24,7 @@
 #include "features/unlocks/unlock_manager.h"
 #include "map/world/forced_map.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
@@ -93,9 +94,8 @@ void RaidInviteManager::OnFrame() {
   const auto old = std::ranges::find_if(_invites.Items, isOver);
   if (old != _invites.Items.end()) RejectInvitation(Invite(*old), RejectInviteReason::TimeOver);
   // He may have tapped the notification when the main menu had long been there.
-  const bool isFree = HasOnEnterGameRaidInvite() &&
-                      GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-                      !MainMenuSequencer::IsUnderWay();
+  const bool isFree =
+      HasOnEnterGameRaidInvite() && IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay();
   if (isFree) AcceptOnEnterGameRaidInvite();
 }
 
@@ -211,7 +211,7 @@ namespace {
 
 LobbyInvite_Request InvitationTo(const LobbyData& lobby) {
   const Ptr<CreatureStaticData> boss = RaidData::GetBossStaticData(lobby.LobbyRaidDataId);
-  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  const GamerInfo me = GamerIdProvider::Instance().MyGamerInfo();
   LobbyInvite_Request request;
   request.LobbyLoopUuid = lobby.LobbyLoopUUID;
   request.RaidDataId = lobby.LobbyRaidDataId;

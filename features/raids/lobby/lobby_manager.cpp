@@ -25,6 +25,7 @@
 #include "features/returning/welcome_back.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "net/protocol/sfc_serializer.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/notices.h"
@@ -48,10 +49,7 @@ Request RequestFor(const std::string& lobby) {
   return request;
 }
 
-bool IsOnMainMenu() {
-  return GameStateController::IsValid() &&
-         GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
-}
+bool IsOnMainMenu() { return GameStateController::IsValid() && IsAt(GameState::MainMenu); }
 
 // Once, although a game that was away may ask several times when it is back.
 void ShowCannotAccess(const char* title, const char* body) {
@@ -166,8 +164,7 @@ void LobbyManager::AddCreature(const std::string& lobby, const std::string& crea
     // The raid may begin at this moment, of which he hears anyway.
     const bool isOver = answer && (answer->Result == LobbyActionResult::LobbyNotExists ||
                                    answer->Result == LobbyActionResult::FailedToAddCreatureRaidStarting);
-    if (answer && !HasSucceeded(answer) && !isOver)
-      EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (answer && !HasSucceeded(answer) && !isOver) EventDelegate::TellFailure();
   });
 }
 
@@ -184,7 +181,7 @@ void LobbyManager::AddMessage(const std::string& lobby, const NewMessage& messag
       message.Destination == LobbyData::MessageDestination::Chat;  // the others come by themselves
   const auto asked = Ask(std::move(request));
   asked.WhenDone([asked, isOwn] {
-    if (isOwn && !HasSucceeded(asked.Result())) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (isOwn && !HasSucceeded(asked.Result())) EventDelegate::TellFailure();
   });
 }
 
@@ -195,7 +192,7 @@ void LobbyManager::StartRaid(const std::string& lobby, Callback callback) const 
     const bool hasBegun = answer && answer->Ok && answer->Result == LobbyActionResult::ValidAction;
     // Somebody chooses anew at this moment: the lobby shows it.
     const bool isSeen = answer && answer->Result == LobbyActionResult::FailedLaunchRaidPlayersNotReady;
-    if (!hasBegun && !isSeen) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (!hasBegun && !isSeen) EventDelegate::TellFailure();
     if (callback) callback(hasBegun);
   });
 }

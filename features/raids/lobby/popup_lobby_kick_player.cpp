@@ -38,7 +38,7 @@ void PopupLobbyKickPlayer::SetPopupParameters(const Parameters& parameters) {
 void PopupLobbyKickPlayer::OnButtonYes() {
   if (!_lobbyPlayer) return;
   LobbyManager::Instance().QuitOrKickFromLobby(_lobbyLoopUuid, _lobbyPlayer->AccountId, [](bool hasGone) {
-    if (!hasGone) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (!hasGone) EventDelegate::TellFailure();
   });
 }
 

@@ -35,9 +35,7 @@ void CalendarCell::Describe(Engine::Fields& fields) {
 }
 
 void CalendarCell::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PutPart(_caption->Owner(), {0, (HEIGHT - CAPTION) / 2 - 8}, {WIDTH - 12, CAPTION});
   _picture->Owner().SetParent(&_pictureGroup->Owner());
   PutPart(_pictureGroup->Owner(), {0, 0}, {PICTURE, PICTURE});

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
 #include "engine/interface/layout_group.h"
+#include "events/shell_events.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
@@ -138,7 +139,7 @@ Engine::Routine CollectableReward::Collect() {
   if (isCollected) {
     Collected.Raise();
   } else {
-    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+    EventDelegate::TellFailure();
     Failed.Raise();
   }
 }

@@ -50,8 +50,7 @@ void PopupBuyConfirmation::Describe(Fields& fields) {
 void PopupBuyConfirmation::ArrangeTemplate() {
   for (const auto& line : {_offerText, _disclosure})
     line->Owner().Add<Engine::LayoutElement>().PreferredWidth = 860;
-  auto& picture = _icon->Owner().Add<Engine::LayoutElement>();
-  picture.PreferredWidth = picture.PreferredHeight = 240;
+  _icon->Owner().Add<Engine::LayoutElement>().Prefer({240, 240});
 }
 
 void PopupBuyConfirmation::OnEnabled() {

@@ -61,9 +61,7 @@ void PopupRewardList::Describe(Fields& fields) {
 void PopupRewardList::ArrangeTemplate() {
   for (const auto& line : {_offerText, _disclosure})
     line->Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
-  auto& size = _bigOffer->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = BigOfferPictures::HEIGHT;
+  _bigOffer->Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, BigOfferPictures::HEIGHT});
 }
 
 void PopupRewardList::OnEnabled() {

@@ -80,7 +80,7 @@ void SanctuaryCarringViewController::Describe(Engine::Fields& fields) {
 }
 
 void SanctuaryCarringViewController::ArrangeTemplate() {
-  MakeInvisible(*_ground);
+  _ground->MakeInvisible();
   PutAt(_creatureName->Owner(), {0.5f, 1}, {0, -270}, {900, 80});
   PutAt(_levelText->Owner(), {0.5f, 1}, {0, -335}, {900, 60});
   PutAt(_owner->Owner(), {0.5f, 1}, {0, -385}, {900, 50});

@@ -39,7 +39,7 @@ void SanctuaryEnclosureViewController::Describe(Engine::Fields& fields) {
 }
 
 void SanctuaryEnclosureViewController::ArrangeTemplate() {
-  MakeInvisible(*_ground);
+  _ground->MakeInvisible();
   PutAt(_enclosureTextDesc->Owner(), {0.5f, 0}, {0, 400}, {560, 70});
   PutAt(_previousButton->Owner(), {0, 0}, {90, 400}, {120, 90});
   PutAt(_nextButton->Owner(), {1, 0}, {-90, 400}, {120, 90});

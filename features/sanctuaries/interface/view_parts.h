@@ -20,10 +20,4 @@ inline void FillParent(Engine::SceneObject& part) {
   Engine::RectOf(part).Stretch();
 }
 
-// Keeps a group of parts from getting a plate of its own. Touches go through.
-inline void MakeInvisible(Engine::Image& ground) {
-  ground.SetAlpha(0);
-  ground.IsRaycastTarget = false;
-}
-
 }  // namespace Zal

@@ -18,6 +18,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -73,7 +74,7 @@ void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,
     // Nothing is pushed after a refusal: the next request may go out.
     if (!HasSucceeded(answer)) SetRequestingStorage(false);
     if (!callback) return;  // the player only looks around
-    if (answer && !HasSucceeded(answer)) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    if (answer && !HasSucceeded(answer)) EventDelegate::TellFailure();
     callback(HasSucceeded(answer));
   });
 }
@@ -156,7 +157,7 @@ void SanctuaryManager::EnterSanctuary(const Ptr<SanctuaryObject>& sanctuary, San
 
 void SanctuaryManager::ExistSanctuary() {
   // The countdown of a sanctuary that closes asks again in each frame until the scene is gone.
-  if (!GameStateController::Instance().IsInCurrentState(GameState::Sanctuary)) return;
+  if (!IsAt(GameState::Sanctuary)) return;
   AlreadyReturnedFromSanctuary = false;
   Navigation_Persistent_Datas::Instance().EndOfSanctuaryState =
       SanctuaryInVisit ? SanctuaryInVisit->AccesType : SanctuaryAccessType::None;

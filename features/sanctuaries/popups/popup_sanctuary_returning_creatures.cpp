@@ -5,9 +5,9 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_group.h"
 #include "events/collection_events.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -67,7 +67,7 @@ Engine::Routine PopupSanctuaryReturningCreatures::CollectAll() {
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
   _collectAllButton->SetInteractable(true);
-  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  EventDelegate::TellFailure();
 }
 
 void PopupSanctuaryReturningCreatures::ClosePopup() {

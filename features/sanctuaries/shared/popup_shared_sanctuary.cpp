@@ -35,9 +35,7 @@ void SanctuaryListCellController::Describe(Fields& fields) {
 }
 
 void SanctuaryListCellController::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 860;
-  size.PreferredHeight = CARD_ROW + 250;
+  Owner().Add<Engine::LayoutElement>().Prefer({860, CARD_ROW + 250});
   PlacePart(*_sharerName, {20, CARD_ROW + 184, 820, 56});
   PlacePart(*_levelIcon, {20, CARD_ROW + 95, 430, 84});
   PlacePart(*_creatureCounter, {20, CARD_ROW + 20, 200, 60});

@@ -17,9 +17,7 @@ void SanctuaryCreatureCard::Describe(Engine::Fields& fields) {
 }
 
 void SanctuaryCreatureCard::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = CreatureCard::WIDTH;
-  size.PreferredHeight = CreatureCard::HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlacePart(*_card, {0, 0, CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlacePart(*_levelRequiredText, {0, 110, CreatureCard::WIDTH, 70});
   PlacePart(*_timerIcon, {CreatureCard::WIDTH - 66, CreatureCard::HEIGHT - 66, 56, 56});

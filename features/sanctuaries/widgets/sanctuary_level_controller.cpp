@@ -12,6 +12,7 @@
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
@@ -37,9 +38,7 @@ void SanctuaryLevelController::Describe(Engine::Fields& fields) {
 }
 
 void SanctuaryLevelController::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH;
-  size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   PlacePart(*_expBarButton, {0, 0, 96, HEIGHT});
   PlacePart(*_textLevel, {0, 0, 96, HEIGHT});
   PlacePart(*_progressLevel, {104, 16, WIDTH - 112, HEIGHT - 32});
@@ -53,8 +52,7 @@ void SanctuaryLevelController::ArrangeTemplate() {
 
 void SanctuaryLevelController::OnCreated() {
   SetLabel(*_expBarButton, "");
-  const bool isInside = GameStateController::IsValid() &&
-                        GameStateController::Instance().IsInCurrentState(GameState::Sanctuary);
+  const bool isInside = GameStateController::IsValid() && IsAt(GameState::Sanctuary);
   _expBarButton->SetInteractable(isInside);
 }
 

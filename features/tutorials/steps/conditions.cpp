@@ -11,7 +11,7 @@
 #include "features/tutorials/steps/steps.h"
 #include "map/world/gps/location_permissions.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/gamer_id_provider.h"
 
 namespace Zal {
@@ -74,9 +74,8 @@ void DefineConditions(Engine::World& world) {
       world, [](const HasCollectedGuideMission&) { return GrowthGuideManager::HasCollectedMission(); });
   DefineTutorialCondition<HasPlayedDrone>(
       world, [](const HasPlayedDrone& asked) { return PlayerSave::Instance().NbDroneEnd >= asked.Count; });
-  DefineTutorialCondition<IsInGameState>(world, [](const IsInGameState& asked) {
-    return GameStateController::Instance().IsInCurrentState(static_cast<GameState>(asked.GameState));
-  });
+  DefineTutorialCondition<IsInGameState>(
+      world, [](const IsInGameState& asked) { return IsAt(static_cast<GameState>(asked.GameState)); });
   DefineTutorialCondition<IsInRoster>(
       world, [](const IsInRoster&) { return RosterGlobalState::Instance().IsRosterActive; });
   DefineTutorialCondition<HasGpsPermission>(

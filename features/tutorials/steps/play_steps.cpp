@@ -25,7 +25,7 @@
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -42,8 +42,7 @@ namespace {
 void Track(const std::string& name) { FTUE::Instance().TrackSubStep(name); }
 
 bool IsOnMap() {
-  return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-         !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+  return IsAt(GameState::MainMenu) && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
          ResidentRadarService::Instance().IsMapCreated();
 }
 

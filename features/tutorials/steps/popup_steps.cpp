@@ -103,7 +103,7 @@ Routine TellOfRestart(Ptr<ShowPopupFTUERestart>) {
 
 // He can keep the one that he has. Then he chooses a picture.
 Routine AskForName(Ptr<ShowPopupGamerId>) {
-  const auto ownPicture = [] { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId; };
+  const auto ownPicture = [] { return GamerIdProvider::Instance().MyGamerInfo().IconId; };
   PopupRename::OpenInTutorial([](const std::string& step) { FTUE::Instance().TrackSubStep(step); });
   co_await WaitUntilClosed(std::string(PopupRename::POPUP_ID));
   if (!PopupManager::Instance().IsPopupOpen(PopupChoosePicture::POPUP_ID)) co_return;

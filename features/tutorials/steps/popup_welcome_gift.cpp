@@ -4,6 +4,7 @@
 #include "commands/tutorials/tutorial_messages.h"
 #include "core/util/localize.h"
 #include "events/reward_events.h"
+#include "events/shell_events.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/shell/input_block.h"
@@ -49,7 +50,7 @@ Engine::Routine PopupWelcomeGift::Take() {
   const bool wasTaken = answer && answer->Result == CommandResults::REWARD_ALREADY_COLLECTED;
   const bool isTaken = HasSucceeded(answer) || wasTaken;
   if (wasTaken) ToasterNotificationCenter::Instance().Post("IDS_RESULT_REWARDS_COLLECTED");
-  if (!isTaken) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  if (!isTaken) EventDelegate::TellFailure();
   _claimButton->SetInteractable(!isTaken);
   EventDelegate::FireRewardFtueGiftRetrieved(isTaken);
   if (!isTaken) co_return;

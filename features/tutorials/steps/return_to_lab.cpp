@@ -12,7 +12,7 @@
 #include "features/navigation/navigation_steps.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -21,8 +21,7 @@ namespace Zal {
 namespace {
 
 bool IsFreeOnMap() {
-  return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-         !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+  return IsAt(GameState::MainMenu) && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
          !RewardCollectController::Instance().IsUnderWay() && !PopupManager::Instance().IsPopupOpen();
 }
 

@@ -25,7 +25,7 @@
 #include "features/tutorials/tap_pointer.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_manager.h"
@@ -253,7 +253,7 @@ struct RosterTarget {
 Routine PointAtCreature(Ptr<CreatureStaticData> species, TapPointer::Arrow arrow) {
   Ref<CreatureIconRosterController> icon;
   std::optional<TapPointer> pointer;
-  while (!GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
+  while (!IsAt(GameState::CharacterSheet)) {
     const auto shown = FindIcon(species);
     if (shown != icon) {
       pointer.reset();

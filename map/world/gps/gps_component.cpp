@@ -12,6 +12,7 @@
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 
@@ -68,9 +69,7 @@ void GpsComponent::OnPauseChanged(bool isPaused) {
 
 void GpsComponent::OnFrame() {
   if (GetWorld().IsPaused() || GetWorld().Clock.Time() < _nextUpdate || !IsAllowed()) return;
-  if (GameStateController::IsValid() &&
-      !GameStateController::Instance().IsInCurrentState(GameState::MainMenu))
-    return;
+  if (GameStateController::IsValid() && !IsAt(GameState::MainMenu)) return;
   _nextUpdate = GetWorld().Clock.Time() + GPS_UPDATE_FREQUENCY;
   CheckGpsStatus();
 }

@@ -4,7 +4,7 @@
 #include "core/prefs/own_key.h"
 #include "events/game_state_events.h"
 #include "net/services/alliance_founding.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -41,8 +41,7 @@ void GuildCelebration::LookAtNews() {
 
 bool GuildCelebration::CanShow() const {
   return !_isMenuOpening && GuildProvider::Instance().IsGuildMaster() &&
-         (_page == MainMenuScene::Guild || _page == MainMenuScene::Radar) &&
-         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+         (_page == MainMenuScene::Guild || _page == MainMenuScene::Radar) && IsAt(GameState::MainMenu) &&
          !PopupManager::Instance().IsPopupOpen(PopupCreateGuild::POPUP_ID);
 }
 

@@ -18,6 +18,7 @@
 #include "data/records/social/social_resource_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/scene/world.h"
+#include "events/shell_events.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/screens/guild_celebration.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
@@ -112,8 +113,7 @@ void PopupCreateGuild::Describe(Fields& fields) {
 }
 
 void PopupCreateGuild::ArrangeTemplate() {
-  auto& icon = _icon->Owner().Add<Engine::LayoutElement>();
-  icon.PreferredWidth = icon.PreferredHeight = 180;
+  _icon->Owner().Add<Engine::LayoutElement>().Prefer({180, 180});
   _descriptionInput->HasManyLines = true;
   _descriptionInput->Owner().Add<Engine::LayoutElement>().PreferredHeight = 190;
 }
@@ -308,7 +308,7 @@ Engine::Routine PopupCreateGuild::Create() {
   _ownsRight = *owned;
   if (!_ownsRight && right && !right->CanBuy()) co_return OfferWhatIsMissing(*right);
   const Engine::Task<bool> paid = Pay();
-  if (!co_await paid) co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");
+  if (!co_await paid) co_return EventDelegate::TellFailure();
   _ownsRight = true;
 
   ShowWaiting();

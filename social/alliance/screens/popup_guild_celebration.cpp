@@ -22,8 +22,7 @@ void PopupGuildCelebration::Describe(Fields& fields) {
 }
 
 void PopupGuildCelebration::ArrangeTemplate() {
-  auto& icon = _icon->Owner().Add<Engine::LayoutElement>();
-  icon.PreferredWidth = icon.PreferredHeight = 360;
+  _icon->Owner().Add<Engine::LayoutElement>().Prefer({360, 360});
   _confetti->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
   Engine::RectOf(*_confetti).Stretch();
 }

@@ -68,8 +68,7 @@ void PopupGuildIcon::Describe(Fields& fields) {
 }
 
 void PopupGuildIcon::ArrangeTemplate() {
-  auto& icon = _icon->Owner().Add<Engine::LayoutElement>();
-  icon.PreferredWidth = icon.PreferredHeight = 240;
+  _icon->Owner().Add<Engine::LayoutElement>().Prefer({240, 240});
   for (const auto& strip : {_shapes, _patterns, _signs}) {
     Engine::GridLayoutGroup::AddTo(*strip, {104, 104}, {8, 8}, 8, Engine::TextAlignment::Centre);
   }

@@ -103,9 +103,7 @@ void PopupGuildProfile::Describe(Fields& fields) {
 
 void PopupGuildProfile::ArrangeTemplate() {
   const auto size = [](Engine::Component& part, float width, float height) {
-    auto& element = part.Owner().Add<Engine::LayoutElement>();
-    element.PreferredWidth = width;
-    element.PreferredHeight = height;
+    part.Owner().Add<Engine::LayoutElement>().Prefer({width, height});
   };
   size(*_icon, 180, 180);
   size(*_members, 900, 720);

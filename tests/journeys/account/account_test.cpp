@@ -30,6 +30,7 @@
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/outside_accounts.h"
 #include "session/login/popup_network_error.h"
+#include "session/states/current_state.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "store/purchases/purchase.h"
@@ -244,7 +245,7 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   bool isTold = false;
   ASSERT_TRUE(RunUntil([&isTold] {
     isTold |= IsToldOfMembership();
-    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+    return IsAt(GameState::MainMenu);
   }));
   EXPECT_FALSE(isTold) << "he has never been a member";
   EXPECT_FALSE(FriendProvider::Instance().Find(SOMEBODY)) << "that is the friend of who played here before";

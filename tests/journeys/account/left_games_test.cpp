@@ -7,6 +7,7 @@
 #include "platform/consent/legislation_util.h"
 #include "session/login/popup_ban.h"
 #include "session/login/popup_network_error.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/family_fixture.h"
 
 namespace Zal {
@@ -167,7 +168,7 @@ TEST_F(FamilyJourney, ADeletionThatSomebodyHasBegunDeletesNobodyElsesGame) {
       std::make_exception_ptr(OrvexNet::DisconnectionSocketException(nullptr)));
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
   _world->Step(20, 0.05f);
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  EXPECT_TRUE(IsAt(GameState::MainMenu));
   OpenGame();
   SeeGame();
   EXPECT_EQ(Account(), his);

@@ -1,5 +1,6 @@
 // A battle in the arena as its player sees it, from the face-off to the result.
 #include "battle/match/unit.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 
 namespace Zal {
@@ -9,7 +10,7 @@ class ArenaBattleJourney : public BattleFixture {};
 
 TEST_F(ArenaBattleJourney, APlayerCanFollowWhatHappens) {
   BeginBattle(GameMode::Pvp_Legacy, 1);
-  ASSERT_TRUE(PlayUntil([] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
+  ASSERT_TRUE(PlayUntil([] { return IsAt(GameState::Battle); }));
   _world->Step(3, 0.01f);
   LeavePicture("WayToArena");
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::Intro));

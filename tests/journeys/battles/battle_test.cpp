@@ -17,6 +17,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "ui/battle/choices/ability_slot_controller.h"
@@ -128,9 +129,7 @@ TEST_F(BattleJourney, WhoLostSightOfHisBattleComesBackToItWithTheNext) {
   LeavePicture("BattleOutOfSight");
 
   askForBattle();
-  EXPECT_TRUE(PlayUntil([&match] {
-    return GameStateController::Instance().IsInCurrentState(GameState::Battle) && match.IsMatchStarted();
-  }));
+  EXPECT_TRUE(PlayUntil([&match] { return IsAt(GameState::Battle) && match.IsMatchStarted(); }));
   EXPECT_EQ(match.MatchLoopUUID(), battle);
   EXPECT_TRUE(PlayUntil([this] { return bool(FindReadyAbility()); })) << "it goes on";
   LeavePicture("BattleFoundAgain");
@@ -141,7 +140,7 @@ TEST_F(BattleJourney, WhoIsInvitedToABattleThatWasCalledOffStaysWhereHeIs) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   ASSERT_TRUE(CollectFirstArena());
   MatchController& match = MatchController::Instance();
-  const auto isInBattle = [] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); };
+  const auto isInBattle = [] { return IsAt(GameState::Battle); };
   bool isFree = false;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::ForceExitMatchmaking, [&isFree] { isFree = true; });

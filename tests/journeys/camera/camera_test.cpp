@@ -13,6 +13,7 @@
 #include "events/augmented_reality_events.h"
 #include "features/augmented_reality/interface/ar_navigation.h"
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -232,7 +233,7 @@ TEST_F(CameraTest, ThePlayerIsToldWhatIsMissingAndNothingStaysHidden) {
   TapOnPopup("_okButton");
   EXPECT_EQ(Device().Requests.Latest().back(),
             (Engine::SystemRequest{Engine::SystemRequestKind::OpenSettings, "camera"}));
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet));
+  EXPECT_TRUE(IsAt(GameState::CharacterSheet));
   Device().Permissions.Set(ArSetup::CAMERA, Engine::PermissionStatus::Allowed);
   EnterRoom();
 

@@ -3,6 +3,7 @@
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/world/spawns/map_object_factory.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 
 namespace Zal {
@@ -24,7 +25,7 @@ class FirstBattlesJourney : public CampaignFixture {
       return game.IsInCurrentState(GameState::MainMenu) || game.IsInCurrentState(GameState::CampaignMap);
     }));
     _world->Step(200, 0.05f);
-    EXPECT_FALSE(GameStateController::Instance().IsInCurrentState(GameState::ArenaInfo));
+    EXPECT_FALSE(IsAt(GameState::ArenaInfo));
   }
 };
 

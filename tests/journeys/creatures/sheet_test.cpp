@@ -31,7 +31,7 @@
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
-#include "session/states/game_state_controller.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/top_bar_buttons.h"
@@ -386,7 +386,7 @@ TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
   Engine::PressBackButton();
   _world->Step(5, 0.05f);
   EXPECT_FALSE(bookmarks[2]->IsActiveAndEnabled()) << "the back button closes the choice";
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet));
+  EXPECT_TRUE(IsAt(GameState::CharacterSheet));
 
   OpenCollection({});
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);

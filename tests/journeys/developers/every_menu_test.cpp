@@ -9,6 +9,7 @@
 #include "devtools/menus/creatures/each_language.h"
 #include "engine/core/contains.h"
 #include "engine/core/log.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/developer_fixture.h"
 
 namespace Zal {
@@ -20,8 +21,7 @@ class EveryMenuJourney : public DeveloperFixture {
   void ComeBack() {
     // Labels are read in the game's own language.
     ASSERT_TRUE(RunUntil([] { return !EachLanguage::IsRunning(); }));
-    const bool isThere = GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-                         _world->Scenes.Find("MainMenu") &&
+    const bool isThere = IsAt(GameState::MainMenu) && _world->Scenes.Find("MainMenu") &&
                          MatchController::Instance().AccountsIdInTheMatch().empty();
     if (!isThere) Begin();
     PopupManager::Instance().CloseAllPopup();

@@ -10,6 +10,7 @@
 #include "map/drone/isle_hunt_result.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/radar_dino_controller.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/developer_fixture.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "tests/journeys/fixtures/map_fixture.h"
@@ -83,8 +84,7 @@ TEST_F(MapMenusJourney, ACreatureIsForcedInAnotherTownAndCaught) {
   }
   EXPECT_TRUE(RunUntil([&place] {
     EventDelegate::OnRewardAction();
-    return PlayerSave::Instance().CollectedSpawnPoint.contains(place) &&
-           GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+    return PlayerSave::Instance().CollectedSpawnPoint.contains(place) && IsAt(GameState::MainMenu);
   }));
   ASSERT_TRUE(TapThroughRewards());
 }

@@ -26,6 +26,7 @@
 #include "session/login/popup_network_error.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -171,7 +172,7 @@ TEST_F(DroneTest, NobodyFliesWhereTheServerLetsHimNot) {
   const auto session = PlayDrone(launch);
   ASSERT_TRUE(RunUntil([&session] { return session.IsDone(); }));
   EXPECT_TRUE(isTold && looksAgain);
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  EXPECT_TRUE(IsAt(GameState::MainMenu));
 }
 
 TEST_F(DroneTest, CreaturesThatLeaveTheViewAreFoundAgainAndThoseThatFlyCanBeHit) {
@@ -211,7 +212,7 @@ TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
   EXPECT_EQ(record->DroneType, "regular");
   EXPECT_EQ(record->DistanceState, Distance::LongRange);
   EXPECT_EQ(std::pair(record->PlayerEndLat, record->PlayerEndLong), std::pair(12.5, -3.25));
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  EXPECT_TRUE(IsAt(GameState::MainMenu));
   EXPECT_EQ(Darts(), darts);
   EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id));
 }
@@ -262,7 +263,7 @@ TEST_F(DroneTest, AfterAReportThatFailsThePlayerIsBackOnTheMap) {
   ASSERT_TRUE(RunUntil([&forgotten] { return forgotten.IsDone(); }));
   EventDelegate::OnResultAnimationCompleted();
   ASSERT_TRUE(RunUntil([this] { return _session->IsDone(); }));
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  EXPECT_TRUE(IsAt(GameState::MainMenu));
   EXPECT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
   EXPECT_EQ(Dna(), dna);
 }

@@ -18,6 +18,7 @@
 #include "net/runtime/framework.h"
 #include "net/runtime/network_time.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "ui/main_menu/map_buttons.h"
@@ -69,7 +70,7 @@ class IsleJourney : public BattlePageFixture {
     const bool isThere = RunUntil([this] {
       Listen();
       const auto map = _world->Find<IsleMap>();
-      return GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial) && map &&
+      return IsAt(GameState::IsleOfTrial) && map &&
              !LoadingScreenManager::Instance().IsLoadingScreenActive() && !map->IsArriving();
     });
     _world->Step(20, 0.05f);

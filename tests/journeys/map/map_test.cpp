@@ -16,6 +16,7 @@
 #include "session/login/popup_network_error.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 
@@ -158,8 +159,7 @@ TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
   ASSERT_TRUE(RunUntil([] {
     if (PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID))
       Engine::Tap(*PopupManager::Instance().GetLastPopupOpened()->GetBelow<Engine::Button>());
-    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-           LoginManager::Instance().IsConnected() &&
+    return IsAt(GameState::MainMenu) && LoginManager::Instance().IsConnected() &&
            !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
            ResidentRadarService::Instance().IsMapComplete();
   }));

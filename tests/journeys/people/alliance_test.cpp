@@ -42,8 +42,7 @@ class AllianceJourney : public AllianceFixture {
     GuildProvider::Instance().TakeOver(Guild().Info(), profile, {});
   }
   static std::string OwnName() {
-    return GamerIdProvider::GetPseudoFromGamerId(
-        GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId);
+    return GamerIdProvider::GetPseudoFromGamerId(GamerIdProvider::Instance().MyGamerInfo().GamerId);
   }
   static int64_t Other() {
     for (const int64_t account : Guild().AccountIds())

@@ -6,6 +6,7 @@
 #include "features/friendly_battles/challenge_banner.h"
 #include "features/friendly_battles/friendly_battles.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "social/friends/friends_page.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
@@ -70,10 +71,7 @@ class FriendlyBattleJourney : public SharedBackendFixture {
     TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
     ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
   }
-  bool IsInMainMenu() {
-    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-           _world->Scenes.Find("MainMenu") != nullptr;
-  }
+  bool IsInMainMenu() { return IsAt(GameState::MainMenu) && _world->Scenes.Find("MainMenu") != nullptr; }
   // A file of the other one's device, as soon as it is there.
   std::string Read(const std::string& path) {
     std::string text;
@@ -98,7 +96,7 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
   if (const auto told = SecondProcess::Told()) {
     GoToMenu(*told);
     GamerIdProvider& names = GamerIdProvider::Instance();
-    const auto ownName = [&] { return names.GetMyGamerInfo().begin()->second.GamerId; };
+    const auto ownName = [&] { return names.MyGamerInfo().GamerId; };
     ASSERT_TRUE(RunUntil(
         [&] { return names.MyNameState() == GamerIdProvider::NameState::Validated && !ownName().empty(); }));
     std::ofstream((*told)[0] + "/name") << ownName() << std::endl;

@@ -114,7 +114,7 @@ TEST_F(NamesJourney, AHurriedPlayerGetsTheNameThatHeChooses) {
   bool isAsked = false;
   ASSERT_TRUE(RunUntil([&isAsked] {
     const GamerIdProvider& names = GamerIdProvider::Instance();
-    const std::string name = names.GetMyGamerInfo().begin()->second.GamerId;
+    const std::string name = names.MyGamerInfo().GamerId;
     const bool hasNumber = Engine::Contains(name, '#');
     isAsked |= !name.empty() && !hasNumber;
     const bool isDecided = names.IsTold() && names.MyNameState() == GamerIdProvider::NameState::Validated;
@@ -189,9 +189,7 @@ TEST_F(NamesJourney, ANameThatHasArrivedIsHisAlthoughTheLineBroke) {
   refused->Body->Alias = "BigIDIOT";
   wait(refused);
   choose("Tom");
-  ASSERT_TRUE(RunUntil([] {
-    return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId.starts_with("Tom#");
-  }));
+  ASSERT_TRUE(RunUntil([] { return GamerIdProvider::Instance().MyGamerInfo().GamerId.starts_with("Tom#"); }));
   Backend().Switch(LocalBackend::State::Stopped);
   ASSERT_TRUE(RunUntil([] { return TextOf("_title") == Localize("IDS_NAME_CHANGE_REQUEST"); }))
       << TextOf("_title");
@@ -239,7 +237,7 @@ TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
   WaitForFirstName();
-  const auto picture = [] { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId; };
+  const auto picture = [] { return GamerIdProvider::Instance().MyGamerInfo().IconId; };
   TapPart(_world->Find<TopBarButtons>()->Owner(), "_profileButton");
   _world->Step(40, 0.05f);
   LeavePicture("AboutYou");

@@ -12,6 +12,7 @@
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "ui/popups/generic/popup_tutorial.h"
@@ -108,7 +109,7 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
   _world->Step(20, 0.05f);
   LeavePicture("LobbyReady");
   TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
-  ASSERT_TRUE(WaitFor([] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
+  ASSERT_TRUE(WaitFor([] { return IsAt(GameState::Battle); }));
   EXPECT_FALSE(IsOpen(PopupLobby::POPUP_ID));
   FightUntil([] { return MatchController::Instance().CurrentTurn > 0; });
   LeavePicture("RaidTeam");

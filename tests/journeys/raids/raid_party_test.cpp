@@ -17,6 +17,7 @@
 #include "net/services/offline_matchmaking.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "social/friendships/friend_provider.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
@@ -143,7 +144,7 @@ class RaidPartyJourney : public SharedBackendFixture {
       const auto lobby = PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID);
       const auto button = lobby ? Orvex::FindObject(*lobby, "_startButton")->Get<Engine::Button>() : nullptr;
       if (button && Engine::WhatBlocksTap(*button).empty()) Engine::Tap(*button);
-      return GameStateController::Instance().IsInCurrentState(GameState::Battle);
+      return IsAt(GameState::Battle);
     }));
   }
 };

@@ -6,6 +6,7 @@
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 #include "ui/arenas/arena_info_screen.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
@@ -40,7 +41,7 @@ TEST_F(BackButtonJourney, FromASheetAndTheArenasToTheMap) {
   ASSERT_TRUE(_world->Find<CharacterSheetAep>());
   Press();
   EXPECT_FALSE(_world->Find<CharacterSheetAep>());
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet));
+  EXPECT_TRUE(IsAt(GameState::CharacterSheet));
   Press();
   ASSERT_TRUE(ComeTo(MainMenuIndexes::ROSTER_INDEX));
 
@@ -73,14 +74,14 @@ TEST_F(BackButtonJourney, NobodyLeavesABattleButEverybodyItsResult) {
     Engine::PressBackButton();
     PlayFor(0.1, 0.1);
   }));
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::Battle));
+  EXPECT_TRUE(IsAt(GameState::Battle));
   ASSERT_TRUE(PlayUntil([this] {
     PlayOn();
     return bool(_world->Find<ResultLayoutController>());
   }));
   _world->Step(20, 0.1f);
   Engine::PressBackButton();
-  EXPECT_TRUE(RunUntil([] { return !GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
+  EXPECT_TRUE(RunUntil([] { return !IsAt(GameState::Battle); }));
 }
 
 }  // namespace

@@ -128,7 +128,7 @@ TEST_F(FirstDayJourney, LeadsToHisCreatureAlsoAfterALookThroughTheCollection) {
     EXPECT_EQ(bool(_world->Find<BobbingArrow>()), place == 1);
     LeaveNext("scrolled");
   }
-  EXPECT_TRUE(PlayUntil([] { return IsIn(GameState::CharacterSheet); }));
+  EXPECT_TRUE(PlayUntil([] { return IsAt(GameState::CharacterSheet); }));
 }
 
 // As when the day begins, or when the device finds its player late.

@@ -75,7 +75,7 @@ TEST_F(InterruptedLessonJourney, HisFirstBattleGoesOnWhenHeIsBack) {
     SCOPED_TRACE(name);
     interrupt();
     ASSERT_TRUE(
-        PlayUntil([] { return IsIn(GameState::Battle) && MatchController::Instance().IsMatchStarted(); }));
+        PlayUntil([] { return IsAt(GameState::Battle) && MatchController::Instance().IsMatchStarted(); }));
     EXPECT_EQ(MatchController::Instance().MatchLoopUUID(), battle);
   }
   ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
@@ -92,7 +92,7 @@ TEST_F(InterruptedLessonJourney, HeFightsAnewWhenHisFirstBattleWasCalledOff) {
   _backend->Advance(Orvex::TimeSpan::FromSeconds(31));
   _line->Mend();
   SeePopup(PopupOk::POPUP_ID);
-  ASSERT_TRUE(RunUntil([] { return IsIn(GameState::CampaignMap); }));
+  ASSERT_TRUE(RunUntil([] { return IsAt(GameState::CampaignMap); }));
   _world->Step(100, 0.05f);  // he takes his time
   LeaveNext("called off");
   TapPopup();
@@ -118,7 +118,7 @@ TEST_F(InterruptedLessonJourney, HeFightsAnewWhenHisBattleWasCalledOffAfterHisLi
   _backend->Push(match.MyAccountId, canceled);
   SeePopup(PopupOk::POPUP_ID);
   TapOnPopup("_okButton");
-  EXPECT_TRUE(RunUntil([] { return IsIn(GameState::CampaignMap) && IsOpen(PopupTutorialDialog::POPUP_ID); }));
+  EXPECT_TRUE(RunUntil([] { return IsAt(GameState::CampaignMap) && IsOpen(PopupTutorialDialog::POPUP_ID); }));
   LeaveNext("called off");
 }
 

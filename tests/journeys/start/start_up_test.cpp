@@ -33,6 +33,7 @@
 #include "session/start_up/bootstrap_controller.h"
 #include "session/start_up/online_option_cache.h"
 #include "session/start_up/user_bootstrap.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/shell/server_wait.h"
@@ -316,7 +317,7 @@ TEST_F(StartUpTest, ASessionThatStaysAwayWhilePlayingComesBackWithThePlayersHelp
   TapPopup();
   EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
   EXPECT_TRUE(RunUntil([] { return LoginManager::Instance().IsBootstrapCompleted(); }));
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) << "he is where he was";
+  EXPECT_TRUE(IsAt(GameState::MainMenu)) << "he is where he was";
 }
 
 TEST_F(StartUpTest, ALineThatIsBackAfterTwentySecondsBringsTheSessionBackAtOnce) {

@@ -15,6 +15,7 @@
 #include "features/rewards/lists/popup_reward_list.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "store/offers/big_offer_card.h"
 #include "store/offers/offer_moments.h"
 #include "store/offers/popup_offer.h"
@@ -105,7 +106,7 @@ TEST_F(OffersJourneyTest, WhatFitsACreatureIsOfferedInItsSheet) {
   const auto species = DataManager::Instance().GetCreatureData("briarglim");
   GameStateController::GoToCharacterSheet(species, CharacterSheetUtil::GetSceneNameByCreature(*species));
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupOffer::POPUP_ID); }));
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet));
+  EXPECT_TRUE(IsAt(GameState::CharacterSheet));
   _world->Step(20, 0.05f);
   LeavePicture("OfferInSheet");
 }

@@ -14,6 +14,7 @@
 #include "net/runtime/framework.h"
 #include "net/runtime/network_time.h"
 #include "session/player/resource_manager.h"
+#include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
@@ -46,8 +47,7 @@ class TourJourney : public BattlePageFixture {
   bool SeeMap() {
     const bool isThere = RunUntil([this] {
       const auto map = _world->Find<NodeMapSceneController>();
-      return GameStateController::Instance().IsInCurrentState(GameState::TourMap) && map &&
-             !map->MissionNodes().empty() && !map->IsInMissionUnlockFlow();
+      return IsAt(GameState::TourMap) && map && !map->MissionNodes().empty() && !map->IsInMissionUnlockFlow();
     });
     _world->Step(20, 0.05f);
     return isThere;
@@ -203,7 +203,7 @@ TEST_F(TourJourney, WhoMakesACreatureStrongerComesBackUnlessHeTurnsToAnotherPage
   ASSERT_TRUE(RunUntil(isChoosing));
   _world->Step(20, 0.05f);
   LeavePicture("TourTeamAfterSheet");
-  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::TourMap)) << "below the selection";
+  EXPECT_TRUE(IsAt(GameState::TourMap)) << "below the selection";
 
   lookAtSheet();
   Engine::Tap(*_world->Find<BottomBarController>()->GetToggle(MainMenuIndexes::MAP_INDEX));

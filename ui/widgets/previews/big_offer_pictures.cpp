@@ -44,7 +44,7 @@ void BigOfferPicture::ArrangeTemplate() {
 
 void BigOfferPicture::Show(const BigOfferImageObject& image, const std::string& amount, float side) {
   auto& size = Sibling<Engine::LayoutElement>();  // for popups, which arrange their parts themselves
-  size.PreferredWidth = size.PreferredHeight = side;
+  size.Prefer({side, side});
   Engine::RectOf(*this).SetSize({side, side});
   _amount->SetText(amount);
   BigOfferPictures::Load(image, *_picture);

@@ -38,8 +38,7 @@ void NewsPicture::FitWidth(float width, float highest) {
   _highest = highest;
   const auto element = FindSibling<Engine::LayoutElement>();
   Engine::LayoutElement& size = element ? *element : Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = width;
-  size.PreferredHeight = width * highest;
+  size.Prefer({width, width * highest});
 }
 
 void NewsPicture::OnLateFrame() {
