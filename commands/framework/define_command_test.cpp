@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/ask_patiently.h"
 #include "commands/framework/fake_session.h"
@@ -116,7 +117,10 @@ TEST_F(DefineCommandTest, WhoCannotGoOnWithoutTheAnswerWaitsForTheRepetition) {
 
 TEST_F(DefineCommandTest, WhoseAnswerWasLostBuysTheSameThingOnce) {
   DefineCommand<Trade_Request>(_world);
-  _session.emplace(_world, _server);
+  _session.reset();
+  int64_t now = 77;
+  const DefinedCommandManager commands({.GameServer = _server, .GetServerTime = [&now] { return now; }},
+                                       _world.Get<DefinedCommands>());
   const auto buy = [this](int32_t item) {
     Trade_Request request;
     request.Item = item;
@@ -135,7 +139,11 @@ TEST_F(DefineCommandTest, WhoseAnswerWasLostBuysTheSameThingOnce) {
   answer();
   EXPECT_EQ(buy(1), first);
   answer();
-  EXPECT_NE(buy(1), first) << "he wants another one";
+  const int64_t second = buy(1);
+  EXPECT_NE(second, first) << "he wants another one";
+  _server->Waiting.back().SetCancelled();
+  now += Orvex::MS_PER_HOUR;
+  EXPECT_NE(buy(1), second) << "the server may have done it long ago, and would do nothing now";
 }
 
 TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {

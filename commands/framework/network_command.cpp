@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "commands/framework/asked_from_now_on.h"
 #include "commands/framework/choice_request.h"
 #include "core/device/android_helper.h"
@@ -55,6 +56,9 @@ void TellIfDiskIsFull(const SfcRequest& request) {
 
 namespace {
 
+// How long an operation without an answer stays the one that the player means by asking for the same.
+constexpr int64_t MEANT_AGAIN_FOR = 10 * Orvex::MS_PER_MINUTE;
+
 // None for a request that isn't an operation, and for a critical one, which is repeated until it is answered.
 IOperationRequest* OperationOf(SfcRequest& request) {
   return request.IsCritical() ? nullptr : dynamic_cast<IOperationRequest*>(&request);
@@ -94,9 +98,12 @@ void NetworkBaseCommand::Prepare(SfcRequest& request) {
   }
   if (auto* operation = dynamic_cast<IOperationRequest*>(&request);
       operation && operation->OperationUID == 0) {
+    std::erase_if(_unanswered, [now = _services.GetServerTime()](const auto& unanswered) {
+      return now - unanswered.second.Time > MEANT_AGAIN_FOR;
+    });
     const auto earlier = OperationOf(request) ? _unanswered.find(WhatItSays(request)) : _unanswered.end();
-    operation->OperationUID =
-        earlier == _unanswered.end() ? OperationUidGenerator::GetOperationUID() : earlier->second;
+    operation->OperationUID = earlier == _unanswered.end() ? OperationUidGenerator::GetOperationUID()
+                                                           : earlier->second.OperationUID;
   }
   EventDelegate::FireGameServerMessageSent();
 }
@@ -142,7 +149,11 @@ void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const
   if (call.Request && (!response || !response->Ok)) TellIfDiskIsFull(*call.Request);
   if (const auto* const operation = call.Request ? OperationOf(*call.Request) : nullptr) {
     const std::string what = WhatItSays(*call.Request);
-    response ? void(_unanswered.erase(what)) : void(_unanswered[what] = operation->OperationUID);
+    if (response) {
+      _unanswered.erase(what);
+    } else {
+      _unanswered[what] = {operation->OperationUID, _services.GetServerTime()};
+    }
   }
   if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
   // A callback that fails must not keep the command locked for ever.

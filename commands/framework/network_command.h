@@ -123,9 +123,13 @@ class NetworkBaseCommand {
   bool _isLocked = false;
   bool _awaitsRepetition = false;
   int64_t _lastChoice = 0;  // the time stamp that it carried
-  // Operations that have ended without an answer, with their numbers, by what they say. Whoever asks for the same again means
-  // the same one: the server may have done it.
-  std::map<std::string, int64_t> _unanswered;
+  // Operations that have ended without an answer, by what they say. Whoever soon asks for the same again means the same one: the
+  // server may have done it. Later, he means another one, as when a drone goes to the same creature again.
+  struct Unanswered {
+    int64_t OperationUID = 0;
+    int64_t Time = 0;  // milliseconds of server time
+  };
+  std::map<std::string, Unanswered> _unanswered;
   Engine::Listeners _listeners;
 };
 
