@@ -23,6 +23,8 @@ constexpr float LONGEST_BETWEEN_TAPS = 3;
 // Two taps at one place are no further apart, unless they are one double tap.
 constexpr float FINGER = 100, TWO_FINGERS = 150;
 constexpr float LONGEST_DOUBLE_TAP = 0.3f;
+// Who raises something level by level taps three or four times a second, and the answer takes a part of that.
+constexpr float QUICKEST_SERIES = 0.24f;
 
 std::string LabelOf(const Engine::SceneObject& button) {
   std::string label;
@@ -110,7 +112,8 @@ bool HurriedTaps::IsHurriedAgain() const {
   if (isDoubleTap && GetWorld().Get<PanelsOpened>().Count > _opened) return true;
   const std::string label = LabelOf(*_meant.Object);
   const bool isPriced = label != _label || Engine::Contains(label, "<sprite");
-  return isPriced && _secondsReady < (isDoubleTap ? SECONDS_TO_SEE_PRICE : SECONDS_TO_SEE_PRICE / 2);
+  const bool isSeries = _secondsPassed >= QUICKEST_SERIES;
+  return isPriced && _secondsReady < (isSeries ? SECONDS_TO_SEE_PRICE / 2 : SECONDS_TO_SEE_PRICE);
 }
 
 HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>& under) {

@@ -63,10 +63,10 @@ TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
 
 TEST_F(HurriedTapsTest, BuyNothingAtAPriceThatNobodyHasSeen) {
   auto& button = *_button->Get<Engine::Button>();
-  const auto press = [&](const std::string& label) {
-    return [&, label] {
+  const auto press = [&](const std::string& label, int framesToAnswer = 1) {
+    return [&, label, framesToAnswer] {
       button.SetInteractable(false);
-      _world.Step(1, 0.05f);
+      _world.Step(framesToAnswer, 0.05f);
       button.SetInteractable(true);
       _label.SetText(label);
     };
@@ -74,6 +74,7 @@ TEST_F(HurriedTapsTest, BuyNothingAtAPriceThatNobodyHasSeen) {
   EXPECT_EQ(PressesWhile(press("Boost (20)"), 0.1f), 1);
   EXPECT_EQ(PressesWhile(press("Boost (30)"), 0.25f), 2) << "he goes on with it";
   EXPECT_EQ(PressesWhile(press("Boost (30)"), 0.1f), 2) << "it does the same again";
+  EXPECT_EQ(PressesWhile(press("Boost (40)", 2), 0.14f), 2) << "four levels a second, from a slower server";
   _label.SetText("<sprite=3> 15");
   EXPECT_EQ(PressesWhile(press("<sprite=3> 15"), 0.1f), 1) << "he pays twice";
 }
