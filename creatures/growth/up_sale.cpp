@@ -28,7 +28,7 @@ std::string TextOfCatalysts() {
                                      std::pair("catalyst", SorvelResourceType::Catalyst),
                                      std::pair("major_catalyst", SorvelResourceType::Catalyst_Major)}) {
     const int64_t amount = ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
-    shown += Orvex::Format("{2}<sprite={0}> {1}", symbol, amount, shown.empty() ? "" : "  ");
+    shown += Orvex::Format("{2}<sprite={0}> {1}", symbol, TextOfNumber(amount), shown.empty() ? "" : "  ");
   }
   return shown;
 }
