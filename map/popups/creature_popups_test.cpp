@@ -4,6 +4,7 @@
 #include "commands/map/pheromones.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/pheromone_data.h"
+#include "data/records/map/radar_setting.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/game_state_events.h"
@@ -11,6 +12,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/habitats/popup_scent_xray_info.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
+#include "map/scents/pheromone_controller.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/scents/popup_pheromone_swap.h"
 #include "map/world/spawns/dino_point_controller.h"
@@ -127,6 +129,15 @@ TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
   EXPECT_THAT(used(), testing::ElementsAre("marsh_scent", "meadow_scent"));
   EXPECT_TRUE(PlayerSave::Instance().Get<PheromoneSave>().IsActive())
       << "until the server has granted the other one";
+}
+
+TEST_F(CreaturePopupsTest, WhoStandsStillSeesEachCreatureOfAScent) {
+  const auto& rarities = DataManager::Instance().Data.RadarSettings->RarityRanges;
+  ASSERT_FALSE(rarities.empty());
+  for (const RarityRadarRange& ranges : rarities) {
+    for (const Engine::Vector3& place : PheromoneController::PLACES)
+      EXPECT_LT(place.Length(), ranges.ShortRange.GetOrDefault()->RangeVisibleActivationRange);
+  }
 }
 
 TEST_F(CreaturePopupsTest, AScentIsOfferedAgainUnlessAnotherOneWorksBefore) {

@@ -17,14 +17,10 @@ namespace Zal {
 
 namespace {
 
-// Where creatures of a group stand, around its middle.
-const std::vector<Engine::Vector3> PLACES = {{24, 0, 14},  {-26, 0, 10},  {4, 0, -30}, {-8, 0, 32},
-                                             {34, 0, -18}, {-34, 0, -20}, {18, 0, 40}, {-40, 0, 28}};
-
-// But for those at which a sanctuary stands: there, nobody could touch a creature.
+// But for those at a sanctuary: there, nobody could touch a creature.
 std::vector<Engine::Vector3> FreePlacesAround(const OrvLatLng& place, Engine::Vector3 middle) {
   constexpr float ROOM = 30;  // metres, from the middle of a sanctuary
-  std::vector<Engine::Vector3> places = PLACES;
+  std::vector<Engine::Vector3> places = PheromoneController::PLACES;
   const auto& maker = Engine::World::Current().Get<RadarCellMaker>();
   for (const Engine::Vector3& sanctuary : maker.SanctuariesAround(place))
     std::erase_if(places, [&](Engine::Vector3 way) { return (middle + way - sanctuary).Length() < ROOM; });
@@ -42,6 +38,10 @@ std::string TextOf(const std::vector<std::string>& types) {
 }
 
 }  // namespace
+
+const std::vector<Engine::Vector3> PheromoneController::PLACES = {{24, 0, 14}, {-26, 0, 10}, {4, 0, -30},
+                                                                  {-8, 0, 32}, {34, 0, -18}, {-34, 0, -20},
+                                                                  {16, 0, 38}, {-34, 0, 24}};
 
 int32_t PheromoneController::CycleAt(int32_t now, int32_t activationTime, int32_t spawnRate) {
   return spawnRate <= 0 ? activationTime : activationTime + (now - activationTime) / spawnRate * spawnRate;

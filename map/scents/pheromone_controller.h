@@ -9,6 +9,9 @@ namespace Zal {
 
 class PheromoneController : public Engine::Component {
  public:
+  // Where creatures of a group stand, around its middle: near enough to be seen from there.
+  static const std::vector<Engine::Vector3> PLACES;
+
   // With the scent that works at the moment.
   void Init(const PheromoneSave& active, const Ptr<PheromoneData>& data);
 
