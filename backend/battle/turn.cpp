@@ -149,6 +149,12 @@ Turn::Actions Turn::Begin() {
     CountDown(*fighter, CountsAtStart);
     fighter->BeginTurn();
   }
+  // Before the choice opens: a quick player would tap an ability that he has just used.
+  for (const Fighter* fighter : _field.OnBoard()) {
+    const auto cooldowns = Tell<PhaseAction_AbilityCooldownsChanged>();
+    cooldowns->UnitId = fighter->Id;
+    cooldowns->AbilityCooldowns = fighter->Snapshot()->AbilityCooldowns;
+  }
   return Done();
 }
 
@@ -200,11 +206,6 @@ Turn::Actions Turn::OpenChoice() {
       }
       previews->AbilityPreviews.push_back(preview);
     }
-  }
-  for (const Fighter* fighter : _field.OnBoard()) {
-    const auto cooldowns = Tell<PhaseAction_AbilityCooldownsChanged>();
-    cooldowns->UnitId = fighter->Id;
-    cooldowns->AbilityCooldowns = fighter->Snapshot()->AbilityCooldowns;
   }
   TellSpeeds(Order({}), &BattleConfiguration::MillisecondsShortDelaySpeedPhaseAction);
   return Done();

@@ -206,6 +206,25 @@ TEST_F(TurnTest, ButtonsTellHowStrongAnAttackIsAlsoAgainstWhoIsNearlyBeaten) {
   });
 }
 
+// Clients show one thing after the other, and a choice may be made as soon as it is open.
+TEST_F(TurnTest, WhatRestsAfterItsUseIsToldBeforeTheNextChoiceOpens) {
+  Look([](Account&) {
+    Duel duel({"briarkin"}, {"briarkin"});
+    duel.Begin();
+    for (Fighter* fighter : {duel.Mine, duel.Theirs}) fighter->AttackFactor = 0.05F;
+    Choice crush = STRIKE;
+    crush.Ability = 1;
+    ASSERT_TRUE(duel.Mine->CanUse(crush.Ability));
+    duel.Play(crush, STRIKE);
+    int32_t rest = 0;
+    for (const auto& action : duel.Rules.Begin()) {
+      const auto told = action.As<PhaseAction_AbilityCooldownsChanged>();
+      if (told && told->UnitId == duel.Mine->Id) rest = told->AbilityCooldowns.at(1)->Cooldown;
+    }
+    EXPECT_EQ(rest, 1);
+  });
+}
+
 // Its helpers would have beaten the only creature of the other side, or taken health that costs gems.
 TEST_F(TurnTest, NobodyIsHarmedOnceABossHasFallen) {
   Look([](Account&) {
