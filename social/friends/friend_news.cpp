@@ -5,6 +5,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "events/friend_events.h"
 #include "events/notification_events.h"
 #include "net/services/alliance_membership.h"
@@ -18,8 +19,9 @@ namespace Zal {
 
 namespace {
 
-// Of an invitation to which nobody has answered yet.
-std::string KeyOfLink() { return OwnKey("FriendLink"); }
+// The invitations to which nobody has answered yet.
+std::string KeyOfLinks() { return OwnKey("FriendLinks"); }
+std::vector<std::string> Links() { return LocalDataManager::Instance().LoadStringListEntry(KeyOfLinks()); }
 
 }  // namespace
 
@@ -41,12 +43,11 @@ void FriendNews::OnCreated() {
                  [](const auto&) { FriendProvider::Instance().ForceRefresh(); });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
-    if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) _opening = Start(OpenLink(link.Token));
+    if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) KeepLink(link.Token);
   });
   _listeners.Add(EventDelegate::GetFriends, this, &FriendNews::ShowBadges);
   _listeners.Add(EventDelegate::GetFriends, [this] {
-    const std::string link = LocalDataManager::Instance().LoadStringEntry(KeyOfLink(), "");
-    if (!link.empty() && !_opening.IsRunning()) _opening = Start(OpenLink(link));
+    if (!Links().empty() && !_opening.IsRunning()) _opening = Start(OpenLinks());
     if (!_hasImported && FriendProvider::CanImport()) Start(ImportOnce());
   });
 }
@@ -59,23 +60,36 @@ Engine::Routine FriendNews::Tell(std::string key, int64_t account) {
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize(key, {name}));
 }
 
-// When nobody answers, it waits, also for the next start of the game.
-Engine::Routine FriendNews::OpenLink(std::string token) {
+void FriendNews::KeepLink(const std::string& token) {
+  std::vector<std::string> links = Links();
+  if (!Engine::Contains(links, token)) links.push_back(token);
+  LocalDataManager::Instance().SaveListEntry(KeyOfLinks(), links);
+  if (!_opening.IsRunning()) _opening = Start(OpenLinks());
+}
+
+// When nobody answers, they wait, also for the next start of the game.
+Engine::Routine FriendNews::OpenLinks() {
   constexpr float PAUSE = 5;  // seconds
-  LocalDataManager& device = LocalDataManager::Instance();
-  device.SaveSingleEntry(KeyOfLink(), token);
-  std::optional<bool> isFriend;
   for (;;) {
-    const Engine::Task<std::optional<bool>> opened = FriendProvider::OpenLink(token);
-    isFriend = co_await opened;
-    if (isFriend) break;
+    const std::vector<std::string> links = Links();
+    for (const std::string& token : links) {
+      const Engine::Task<std::optional<bool>> opened = FriendProvider::OpenLink(token);
+      const std::optional<bool> isFriend = co_await opened;
+      if (isFriend) OnLinkOpened(token, *isFriend);
+    }
+    if (Links().empty()) co_return;
     co_await Engine::UnscaledSeconds(PAUSE);
   }
-  if (device.LoadStringEntry(KeyOfLink(), "") == token) device.DeleteStoredEntry(KeyOfLink());
-  if (!ToasterNotificationCenter::IsValid()) co_return;
-  ToasterNotificationCenter::Instance().Post(*isFriend ? "IDS_FRIENDS_LINK_OPENED"
-                                                       : "IDS_FRIENDS_LINK_FAILED");
-  if (*isFriend) EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
+}
+
+void FriendNews::OnLinkOpened(const std::string& token, bool isFriend) {
+  std::vector<std::string> links = Links();
+  std::erase(links, token);
+  LocalDataManager::Instance().SaveListEntry(KeyOfLinks(), links);
+  if (!ToasterNotificationCenter::IsValid()) return;
+  ToasterNotificationCenter::Instance().Post(isFriend ? "IDS_FRIENDS_LINK_OPENED"
+                                                      : "IDS_FRIENDS_LINK_FAILED");
+  if (isFriend) EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
 }
 
 // For each account once on this device. Later, he does it himself.

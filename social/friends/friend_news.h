@@ -15,14 +15,16 @@ class FriendNews : public ComponentSingleton<FriendNews> {
  private:
   void OnCreated() override;
   Engine::Routine Tell(std::string key, int64_t account);
-  Engine::Routine OpenLink(std::string token);
+  void KeepLink(const std::string& token);
+  Engine::Routine OpenLinks();
+  void OnLinkOpened(const std::string& token, bool isFriend);
   void ShowBadges();
   Engine::Routine ImportOnce();
 
   std::vector<int64_t> _accepting;  // who has accepted what the player asked, and he hasn't seen it
   bool _isLooking = false;
   std::vector<std::string> _badges;  // of them, and of those who wait for an answer
-  Engine::RoutineHandle _opening;    // a link
+  Engine::RoutineHandle _opening;    // links
   bool _hasImported = false;         // or tried to, in this run
 };
 

@@ -4,6 +4,7 @@
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
 #include "engine/device/push_service.h"
+#include "events/notification_events.h"
 #include "features/help/popup_recent_players.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -12,6 +13,7 @@
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/friends/friends_page.h"
+#include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "social/profiles/open_profile.h"
@@ -157,6 +159,27 @@ TEST_F(LostLineJourney, WhatIsDoneWithoutAnAnswerCountsAsDone) {
   TooShort = &*_webLine;
   EXPECT_TRUE(isDone(GuildActions::Join(suggested.Result().at(0).GuildId)));
   EXPECT_TRUE(Guild().HasGuild());
+}
+
+// Two friends have invited him, and he closes the game before the line is back.
+TEST_F(LostLineJourney, InvitationsWaitForTheNextStart) {
+  std::vector<std::string> links;
+  for (const char* const friendly : {"his", "hers"}) {
+    StartGameAs(Words(friendly));
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    const Engine::Task<std::string> asked = FriendProvider::GetLink();
+    ASSERT_TRUE(RunUntil([&asked] { return asked.IsDone(); }));
+    links.push_back(asked.Result());
+  }
+  ASSERT_NO_FATAL_FAILURE(Play());
+  _webLine->Break();
+  for (const std::string& link : links) EventDelegate::FireDynamicLinkReceived(link);
+  _world->Step(20, 0.05f);
+  _webLine->Mend();
+  ASSERT_NO_FATAL_FAILURE(Play());
+  EXPECT_TRUE(RunUntil([] {
+    return FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).size() == 2;
+  }));
 }
 
 // The game's server answers all the while.
