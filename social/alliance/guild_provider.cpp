@@ -165,7 +165,9 @@ void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, con
   if (last != GuildId()) {
     device.SaveSingleEntry(KeyOfLastGuild(), GuildId());
     const bool fits = reason && HasGuild() == (*reason == GuildStatus::Created);
-    const GuildStatus usual = HasGuild() ? GuildStatus::Joined : GuildStatus::Quit;
+    // Nobody joins as the leader.
+    const GuildStatus come = IsGuildMaster() ? GuildStatus::Created : GuildStatus::Joined;
+    const GuildStatus usual = HasGuild() ? come : GuildStatus::Quit;
     EventDelegate::OnGuildStatusChanged(fits ? *reason : usual);
   } else if (leader != 0 && profile && profile->GuildMasterAccountId != leader) {
     EventDelegate::OnGuildStatusChanged(GuildStatus::LeadershipChange);
