@@ -29,6 +29,7 @@
 #include "session/time/network_timer.h"
 #include "store/purchases/purchase.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
+#include "ui/popups/once_read.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/timer.h"
@@ -52,9 +53,15 @@ struct SeasonAnnouncement {
 };
 SeasonAnnouncement& Announcement() { return Engine::World::Current().Get<SeasonAnnouncement>(); }
 
-// The time is left out when it is over.
+void ShowPass() {
+  if (!BattlePassManager::Season()) return;
+  PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
+  EventDelegate::FireClickBattlePassButtonHandler();
+}
+
+// The time is left out when it is over. The server hears of it once the player has read it.
 void Announce(const BattlePassEvent& season, std::string_view title, const std::string& body,
-              int64_t timeLeft) {
+              int64_t timeLeft, std::function<void()> remember) {
   using Popup = PopupStartEndFeature;
   const auto config = GetConfiguration<BattlePassConfig>();
   const auto parameters = New<Parameters>();
@@ -63,7 +70,7 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   parameters->addParam(Popup::IMAGE_PATH, season.ThemeImageCDNPath);
   if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
-  parameters->addParam(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
+  parameters->addParam(Popup::ACTION_CALLBACK, &ShowPass);
   const BattlePassSave& save = BattlePassManager::Save();
   const bool isLate =
       season.IsOver() || season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0);
@@ -77,6 +84,7 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   }
   Announcement().IsOpen = true;
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
+  OnceRead(Popup::POPUP_ID, std::move(remember));
 }
 
 void OnPurchaseDone(const Ptr<Parameters>& purchase) {
@@ -162,8 +170,7 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
 void BattlePassManager::OpenPass() {
   // From there he goes on.
   if (!Season() || TellOfSeason()) return;
-  PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
-  EventDelegate::FireClickBattlePassButtonHandler();
+  ShowPass();
 }
 
 // --- News of the season
@@ -180,19 +187,18 @@ bool BattlePassManager::TellOfSeason() {
     save.EndPopSeenTimestamp = now;  // once, however long the server takes
     SetEndPopupSeenTimestamp_Request seen;
     seen.EndPopupSeenTimestamp = now;
-    Ask(seen).Forget();
     Announce(*season, "IDS_PASS_POPUP_OUTRO_TITLE", "IDS_PASS_POPUP_OUTRO_DESC",
-             season->GetPassRemainingMilliseconds());
+             season->GetPassRemainingMilliseconds(), [seen] { Ask(seen).Forget(); });
   } else if (season->IsEndingSoon(config->EndingSoonTimerBeforeGracePeriod)) {
     if (save.HasSeenEndingSoonPopup) return false;
     save.HasSeenEndingSoonPopup = true;
-    Ask(SetHasSeenEndingSoonPopup_Request()).Forget();
-    Announce(*season, "IDS_PASS_POPUP_GRACE_TITLE", "IDS_PASS_POPUP_GRACE_DESC", left);
+    Announce(*season, "IDS_PASS_POPUP_GRACE_TITLE", "IDS_PASS_POPUP_GRACE_DESC", left,
+             [] { Ask(SetHasSeenEndingSoonPopup_Request()).Forget(); });
   } else {
     if (save.HasSeenIntroPopup) return false;
     save.HasSeenIntroPopup = true;
-    Ask(SetHasSeenIntroPopup_Request()).Forget();
-    Announce(*season, "IDS_PASS_POPUP_INTRO_TITLE", season->PassDescriptionLoc, left);
+    Announce(*season, "IDS_PASS_POPUP_INTRO_TITLE", season->PassDescriptionLoc, left,
+             [] { Ask(SetHasSeenIntroPopup_Request()).Forget(); });
   }
   return true;
 }

@@ -267,6 +267,10 @@ TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
     EXPECT_EQ(BattlePassManager::TellOfSeason(), *title != 0) << days;
     if (!*title) continue;
     EXPECT_EQ(TextOf("_title"), title);
+    const size_t sent = _server->Sent.size();
+    _popups.CloseAllPopup();
+    _world.Step();
+    ASSERT_GT(_server->Sent.size(), sent) << "the server hears of it when he has read it";
     BattlePassSave& save = BattlePassManager::Save();
     if (dynamic_cast<const SetHasSeenIntroPopup_Request*>(_server->Sent.back().Get()))
       save.HasSeenIntroPopup = true;
@@ -274,8 +278,6 @@ TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
       save.HasSeenEndingSoonPopup = true;
     else
       save.EndPopSeenTimestamp = _server->Latest<SetEndPopupSeenTimestamp_Request>().EndPopupSeenTimestamp;
-    _popups.CloseAllPopup();
-    _world.Step();
   }
 }
 
