@@ -87,6 +87,7 @@ int RunBackendAlone(const Options& options) {
   settings.ChatPort = CHAT_PORT;
   settings.MatchmakingPort = MATCHMAKING_PORT;
   settings.Country = options.Country;
+  settings.WebOrder = options.WebOrder;
   const auto state = LocalBackend::StateOf(options.Backend.empty() ? "live" : options.Backend);
   if (state == LocalBackend::State::Stopped)
     throw Engine::ArgumentError("A backend that runs alone is live, offline or retired.");

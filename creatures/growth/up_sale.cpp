@@ -1,6 +1,7 @@
 #include "creatures/growth/up_sale.h"
 
 #include "base/values/text.h"
+#include "core/util/number_text.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"

@@ -1,6 +1,7 @@
 #include "ui/main_menu/bottom_bar_controller.h"
 
 #include "core/tween/animate.h"
+#include "engine/interface/pointer_trigger.h"
 #include "engine/interface/toggle_group.h"
 #include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
@@ -76,6 +77,11 @@ void BottomBarController::AddPartsOfFeatures() {
     part.SetAnchors({middle, 1}, {middle, 1});
     part.SetAnchoredPosition({0, 6});  // on the edge, so that it covers little and hides with the bar
     _bottomBarToggleSnapping[static_cast<size_t>(tab)]->SetTimer(part.FindSibling<TabTimer>());
+    // Whoever taps it means the tab.
+    part.Owner()
+        .Add<Engine::PointerTrigger>()
+        .On(Engine::PointerEventKind::Click)
+        .Add([toggle = GetToggle(tab)](const Engine::PointerEvent& tap) { toggle->OnPointerClick(tap); });
   }
 }
 
