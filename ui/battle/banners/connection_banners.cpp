@@ -7,6 +7,7 @@
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
+#include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -87,7 +88,15 @@ void ConnectionBanner::OnEnabled() {
   });
 }
 
+// Whether to connect anew is asked below it, where the player couldn't answer.
+bool ConnectionBanner::IsPlayerAsked() {
+  if (!LoginManager::IsValid()) return false;
+  const LoginManager& login = LoginManager::Instance();
+  return login.IsNetworkErrorPopupCurrentlyShown || login.IsInternetDisconnectedPopupCurrentlyShown;
+}
+
 void ConnectionBanner::OnFrame() {
+  if (IsPlayerAsked()) return _popup.Close();
   if (_waitingSince && GetWorld().Clock.UnscaledTime() - *_waitingSince >= PATIENCE) _popup.Open();
 }
 

@@ -60,6 +60,8 @@ class ConnectionBanner : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override;
 
+  static bool IsPlayerAsked();
+
   PopupSwitch _popup{BannerReconnect::POPUP_ID};
   std::optional<double> _waitingSince;  // none when nothing is awaited
 };
