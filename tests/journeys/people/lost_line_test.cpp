@@ -151,14 +151,16 @@ TEST_F(LostLineJourney, WhatIsDoneWithoutAnAnswerCountsAsDone) {
     return RunUntil([&asked] { return asked.IsDone(); }) && !TooShort && asked.Result() &&
            !asked.Result()->Failure;
   };
-  TooShort = &*_webLine;
-  EXPECT_TRUE(isDone(GuildActions::Quit()));
-  EXPECT_FALSE(Guild().HasGuild());
+  // Others may have joined him by now, whom he couldn't leave alone.
+  EXPECT_TRUE(isDone(GuildActions::Disband()));
   const auto suggested = GuildProvider::GetSuggestedGuilds();
   ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
   TooShort = &*_webLine;
   EXPECT_TRUE(isDone(GuildActions::Join(suggested.Result().at(0).GuildId)));
   EXPECT_TRUE(Guild().HasGuild());
+  TooShort = &*_webLine;
+  EXPECT_TRUE(isDone(GuildActions::Quit()));
+  EXPECT_FALSE(Guild().HasGuild());
 }
 
 // Two friends have invited him, and he closes the game before the line is back.
