@@ -5,14 +5,15 @@
 #include "data/framework/running_game.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, PICTURE = 190;
+constexpr float MARGIN = 44, GAP = 16, PICTURE = 190;
 // Distances from the screen's upper edge.
-constexpr float HEAD = 40, ABOUT = HEAD + BUTTON + GAP, LIST = ABOUT + PICTURE + 2 * GAP;
+constexpr float ABOUT = HEAD_BOTTOM + GAP, LIST = ABOUT + PICTURE + 2 * GAP;
 // What stands beside the picture.
 constexpr float LEFT = MARGIN + PICTURE + GAP, WIDTH = 1080 - MARGIN - LEFT, LINE = 52;
 
@@ -36,8 +37,7 @@ void PopupFighters::Describe(Fields& fields) {
 
 void PopupFighters::Arrange(PopupTag tag, float footHeight) {
   Sibling<PopupExtension>().Tag = tag;
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceHead(*_title, *_closeButton);
   PlaceFromTop(*_banner, MARGIN, ABOUT, {PICTURE, PICTURE});
   PlaceFromTop(*_description, LEFT, ABOUT, {WIDTH, PICTURE - LINE - 8});
   PlaceFromTop(*_timerText, LEFT, ABOUT + PICTURE - LINE, {WIDTH, LINE});
@@ -58,7 +58,9 @@ void PopupFighters::PlaceSeason(Text& title, Timer& timer) {
   StyleLabel(title, 32, Engine::TextAlignment::Left);
 }
 
-void PopupFighters::PlaceInfo(Button& button) { PlaceFromTop(button, MARGIN, HEAD, {BUTTON, BUTTON}); }
+void PopupFighters::PlaceInfo(Button& button) {
+  PlaceFromTop(button, MARGIN, HEAD_TOP, {HEAD_BUTTON, HEAD_BUTTON});
+}
 
 void PopupFighters::OnEnabled() {
   Popup::OnEnabled();

@@ -5,13 +5,14 @@
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/scrolled_list.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 24, BUTTON = 84, HEAD = 40, LINE = 60;
+constexpr float MARGIN = 44, GAP = 24, LINE = 60;
 
 }  // namespace
 
@@ -30,15 +31,14 @@ void PopupGuildMissions::Describe(Fields& fields) {
 
 void PopupGuildMissions::ArrangeTemplate() {
   const float width = TierTrackCard::WIDTH;
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {width - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_timerText, MARGIN, HEAD + BUTTON + GAP, {width, LINE});
-  PlaceFromTop(*_hint, MARGIN, HEAD + BUTTON + GAP, {width, LINE});
+  PlaceHead(*_title, *_closeButton);
+  PlaceFromTop(*_timerText, MARGIN, HEAD_BOTTOM + GAP, {width, LINE});
+  PlaceFromTop(*_hint, MARGIN, HEAD_BOTTOM + GAP, {width, LINE});
   _hint->Alignment = Engine::TextAlignment::Centre;
   Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
   list.Stretch();
   list.SetOffsetMin({MARGIN, MARGIN});
-  list.SetOffsetMax({-MARGIN, -HEAD - BUTTON - LINE - 2 * GAP});
+  list.SetOffsetMax({-MARGIN, -HEAD_BOTTOM - LINE - 2 * GAP});
   _scrollRect->ScrollsHorizontally = false;
 }
 

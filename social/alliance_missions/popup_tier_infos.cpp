@@ -9,6 +9,7 @@
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 
@@ -20,7 +21,7 @@ namespace {
 
 constexpr float MARGIN = 24, PICTURE = 180, TEXT = PICTURE + 2 * MARGIN;
 constexpr float TEXT_WIDTH = TierInfoRow::WIDTH - TEXT - MARGIN, REWARDS_HEIGHT = 130, INFO = 60, ICON = 50;
-constexpr float EDGE = 44, BUTTON = 84, HEAD = 40, GAP = 20;
+constexpr float EDGE = 44, GAP = 20;
 constexpr size_t MAX_REWARD_COUNT = 5;
 
 // What is in it for sure.
@@ -105,13 +106,12 @@ void PopupTierInfos::Describe(Fields& fields) {
 }
 
 void PopupTierInfos::ArrangeTemplate() {
-  PlaceFromTop(*_title, EDGE + BUTTON, HEAD, {TierInfoRow::WIDTH - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - EDGE - BUTTON, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_levelText, 390, HEAD + BUTTON + GAP, {300, 56});
+  PlaceHead(*_title, *_closeButton);
+  PlaceFromTop(*_levelText, 390, HEAD_BOTTOM + GAP, {300, 56});
   Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
   list.Stretch();
   list.SetOffsetMin({EDGE, EDGE});
-  list.SetOffsetMax({-EDGE, -HEAD - BUTTON - 56 - 2 * GAP});
+  list.SetOffsetMax({-EDGE, -HEAD_BOTTOM - 56 - 2 * GAP});
   _scrollRect->ScrollsHorizontally = false;
 }
 

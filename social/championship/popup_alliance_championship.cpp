@@ -18,6 +18,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
@@ -25,8 +26,8 @@ namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, WIDTH = 992, GAP = 20, BUTTON = 84, HEAD = 40, LINE = 56, ACTIONS = 96;
-constexpr float TIME = HEAD + BUTTON + GAP, POINTS = TIME + LINE + GAP, BAR = POINTS + LINE + GAP,
+constexpr float MARGIN = 44, WIDTH = 992, GAP = 20, LINE = 56, ACTIONS = 96;
+constexpr float TIME = HEAD_BOTTOM + GAP, POINTS = TIME + LINE + GAP, BAR = POINTS + LINE + GAP,
                 TIERS = BAR + 40 + GAP, BUTTONS = TIERS + ChampionshipTierTile::HEIGHT + GAP,
                 LIST = BUTTONS + ACTIONS + GAP;
 
@@ -55,8 +56,7 @@ void PopupAllianceChampionship::Describe(Fields& fields) {
 }
 
 void PopupAllianceChampionship::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {WIDTH - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceHead(*_title, *_closeButton);
   PlaceFromTop(*_timerText, MARGIN, TIME, {WIDTH, LINE});
   PlaceFromTop(*_hint, MARGIN, TIME, {WIDTH, LINE});
   PlaceFromTop(*_scoreText, MARGIN, POINTS, {WIDTH, LINE});

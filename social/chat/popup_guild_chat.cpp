@@ -19,6 +19,7 @@
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
@@ -29,7 +30,7 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 40, WIDTH = ChatMessageRow::WIDTH;
+constexpr float MARGIN = 44, GAP = 16, WIDTH = ChatMessageRow::WIDTH;
 // Distances from the screen's lower edge.
 constexpr float FOOT = 36, INPUT_HEIGHT = 104, LIST = FOOT + INPUT_HEIGHT + 2 * GAP;
 constexpr float SEND_WIDTH = 300, GIFT_WIDTH = 190, RULES_HEIGHT = 160;
@@ -88,17 +89,16 @@ void PopupGuildChat::Describe(Fields& fields) {
 }
 
 void PopupGuildChat::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + GIFT_WIDTH, HEAD, {WIDTH - 2 * GIFT_WIDTH, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_giftButton, MARGIN, HEAD, {GIFT_WIDTH, BUTTON});
+  PlaceHead(*_title, *_closeButton, GIFT_WIDTH);
+  PlaceFromTop(*_giftButton, MARGIN, HEAD_TOP, {GIFT_WIDTH, HEAD_BUTTON});
   _giftBadge->PutOn(*_giftButton, {CallToActionId::ClaimableGuildDonation, CallToActionId::GuildDonation,
                                    CallToActionId::WeeklyDnaRequest});
-  PlaceFromTop(*_connectivityText, MARGIN, HEAD + BUTTON, {WIDTH, 50});
+  PlaceFromTop(*_connectivityText, MARGIN, HEAD_BOTTOM, {WIDTH, 50});
   StyleLabel(*_connectivityText, 30, Engine::TextAlignment::Centre);
   Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
   list.Stretch();
   list.SetOffsetMin({MARGIN, LIST});
-  list.SetOffsetMax({-MARGIN, -HEAD - BUTTON - 50 - GAP});
+  list.SetOffsetMax({-MARGIN, -HEAD_BOTTOM - 50 - GAP});
   _scrollRect->ScrollsHorizontally = false;
   Engine::SceneObject& overList = Owner().AddChild("OverList");
   Engine::RectOf(overList).Stretch();

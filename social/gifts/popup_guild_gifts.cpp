@@ -8,6 +8,7 @@
 #include "social/gifts/social_gift_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/timer.h"
@@ -17,7 +18,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 20, BUTTON = 84, HEAD = 40, FOOT = 40, REQUEST_HEIGHT = 110;
+constexpr float MARGIN = 44, GAP = 20, FOOT = 40, REQUEST_HEIGHT = 110;
 
 }  // namespace
 
@@ -34,12 +35,11 @@ void PopupGuildGifts::Describe(Fields& fields) {
 }
 
 void PopupGuildGifts::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {GiftRow::WIDTH - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceHead(*_title, *_closeButton);
   Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
   list.Stretch();
   list.SetOffsetMin({MARGIN, FOOT + REQUEST_HEIGHT + GAP});
-  list.SetOffsetMax({-MARGIN, -HEAD - BUTTON - GAP});
+  list.SetOffsetMax({-MARGIN, -HEAD_BOTTOM - GAP});
   _scrollRect->ScrollsHorizontally = false;
   PlaceFromTop(*_noGiftHint, MARGIN + 60, 500, {GiftRow::WIDTH - 120, 240});
   _noGiftHint->Alignment = Engine::TextAlignment::Centre;

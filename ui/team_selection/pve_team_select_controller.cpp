@@ -20,20 +20,21 @@
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/team_selection/battle_rules.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, START_HEIGHT = 110;
+constexpr float MARGIN = 44, GAP = 16, START_HEIGHT = 110;
 constexpr float SIZE = 0.8f, CARD = CreatureCard::HEIGHT * SIZE, VERSUS = 64;
 constexpr int32_t USUAL_COUNT = 4;
 constexpr size_t ROWS = 2;  // of a team in a brawl
 
 // Distances from the screen's upper edge.
-constexpr float HEAD = 40, OPPONENTS = HEAD + BUTTON + 80, TEAM = OPPONENTS + CARD + VERSUS,
-                RULES = TEAM + CARD + GAP, RULES_HEIGHT = 120, ROSTER = RULES + RULES_HEIGHT + GAP;
+constexpr float OPPONENTS = HEAD_BOTTOM + 80, TEAM = OPPONENTS + CARD + VERSUS, RULES = TEAM + CARD + GAP,
+                RULES_HEIGHT = 120, ROSTER = RULES + RULES_HEIGHT + GAP;
 
 // It stays until the game ends.
 struct ChosenSorting {
@@ -77,11 +78,9 @@ void PveTeamSelectController::ArrangeTemplate() {
     row->LocalScale = {SIZE, SIZE, 1};
     PlaceFromTop(group, MARGIN, top + CARD - CreatureCard::HEIGHT, {992 / SIZE, CreatureCard::HEIGHT});
   }
-  constexpr float BUTTONS = MARGIN + 2 * (BUTTON + GAP);
-  PlaceFromTop(*_title, BUTTONS, HEAD, {1080 - 2 * BUTTONS, BUTTON});
-  PlaceFromTop(*_infoButton, 1080 - MARGIN - 2 * BUTTON - GAP, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, 44});
+  PlaceHead(*_title, *_closeButton, 2 * (HEAD_BUTTON + GAP));
+  PlaceFromTop(*_infoButton, 1080 - MARGIN - 2 * HEAD_BUTTON - GAP, HEAD_TOP, {HEAD_BUTTON, HEAD_BUTTON});
+  PlaceFromTop(*_description, MARGIN, HEAD_BOTTOM + GAP, {992, 44});
   PlaceFromTop(*_versus, MARGIN, TEAM - VERSUS, {992, VERSUS});
   PlaceFromTop(*_stage, MARGIN, ROSTER + 120, {992, 960});
   PlaceFromTop(*_restrictionsViewer, MARGIN, RULES, {992, RULES_HEIGHT});

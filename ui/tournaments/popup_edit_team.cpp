@@ -16,17 +16,18 @@
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, DONE_HEIGHT = 110;
+constexpr float MARGIN = 44, GAP = 16, DONE_HEIGHT = 110;
 constexpr size_t TEAM_SIZE = CreatureDeck::MAX_CREATURE_PER_DECK, COLUMNS = 4;
 
 // Distances from the screen's upper edge.
-constexpr float HEAD = 40, HINT = HEAD + BUTTON + GAP, TEAM = HINT + 96,
+constexpr float HINT = HEAD_BOTTOM + GAP, TEAM = HINT + 96,
                 ROSTER = TEAM + 2 * (CreatureCard::HEIGHT + GAP) + GAP;
 
 // How he has sorted the creatures last, for any tournament.
@@ -66,8 +67,7 @@ void PopupEditTeam::Describe(Fields& fields) {
 }
 
 void PopupEditTeam::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceHead(*_title, *_closeButton);
   PlaceFromTop(*_hint, MARGIN, HINT, {992, 80});
   StyleLabel(*_hint, 32, Engine::TextAlignment::Centre);
   _hint->Wraps = true;

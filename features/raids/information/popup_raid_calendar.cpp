@@ -9,6 +9,7 @@
 #include "features/raids/information/raid_creatures.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 
 namespace Zal {
 
@@ -68,9 +69,8 @@ void PopupRaidCalendar::Describe(Fields& fields) {
 }
 
 void PopupRaidCalendar::ArrangeTemplate() {
-  constexpr float MARGIN = 44, BUTTON = 84, HEAD = 40, TOP = HEAD + BUTTON + 16;
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  constexpr float MARGIN = 44, TOP = HEAD_BOTTOM + 16;
+  PlaceHead(*_title, *_closeButton);
   for (size_t i = 0; i < _days.size(); i++) {
     PlaceFromTop(*_days[i], MARGIN, TOP + float(i) * (RaidCalendarDayController::HEIGHT + GAP),
                  {1080 - 2 * MARGIN, RaidCalendarDayController::HEIGHT});

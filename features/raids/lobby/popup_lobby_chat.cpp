@@ -15,6 +15,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -23,7 +24,7 @@ namespace {
 
 constexpr int32_t CHOICES = 9, OTHERS = 3;
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 40, WIDTH = 1080 - 2 * MARGIN;
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, WIDTH = 1080 - 2 * MARGIN;
 constexpr float CHOICE_WIDTH = (WIDTH - 2 * GAP) / 3, STRIP = 10;
 // Distances from the screen's lower edge.
 constexpr float FOOT = 32, MENU = FOOT + BUTTON + 2 * GAP, TAGS = MENU + 3 * (BUTTON + GAP),
@@ -90,11 +91,10 @@ void PopupLobbyChat::Describe(Fields& fields) {
 }
 
 void PopupLobbyChat::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {WIDTH - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceHead(*_title, *_closeButton);
   Engine::RectOf(*_chatBox).Stretch();
   Engine::RectOf(*_chatBox).SetOffsetMin({MARGIN, HISTORY});
-  Engine::RectOf(*_chatBox).SetOffsetMax({-MARGIN, -HEAD - BUTTON - GAP});
+  Engine::RectOf(*_chatBox).SetOffsetMax({-MARGIN, -HEAD_BOTTOM - GAP});
   PlacePart(*_sentencePreview, {MARGIN, PREVIEW, WIDTH, 84});
   StyleLabel(*_sentencePreview, 36, Engine::TextAlignment::Centre);
   for (int32_t i = 0; i < OTHERS; i++)

@@ -10,15 +10,16 @@
 #include "session/player/player_save.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, CONFIRM_HEIGHT = 110;
+constexpr float MARGIN = 44, GAP = 16, CONFIRM_HEIGHT = 110;
 // Distances from the screen's upper edge.
-constexpr float HEAD = 40, PREVIEW = HEAD + BUTTON + GAP, ROSTER = PREVIEW + CreatureCard::HEIGHT + 2 * GAP;
+constexpr float PREVIEW = HEAD_BOTTOM + GAP, ROSTER = PREVIEW + CreatureCard::HEIGHT + 2 * GAP;
 constexpr float BESIDE_PREVIEW = MARGIN + CreatureCard::WIDTH + 2 * GAP;
 
 bool IsInSanctuary(const Creature& creature) {
@@ -41,8 +42,7 @@ void PopupLobbySelectDinoToAdd::Describe(Fields& fields) {
 }
 
 void PopupLobbySelectDinoToAdd::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceHead(*_title, *_closeButton);
   PlaceFromTop(*_selectionPreview, MARGIN, PREVIEW, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_creatureName, BESIDE_PREVIEW, PREVIEW + 40, {1080 - BESIDE_PREVIEW - MARGIN, 60});
   PlaceFromTop(*_rules, BESIDE_PREVIEW, PREVIEW + 110, {1080 - BESIDE_PREVIEW - MARGIN, 150});

@@ -15,15 +15,16 @@
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/tournaments/reward_tier.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/popup_head.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, WIDTH = 1080 - 2 * MARGIN;
+constexpr float MARGIN = 44, GAP = 16, WIDTH = 1080 - 2 * MARGIN;
 // Distances from the screen's upper edge.
-constexpr float HEAD = 40, TIME = HEAD + BUTTON, REWARDS = TIME + 52, REWARDS_HEIGHT = 230,
-                REWARDS_SCALE = 0.66f, TABS_TOP = REWARDS + REWARDS_HEIGHT + GAP, TABS_HEIGHT = 96;
+constexpr float TIME = HEAD_BOTTOM, REWARDS = TIME + 52, REWARDS_HEIGHT = 230, REWARDS_SCALE = 0.66f,
+                TABS_TOP = REWARDS + REWARDS_HEIGHT + GAP, TABS_HEIGHT = 96;
 
 constexpr std::pair<const char*, const char*> TAB_NAMES[] = {
     {"_allTab", "IDS_LEADERBOARD_ALL"},
@@ -49,9 +50,8 @@ void PopupLeaderboard::Describe(Fields& fields) {
 }
 
 void PopupLeaderboard::ArrangeTemplate() {
-  PlaceFromTop(*_picture, MARGIN, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {WIDTH - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_picture, MARGIN, HEAD_TOP, {HEAD_BUTTON, HEAD_BUTTON});
+  PlaceHead(*_title, *_closeButton);
   PlaceFromTop(*_timerText, MARGIN, TIME, {WIDTH, 44});
   const Engine::Vector2 unscaled{(WIDTH - 260) / REWARDS_SCALE, REWARDS_HEIGHT / REWARDS_SCALE};
   PlaceFromTop(*_carousel, MARGIN, REWARDS + REWARDS_HEIGHT - unscaled.Y, unscaled);  // it shrinks downwards
