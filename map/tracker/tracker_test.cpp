@@ -280,6 +280,7 @@ TEST_F(TrackerTest, EachSlotThatHeBuysBringsMoreIcons) {
 TEST_F(TrackerTest, TheMapIsLookedAtAgainAfterABattleThatBeganInACloseUp) {
   Engine::SceneObject& map = _world.AddObject("Map");
   map.Add<CreatureTrackerController>();
+  map.Add<MapObjectUpdater>();  // the map's parts begin in any order
   EventDelegate::OnOpenFocusMapObject("", MapObjectType::PvEChallenge, nullptr);
   map.SetActive(false);
   EventDelegate::OnCloseFocusMapObject("", MapObjectType::PvEChallenge);

@@ -20,17 +20,7 @@ void MapObjectUpdater::Unregister(const void* owner) {
   actions.erase(found);
 }
 
-void MapObjectUpdater::OnCreated() {
-  _instance = *this;
-  _actions.clear();
-  InternalPostUpdate.Clear();
-}
-
-void MapObjectUpdater::OnDestroyed() {
-  if (_instance != Engine::Ref<MapObjectUpdater>(*this)) return;
-  _instance = nullptr;
-  InternalPostUpdate.Clear();
-}
+void MapObjectUpdater::OnCreated() { _instance = *this; }
 
 void MapObjectUpdater::OnFrame() {
   _passedTime += Engine::World::Current().Clock.Delta();

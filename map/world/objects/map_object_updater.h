@@ -33,7 +33,6 @@ class MapObjectUpdater : public Engine::Component {
 
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override;
   void RunSome();
 
   static inline Engine::Ref<MapObjectUpdater> _instance;

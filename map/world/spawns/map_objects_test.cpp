@@ -20,7 +20,8 @@ TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
   int runs = 0, rounds = 0;
   int owners[600];
   for (int& owner : owners) MapObjectUpdater::Register(&owner, [&] { runs++; });
-  MapObjectUpdater::InternalPostUpdate.Add([&] { rounds++; });
+  Engine::Listeners listeners;
+  listeners.Add(MapObjectUpdater::InternalPostUpdate, [&] { rounds++; });
   world.Step(1, 0.3f);
   EXPECT_EQ(runs, 250);
   world.Step(1, 0.01f);
