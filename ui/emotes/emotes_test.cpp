@@ -76,10 +76,6 @@ TEST_F(EmotesTest, EachSideHasItsBubblesWhichGoByThemselves) {
 }
 
 TEST_F(EmotesTest, AnEmoteOfSeveralFramesMoves) {
-  const auto emote = DataLink<EmoteData>("emote_fire").Get();
-  emote->Columns = emote->FrameCount = 2;
-  emote->ColumnWidth = 128;
-  emote->TimeScale = 0.1f;
   Hear(OPPONENT, "emote_fire");
   const auto picture = _ui->Owner().GetBelow<ImageEmote>()->Owner().GetBelow<PreviewImageLoader>();
   std::set<std::string> seen;
