@@ -124,6 +124,23 @@ TEST_F(DroneFlightTest, HousesBowToTheCreatureAndBirdsFleeFromIt) {
   EXPECT_FALSE(birds);
 }
 
+TEST_F(DroneFlightTest, WhatHeHasWonFollowsTheWordThatNoDartsAreLeft) {
+  Launch();
+  auto& hud = *_hud->Get<DroneUiController>();
+  hud.ShowFailure("IDS_DRONE_NO_DARTS");
+  _world.Step(10, 0.1f);
+  hud.ShowResult(40, 200, false);
+  _world.Step(10, 0.1f);
+  EnglishPictures::Save(_world, "DroneResultWithoutDarts");
+  Engine::SceneObject& result = _hud->GetBelow<DroneResultPanel>()->Owner();
+  const auto area = [&](const char* part) {
+    return Engine::RectOf(*Orvex::FindObject(result, part)).WorldRectangle();
+  };
+  const Engine::Rectangle panel = area("Panel");
+  for (const char* const part : {"_title", "_portrait", "_won"})
+    EXPECT_TRUE(Orvex::FindObject(result, part)->IsActive() && panel.Contains(area(part).Centre())) << part;
+}
+
 TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
   Launch();
   const auto said = [this] { return _hud->FindChild("_hitDetail")->Get<Engine::Text>()->GetText(); };

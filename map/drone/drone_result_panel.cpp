@@ -15,6 +15,8 @@ namespace Zal {
 
 namespace {
 
+constexpr float HEIGHT = 720, MESSAGE_HEIGHT = 210;
+
 struct Words {
   const char *Title, *Sound;
 };
@@ -46,7 +48,7 @@ void DroneResultPanel::Describe(Engine::Fields& fields) {
 }
 
 void DroneResultPanel::ArrangeTemplate() {
-  _panel = PutOnPanel(*this, *_title, {780, 720});
+  _panel = PutOnPanel(*this, *_title, {780, HEIGHT});
   const auto put = [](Engine::Text& text, float height, float size) {
     PutPart(text.Owner(), {0, height}, {720, size * 1.6f});
     text.Alignment = Engine::TextAlignment::Centre;
@@ -67,6 +69,7 @@ void DroneResultPanel::ArrangeTemplate() {
 void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna,
                                   int64_t newHighScoreBy) {
   const Words words = WordsFor(score);
+  MakeRoom(true);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(words.Sound));
   _title->SetText(Localize(words.Title));
   _creatureName->SetText(Localize(species.LocalizedKeyName));
@@ -83,11 +86,16 @@ void DroneResultPanel::ShowFailure(const std::string& reasonKey) {
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Lost"));
   _title->SetText(Localize(reasonKey));
   for (const auto& text : {_creatureName, _won, _highScore}) text->SetText("");
-  _portrait->Owner().SetActive(false);
-  _light->Owner().SetActive(false);
-  Engine::RectOf(*_panel).SetHeight(210);
-  Engine::RectOf(*_title).SetAnchoredPosition({0, 0});
+  MakeRoom(false);
   Appear();
+}
+
+// What he has won may follow the word that no darts are left.
+void DroneResultPanel::MakeRoom(bool hasPrize) {
+  _portrait->Owner().SetActive(hasPrize);
+  _light->Owner().SetActive(hasPrize);
+  Engine::RectOf(*_panel).SetHeight(hasPrize ? HEIGHT : MESSAGE_HEIGHT);
+  Engine::RectOf(*_title).SetAnchoredPosition({0, hasPrize ? HEIGHT / 2 - HEADING : 0});
 }
 
 void DroneResultPanel::Appear() {

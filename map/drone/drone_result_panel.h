@@ -19,6 +19,7 @@ class DroneResultPanel : public Engine::Component {
 
  private:
   void OnFrame() override;
+  void MakeRoom(bool hasPrize);
   void Appear();
 
   Engine::Ref<Engine::Image> _panel;

@@ -7,6 +7,8 @@
 
 namespace Zal {
 
+constexpr float HEADING = 84;  // of its middle below the upper edge
+
 // For the arranging of templates, before the parts get their places.
 inline Engine::Image& PutOnPanel(const Engine::Component& result, Engine::Text& title, Engine::Vector2 size) {
   Engine::SceneObject& parts = GatherParts(result);
@@ -17,7 +19,7 @@ inline Engine::Image& PutOnPanel(const Engine::Component& result, Engine::Text& 
   auto& surface = panel.Add<Engine::Image>();
   title.Owner().SetParent(&panel, Engine::KeepPlace::Local);
   PutPart(panel, {}, size);
-  PutPart(title.Owner(), {0, size.Y / 2 - 84}, {size.X - 60, 80});
+  PutPart(title.Owner(), {0, size.Y / 2 - HEADING}, {size.X - 60, 80});
   title.Alignment = Engine::TextAlignment::Centre;
   title.FontSize = 62;
   title.IsBold = true;
