@@ -5,6 +5,7 @@
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/fake_session.h"
 #include "core/util/localize.h"
+#include "features/community_events/popup_community_event_info.h"
 #include "features/community_events/popup_community_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "net/protocol/sfc_serializer.h"
@@ -67,6 +68,16 @@ TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
   _world.Step(30, 0.1f);
   SeePopup();
   EXPECT_TRUE(reward->CanCollect());
+}
+
+TEST_F(CommunityEventsScreenTest, HeSeesWhichCreaturesCount) {
+  Tell(60, 1);
+  _popups.Show(PopupCommunityCreatures::POPUP_ID);
+  _world.Step(10, 0.1f);
+  SeePopup();
+  const auto cards = _popups.GetLastPopupOpened()->GetAllBelow<CreaturePickerCard>();
+  EXPECT_GT(
+      std::ranges::count_if(cards, [](const auto& card) { return Engine::WhatBlocksTap(*card).empty(); }), 8);
 }
 
 TEST_F(CommunityEventsScreenTest, ABadgeCallsHimOnlyToWhatHeCanCollect) {

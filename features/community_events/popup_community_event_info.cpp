@@ -106,7 +106,6 @@ void PopupCommunityCreatures::OnEnabled() {
   const auto event = CommunityEventsManager::Current();
   if (!event) return ClosePopup();
   const CommunityEventObject& what = *event->CommunityEventObject;
-  _banner->Owner().SetActive(false);
   ShowHead(Localize(what.TitleLocId), OneOf(what.RestrictionsDescriptionLocId, what.DescriptionLocId), event);
   const bool isMet = what.EventType == CommunityEventType::DartCreatures;
   CreaturePicker::Creatures known, unknown;

@@ -24,7 +24,10 @@ class PopupCommunityCreatures : public PopupFighters {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCommunityCreatures";
 
-  void ArrangeTemplate() override { Arrange(PopupTag::CommunityEvents); }
+  void ArrangeTemplate() override {
+    Arrange(PopupTag::CommunityEvents);
+    LeaveOutBanner();
+  }
 
  protected:
   void OnEnabled() override;

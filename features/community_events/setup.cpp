@@ -95,7 +95,7 @@ const Setup COMMUNITY_EVENTS([](Engine::World& world) {
   DefinePopup<PopupCommunityEvents>(world);
   DefinePopup<PopupCommunityEventCommunication>(world);
   DefinePopup<PopupCommunityEventInfo>(world);
-  DefinePopup<PopupCommunityCreatures>(world);
+  DefineScreenPopup<PopupCommunityCreatures>(world);
   DefineMapButton(world, MapButtonPlace::Community,
                   {.TextKey = "IDS_COMMUNITY",
                    .Badges = {CallToActionId::CommunityEventRewardReady},

@@ -49,6 +49,14 @@ void PopupFighters::Arrange(PopupTag tag, float footHeight) {
   if (footHeight > 0) Engine::RectOf(*_picker).SetOffsetMin({0, footHeight});
 }
 
+void PopupFighters::LeaveOutBanner() {
+  constexpr float WHOLE = 1080 - 2 * MARGIN;
+  _banner->Owner().SetActive(false);
+  PlaceFromTop(*_description, MARGIN, ABOUT, {WHOLE, PICTURE - LINE - 8});
+  PlaceFromTop(*_timerText, MARGIN, ABOUT + PICTURE - LINE, {WHOLE, LINE});
+  _description->Alignment = Engine::TextAlignment::Centre;
+}
+
 void PopupFighters::PlaceSeason(Text& title, Timer& timer) {
   constexpr float TIME = 330, FOOT = ABOUT + PICTURE - LINE;
   PlaceFromTop(*_description, LEFT, ABOUT, {WIDTH, PICTURE - 2 * LINE - 8});

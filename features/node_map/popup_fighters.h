@@ -17,6 +17,8 @@ class PopupFighters : public Popup {
  protected:
   // For ArrangeTemplate. A button at the foot leaves some of the list's room free.
   void Arrange(PopupTag tag, float footHeight = 0);
+  // After it, where there is no picture.
+  void LeaveOutBanner();
   // After it: a line for the larger event that the shown one is part of.
   void PlaceSeason(Text& title, Timer& timer);
   // After it: a button beside the title, which leads to more.
