@@ -29,6 +29,7 @@ void MembershipCard::Describe(Engine::Fields& fields) {
 void MembershipCard::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().Prefer({WIDTH, HEIGHT});
   MakeSurface(*_plate, Engine::Theme::CARD.Bottom);
+  _plate->IsRaycastTarget = true;
   PlacePart(*_title, {MARGIN, HEIGHT - 70, TEXTS, 50});
   PlacePart(*_description, {MARGIN, 112, TEXTS, 72});
   PlacePart(*_buyButton, {MARGIN, 20, 320, 84});

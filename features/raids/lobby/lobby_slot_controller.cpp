@@ -25,7 +25,7 @@ constexpr Engine::Colour OWN = Engine::Hex(0xFFC94D), OTHERS = Engine::Hex(0xFFF
 }  // namespace
 
 void LobbySlotController::Describe(Engine::Fields& fields) {
-  fields("_gamerPlate", _gamerPlate);
+  fields("_gamerArea", _gamerArea);
   fields("_gamerTouch", _gamerTouch, Engine::LeftEmpty{});
   fields("_gamerIcon", _gamerIcon);
   fields("_gamerName", _gamerName);
@@ -39,10 +39,10 @@ void LobbySlotController::ArrangeTemplate() {
   PlaceFromTop(*_dinoCard, 0, NAME_HEIGHT, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_kickButton, 0, NAME_HEIGHT + CreatureCard::HEIGHT + GAP, {WIDTH, KICK_HEIGHT});
   StyleLabel(*_gamerName, 32, Engine::TextAlignment::Centre);
-  PlaceFromTop(*_gamerPlate, 0, 0, {WIDTH, NAME_HEIGHT});
-  _gamerPlate->SetAlpha(0);
+  PlaceFromTop(*_gamerArea, 0, 0, {WIDTH, NAME_HEIGHT});
+  _gamerArea->SetAlpha(0);
   _gamerIcon->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
-  _gamerTouch = _gamerPlate->Owner().Add<HoldEventTrigger>();
+  _gamerTouch = _gamerArea->Owner().Add<HoldEventTrigger>();
 }
 
 void LobbySlotController::OnEnabled() {

@@ -33,7 +33,7 @@ class LobbySlotController : public Engine::Component {
   Engine::Ref<CreatureSlot> _dinoCard;
   Engine::Ref<PreviewImageLoader> _gamerIcon;
   Engine::Ref<Engine::Text> _gamerName;
-  Engine::Ref<Engine::Image> _gamerPlate;  // takes the touches
+  Engine::Ref<Engine::Image> _gamerArea;  // takes the touches; what is called a plate would take none
   Engine::Ref<HoldEventTrigger> _gamerTouch;
   Engine::Ref<Engine::Button> _kickButton;
   Engine::Ref<LobbyController> _lobbyController;

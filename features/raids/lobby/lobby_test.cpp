@@ -188,7 +188,9 @@ TEST_F(LobbyTest, WhoIsWelcomedBackSeesHisGiftFirst) {
 TEST_F(LobbyTest, NobodyFightsAFriendWhileOthersWaitForTheRaid) {
   _world.AddObject("Presence").Add<PresenceController>();
   _manager.OpenLobbyPopup(_lobby);
-  OpenProfile(7, GamerInfo{"Rowan#0417", 0});
+  _world.Step(5, 0.1f);
+  const auto rowan = _popups.GetLastPopupOpened()->GetAllBelow<LobbySlotController>().at(1);
+  Engine::Tap(*Orvex::FindObject(rowan->Owner(), "_gamerArea")->Get<HoldEventTrigger>());
   SeePopup();
   ASSERT_TRUE(IsOpen(SHORT_PROFILE_POPUP));
   const auto fight = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_fightButton")->Get<Engine::Button>();
