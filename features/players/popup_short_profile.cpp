@@ -10,7 +10,9 @@
 #include "engine/interface/layout_element.h"
 #include "events/friend_events.h"
 #include "events/line_events.h"
+#include "events/lobby_events.h"
 #include "features/help/popup_report_player.h"
+#include "features/raids/invites/muted_players.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_role_text.h"
@@ -53,6 +55,7 @@ void PopupShortProfile::Describe(Fields& fields) {
   fields("_fightButton", _fightButton);
   fields("_addButton", _addButton);
   fields("_inviteButton", _inviteButton);
+  fields("_hearButton", _hearButton);
   fields("_removeButton", _removeButton);
   fields("_reportButton", _reportButton);
   fields("_closeButton", _closeButton);
@@ -91,6 +94,8 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   _listeners.Add(_addButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_removeButton->Clicked, [this] { AskWhetherToPart(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(Invite()); });
+  _listeners.Add(_hearButton->Clicked, [this] { MutedPlayers::Instance().TogglePlayerMute(_account); });
+  _listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [this](int64_t, bool) { ShowActions(); });
   for (const auto& button :
        {_guildButton, _fightButton, _addButton, _removeButton, _inviteButton, _reportButton})
     _listeners.Add(button->Clicked, &EventDelegate::OnCloseTooltipActions);
@@ -212,6 +217,7 @@ void PopupShortProfile::ShowActions() {
   show(_removeButton, isFriend && !FriendProvider::ReferralOf(_account), "IDS_FRIENDS_REMOVE_TITLE");
   show(_inviteButton, isOther && _guild.GuildId == 0 && GuildProvider::Instance().CanInviteMembers(),
        "IDS_PLAYER_INVITE");
+  show(_hearButton, MutedPlayers::Instance().IsPlayerMuted(_account), "IDS_RAID_INVITE_HEAR");
   show(_reportButton, isOther && !RunningGame::Current().IsChild(), "IDS_REPORT_PLAYER");
 }
 

@@ -56,7 +56,8 @@ class PopupShortProfile : public Popup {
   Ref<Engine::SceneObject> _team, _badges;
   Rows<TeamCard> _cards{_team};
   Rows<BadgeCell> _badgeCells{_badges};
-  Ref<Button> _fightButton, _addButton, _inviteButton, _removeButton, _reportButton, _closeButton;
+  Ref<Button> _fightButton, _addButton, _inviteButton, _hearButton, _removeButton, _reportButton,
+      _closeButton;
 };
 
 }  // namespace Zal

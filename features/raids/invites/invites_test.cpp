@@ -8,6 +8,7 @@
 #include "commands/social/notification_provider.h"
 #include "engine/interface/canvas.h"
 #include "events/player_events.h"
+#include "features/players/popup_short_profile.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/invites/muted_players.h"
@@ -15,6 +16,7 @@
 #include "social/presence/presence_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
 
 namespace Zal {
 namespace {
@@ -160,6 +162,21 @@ TEST_F(RaidInvitesTest, AnInvitationStaysUntilTheServerHasTakenTheAcceptance) {
   _world.Step();
   EXPECT_THAT(_manager.RaidInvites(), IsEmpty());
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN, CommandIds::LOBBY_REMOVE_INVITE));
+}
+
+TEST_F(RaidInvitesTest, WhomHeHasMutedCallsHimNowhereUntilHeWantsToHearHimAgain) {
+  const auto invite = Receive(ROWAN, "Rowan#0417");
+  const auto hasBadge = [&] {
+    return CallToActionDispatcher::Instance().HasAction(invite->GetNotificationId());
+  };
+  EXPECT_TRUE(hasBadge());
+  MutedPlayers::Instance().TogglePlayerMute(ROWAN);
+  EXPECT_FALSE(hasBadge());
+  OpenProfile(ROWAN, GamerInfo{"Rowan#0417", 0});
+  SeePopup();
+  Tap("_hearButton");
+  EXPECT_TRUE(hasBadge());
+  EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_hearButton")->IsActive());
 }
 
 TEST_F(RaidInvitesTest, MutedPlayersComeLastAndCanBeHeardAgain) {

@@ -54,6 +54,14 @@ void Answer(const char* action, const RaidInvite& invite, const std::string& rea
   EnterLobby(std::move(request), std::move(whenTaken));
 }
 
+// On the tab of friends, where the invitation is. Those whom he has muted call him nowhere.
+void ShowBadge(const RaidInvite& invite) {
+  if (MutedPlayers::Instance().IsPlayerMuted(invite.InviterAccountId))
+    return CallToActionHelper::RemoveSocialMessage(invite.GetNotificationId());
+  CallToActionHelper::DispatchSocialMessage(invite.GetNotificationId(), CallToActionId::Friend,
+                                            CallToAction::LevelType::Collectable);
+}
+
 void RemoveFromServer(const std::string& lobby) {
   LobbyRemoveInvite_Request request;
   request.LobbyLoopUuid = lobby;
@@ -75,6 +83,10 @@ void RaidInviteManager::OnCreated() {
   _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& told) {
     if (told && told->PlayerStatus) Synchronize();
+  });
+  _listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [this](int64_t account, bool) {
+    for (const Invite& invite : _invites.Items)
+      if (invite->InviterAccountId == account) ShowBadge(*invite);
   });
   _listeners.Add(EventDelegate::UserReconnected, [this] { _hasReconnected = _areListsLoaded; });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
@@ -149,8 +161,7 @@ void RaidInviteManager::OnInvited(const Invite& invite) {
   _invites.Items.push_back(invite);
   _invites.Save();
   EventDelegate::FireLobbyInviteAdded(invite);
-  CallToActionHelper::DispatchSocialMessage(invite->GetNotificationId(), CallToActionId::Friend,
-                                            CallToAction::LevelType::Collectable);
+  ShowBadge(*invite);
 }
 
 void RaidInviteManager::AcceptInvitation(const Invite& invite) {
