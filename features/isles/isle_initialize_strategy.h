@@ -24,6 +24,7 @@ class IsleInitializeStrategy : public PveInitializeStrategy {
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
   void HandleCTACreateOrEvolveClick(const Creature& creature) const override;
 
+  bool SharesTeam() const override { return true; }
   bool ShowsHealth() const override { return true; }
   Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const override;
   void HandleRestoreClick(const Ptr<Creature>& creature) const override;

@@ -22,12 +22,8 @@ void ChooseTeam(const Ptr<PveInitializeStrategy>& strategy, CreatureDeckContextI
   parameters->addParam(Selection::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
   const auto deck = PlayerSave::Instance().TryGetCreatureDeck(kind, deckId);
   parameters->addParam(Selection::CREATURE_LIST, deck ? deck->CreatureList : strategy->GetFormerTeam());
-  parameters->addParam(Selection::CANCEL_ACTION, Always(keep));
-  const auto keepAndStart = [keep, start = std::move(start)](const Team& team) {
-    keep(team);
-    start(team);
-  };
-  parameters->addParam(Selection::START_ACTION, Always(keepAndStart));
+  parameters->addParam(Selection::KEEP_ACTION, Always(keep));
+  parameters->addParam(Selection::START_ACTION, std::move(start));
   PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
 }
 

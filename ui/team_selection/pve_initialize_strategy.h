@@ -43,6 +43,8 @@ class PveInitializeStrategy : public Engine::Object {
   virtual bool HasListOfCreatures() const { return false; }
   // Species with whom he fought battles like this one, for the first time that he picks a team for it.
   virtual std::vector<std::string> GetFormerTeam() const { return {}; }
+  // Other battles begin with the team of this one: who only looks at it changes nothing.
+  virtual bool SharesTeam() const { return false; }
   // Whom the battle's rules name, and the player hasn't met.
   virtual Creatures GetUndiscoveredCreatures() const { return {}; }
   // What a place of the team is called, where that matters; a localisation key.
@@ -97,6 +99,7 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   // Those that the player has only seen, too: he can make them.
   Creatures GetEligibleCreatures() const override;
   std::vector<std::string> GetFormerTeam() const override;
+  bool SharesTeam() const override { return true; }
   void OnInfoButtonClicked() const override;
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
   void HandleCTACreateOrEvolveClick(const Creature& creature) const override;

@@ -139,7 +139,7 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _initStrategy = parameters.getParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY);
   if (!_initStrategy) return;
   _startAction = parameters.getParam(START_ACTION);
-  _cancelAction = parameters.getParam(CANCEL_ACTION);
+  _keepAction = parameters.getParam(KEEP_ACTION);
   _title->SetText(_initStrategy->GetEventTitle());
   _description->SetText(_initStrategy->GetEventDescription());
   _creatures = _initStrategy->GetEligibleCreatures();
@@ -151,6 +151,7 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   MakeOpponentSlots();
   ShowRowPerks();
   MakePlayerSlots(count < 1 ? USUAL_COUNT : count, lastTeam);
+  RememberWhoIsLeftOut(lastTeam);
   SelectNextAvailableSlot();
   OnTeamChanged();
 }
@@ -280,7 +281,7 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   const bool canJoin = creature->Level > 0 && validity.IsCreatureValid && validity.IsLevelValid;
   if (!(canJoin && _takesThemAsTheyAre) && _initStrategy->ShouldShowCta(*creature, level)) {
     // He finds the others in their places when he comes back.
-    if (_cancelAction) _cancelAction(GetTeam());
+    _keepAction(TeamToKeep());
     _offered = creature;
     return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
   }
@@ -334,6 +335,23 @@ std::vector<std::string> PveTeamSelectController::GetTeam() const {
   std::vector<std::string> team;
   for (const Icon& slot : _playerSlots)
     team.push_back(slot->GetCreature() && !slot->IsLent ? slot->GetCreature()->CreatureDataId : "");
+  return team;
+}
+
+void PveTeamSelectController::RememberWhoIsLeftOut(const std::vector<std::string>& lastTeam) {
+  _leftOut = lastTeam;
+  for (size_t i = 0; i < _leftOut.size(); i++) {
+    const bool isBack = i < _playerSlots.size() && _playerSlots[i]->Holds(_leftOut[i]);
+    if (isBack || !PlayerSave::Instance().IsCreatureOwned(_leftOut[i])) _leftOut[i].clear();
+  }
+}
+
+// Unless the player has chosen somebody else for the place.
+std::vector<std::string> PveTeamSelectController::TeamToKeep() const {
+  std::vector<std::string> team = GetTeam();
+  team.resize(std::max(team.size(), _leftOut.size()));
+  for (size_t i = 0; i < _leftOut.size(); i++)
+    if (team[i].empty() && !Engine::Contains(team, _leftOut[i])) team[i] = _leftOut[i];
   return team;
 }
 
@@ -492,6 +510,7 @@ void PveTeamSelectController::StartChallenge() {
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
+  _keepAction(TeamToKeep());
   _startAction(GetTeam());
 }
 
@@ -505,7 +524,7 @@ void PveTeamSelectController::OnNotStarted() {
 void PveTeamSelectController::OnClickCloseButton() {
   if (_isStarting) return;
   const std::vector<std::string> team = GetTeam();
-  _cancelAction(team);
+  if (_initStrategy && !_initStrategy->SharesTeam()) _keepAction(TeamToKeep());
   ClosePopup();
   EventDelegate::FireOnCancelPveTeamSelectController(team);
   EventDelegate::FirePopupTeamSelectionClosedEvent();

@@ -23,10 +23,10 @@ class PveTeamSelectController : public Popup {
   // What it is given besides the strategy; all of it may be left out.
   static constexpr Key<int32_t> MAX_PLAYER_COUNT = "MaxPlayerCount";              // 4 when it is below 1
   static constexpr Key<std::vector<std::string>> CREATURE_LIST = "CreatureList";  // the last team
-  // The player goes to battle, or leaves; with the species of each place, empty for an empty one. EventDelegate tells others,
-  // too.
+  // With the species of each place, empty for an empty one. The player goes to battle; and what is his last team from now on,
+  // which has those, too, whom only this battle leaves out. EventDelegate tells others that he starts or leaves.
   using TeamAction = Callback<const std::vector<std::string>&>;
-  static constexpr Key<TeamAction> START_ACTION = "StartAction", CANCEL_ACTION = "CancelAction";
+  static constexpr Key<TeamAction> START_ACTION = "StartAction", KEEP_ACTION = "KeepAction";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
@@ -59,6 +59,8 @@ class PveTeamSelectController : public Popup {
   // At the first empty place for which he has somebody.
   void PointAtEmptyPlace();
   bool IsCreatureInTeam(const std::string& species) const;
+  void RememberWhoIsLeftOut(const std::vector<std::string>& lastTeam);
+  std::vector<std::string> TeamToKeep() const;
   // Somebody has been brought back.
   void OnCreatureRestored(bool hasSucceeded);
   Icon SelectedSlot() const;
@@ -99,10 +101,11 @@ class PveTeamSelectController : public Popup {
   Creatures _creatures;  // that may take part
   Creatures _unknown;    // that could, if the player had met them
   std::vector<Icon> _playerSlots;
-  int32_t _selectedIndex = -1;       // none
-  Ptr<Creature> _offered;            // that the player could raise, or take as it is
-  bool _takesThemAsTheyAre = false;  // once he has done so, he isn't asked again
-  TeamAction _startAction, _cancelAction;
+  int32_t _selectedIndex = -1;        // none
+  Ptr<Creature> _offered;             // that the player could raise, or take as it is
+  bool _takesThemAsTheyAre = false;   // once he has done so, he isn't asked again
+  std::vector<std::string> _leftOut;  // of the last team, by their places
+  TeamAction _startAction, _keepAction;
   AwaitedPush _match;
   bool _isStarting = false;  // the battle is being prepared: it is too late to leave
 };

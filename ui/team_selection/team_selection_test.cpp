@@ -45,16 +45,18 @@ class TeamSelectionTest : public GamePopupFixture {
     parameters->addParam(PveTeamSelectController::CREATURE_LIST, std::move(lastTeam));
     parameters->addParam(PveTeamSelectController::START_ACTION,
                          Always([this](const auto& team) { _started = team; }));
+    parameters->addParam(PveTeamSelectController::KEEP_ACTION,
+                         Always([this](const auto& team) { _kept = team; }));
     _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
   }
   PveTeamSelectController& OpenBrawl(const Ptr<BrawlEvent>& brawl,
-                                     PveTeamSelectController::TeamAction whenLeft = nullptr) {
+                                     PveTeamSelectController::TeamAction keep = nullptr) {
     const auto parameters = New<Parameters>();
     parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
                          Ptr<PveInitializeStrategy>(New<BrawlInitializeStrategy>(brawl)));
-    parameters->addParam(PveTeamSelectController::CANCEL_ACTION, std::move(whenLeft));
+    parameters->addParam(PveTeamSelectController::KEEP_ACTION, std::move(keep));
     _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
@@ -65,7 +67,7 @@ class TeamSelectionTest : public GamePopupFixture {
     _world.Step();
   }
 
-  std::vector<std::string> _started;
+  std::vector<std::string> _started, _kept;
 };
 
 TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
@@ -220,19 +222,23 @@ TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
   EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "mossback", "", ""}));
 }
 
-TEST_F(TeamSelectionTest, EachMissionBeginsWithTheTeamOfTheLastOne) {
-  for (const char* species : {"mossback", "briarkin"}) Own(species, 6);
-  PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam = {"mossback"};
-  const auto open = [this](const char* mission) -> PveTeamSelectController& {
+// Of four places, the second mission has three.
+TEST_F(TeamSelectionTest, WhoLooksAtAMissionChangesNoTeam) {
+  const std::vector<std::string> team = {"mossback", "briarkin", "emberfin", "puddlefang"};
+  for (const std::string& species : team) Own(species, 6);
+  PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam = team;
+  const auto look = [this](const char* mission) {
     StartCampaignMission(mission);
     _world.Step(3, 0.1f);
-    return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+    const auto screen = _popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+    const std::vector<std::string> seen = screen->GetTeam();
+    const auto first = screen->Owner().FindChild("_playerRow")->GetBelow<TeamSelectIcon>();
+    Engine::Tap(*first->Owner().FindChild("_removeButton")->Get<Button>());
+    Tap("_closeButton");
+    return seen;
   };
-  PveTeamSelectController& first = open("mission_meadow_5");
-  EXPECT_EQ(first.GetTeam().front(), "mossback") << "with whom he fought before";
-  Pick(first, "briarkin");
-  Tap("_closeButton");
-  EXPECT_EQ(open("mission_meadow_6").GetTeam(), (std::vector<std::string>{"mossback", "briarkin", "", ""}));
+  EXPECT_EQ(look("mission_meadow_2").size(), 3u);
+  EXPECT_EQ(look("mission_meadow_5"), team);
 }
 
 // Epic creatures begin above the level that this mission allows.
@@ -245,6 +251,10 @@ TEST_F(TeamSelectionTest, WhoMayNoLongerComeAlongIsNamed) {
   const std::string rules = screen.Owner().GetBelow<RestrictionsViewer>()->Sibling<Text>().GetText();
   EXPECT_THAT(rules, testing::HasSubstr("level 10"));
   EXPECT_THAT(rules, testing::HasSubstr(Localize(epic->Data->LocalizedKeyName)));
+  Tap("_startButton");
+  EXPECT_EQ(_started, (std::vector<std::string>{"", "mossback", "", ""}));
+  EXPECT_EQ(_kept, (std::vector<std::string>{"anvilmaw", "mossback", "", ""}))
+      << "he is back in the next battle";
 }
 
 TEST_F(TeamSelectionTest, WhoseMilestonesCountLessInAPlaceIsToldSo) {
