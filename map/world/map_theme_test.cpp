@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "data/records/events/radar_settings_event.h"
+#include "events/map_events.h"
 #include "features/live_events/fake_live_events.h"
+#include "map/world/render/map_texturer.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {
@@ -29,6 +31,27 @@ TEST_F(MapThemeTest, EachOccasionHasItsThemeAndWinterIsWhite) {
   EXPECT_EQ(TownColours::DAY.Snow.A, 0);
   EXPECT_EQ(MapTheme::Current()->Paint("snow", TownColours::DAY.Snow).A, 1);
   EXPECT_GT(MapTheme::Current()->Paint("park", TownColours::DAY.Park).B, 0.9f);
+}
+
+// Its news come each day, and a close-up would close.
+TEST_F(MapThemeTest, TheMapIsBuiltAnewWhenItsLookChangesAndNotWithAnyNews) {
+  int reloads = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ReloadMapEvent, [&reloads] { reloads++; });
+  MapTexturer& texturer = _world.AddObject("Texturer").Add<MapTexturer>();
+  texturer.Init();
+  const auto event = _events.Add<RadarSettingsEvent>("season", {.Begin = -1, .End = 50});
+  event->RadarSceneSettingEnum = RadarSceneSettingEnum::Winter;
+  const auto reloadsAfterNews = [&] {
+    _events.Fetch();
+    _world.Step();
+    return std::exchange(reloads, 0);
+  };
+  EXPECT_EQ(reloadsAfterNews(), 1);
+  texturer.Init();
+  EXPECT_EQ(reloadsAfterNews(), 0);
+  _events.Pass(60);
+  EXPECT_EQ(reloads, 1) << "the winter is over";
 }
 
 }  // namespace

@@ -24,6 +24,12 @@ MapTexturer::Style StyleOf(std::vector<DayMoment> moments, const TownColours& co
   return style;
 }
 
+// None when nothing dresses the map up.
+std::optional<RadarSceneSettingEnum> Season() {
+  const auto event = LiveEvents<RadarSettingsEvent>::Current();
+  return event ? std::optional(event->RadarSceneSettingEnum) : std::nullopt;
+}
+
 }  // namespace
 
 bool MapTexturer::Style::IsFor(DayMoment moment) const { return Engine::Contains(DayMoments, moment); }
@@ -42,13 +48,16 @@ void MapTexturer::Init() {
     for (auto& [layer, colour] : _style.Modifiers) colour = theme->Paint(layer, colour);
   }
   _isChosen = true;
+  _season = Season();
   if (!_sky) _sky = Owner().AddChild("Sky").Add<TownSky>();
   _sky->Show(moment == DayMoment::Night ? TownSky::Time::Night : TownSky::Time::Day);
   Apply();
 }
 
 void MapTexturer::OnEnabled() {
-  LiveEvents<RadarSettingsEvent>::Follow(_listeners, &EventDelegate::ReloadMap);
+  LiveEvents<RadarSettingsEvent>::Follow(_listeners, [this] {
+    if (_isChosen && _season != Season()) EventDelegate::ReloadMap();
+  });
   Apply();
 }
 

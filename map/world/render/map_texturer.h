@@ -2,10 +2,12 @@
 // one for the present part is chosen when the map is created, and takes on the colours of a season that a live event
 // brings.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "data/framework/running_game.h"
+#include "data/records/map/radar_setting.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 #include "map/town/sky.h"
@@ -43,6 +45,7 @@ class MapTexturer : public Engine::Component {
 
   Style _style;
   bool _isChosen = false;
+  std::optional<RadarSceneSettingEnum> _season;  // for which it was chosen
   Engine::Ref<TownSky> _sky;
 };
 
