@@ -5,6 +5,7 @@
 #include "commands/sanctuaries/storage_messages.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "events/line_events.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/player/resource_manager.h"
@@ -62,6 +63,9 @@ TEST_F(SanctuaryCommandsTest, WhoEntersOneDoesntWaitUntilAnotherIsTold) {
   answer->Result = CommandResults::OK;
   _session.Server->Answer(answer);
   EXPECT_TRUE(isGranted);
+  EventDelegate::FireLineReturned();
+  _world.Step(60, 0.1f);
+  EXPECT_FALSE(isGranted) << "a server that has begun anew tells nothing, and he may ask once more";
 }
 
 TEST_F(SanctuaryCommandsTest, NobodyIsAwayWhenTheServerSaysSo) {

@@ -54,18 +54,22 @@ void SanctuaryManager::OnInitialize() {
 
 // --- The server
 
-void SanctuaryManager::SetRequestingStorage(bool isRequesting) {
+void SanctuaryManager::SetRequestingStorage(bool isRequesting, const std::function<void(bool)>& whoWaits) {
   _isRequestingStorage = isRequesting;
   _geoStorageRefreshTime = 0;
   _storagePush.End();
-  if (isRequesting) _storagePush.Begin([this] { SetRequestingStorage(false); });
+  if (!isRequesting) return;
+  _storagePush.Begin([this, whoWaits] {
+    if (whoWaits) whoWaits(false);
+    SetRequestingStorage(false);
+  });
 }
 
 void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,
                                         std::function<void(bool)> callback) {
   // Who only looks around can wait; the player is on his way to this one.
   if (_isRequestingStorage && !callback) return;
-  SetRequestingStorage(true);
+  SetRequestingStorage(true, callback);
   SanctuaryRequestStorage_Request request;
   request.Place = PlaceOf(*sanctuary);
   const auto asked = Ask(std::move(request));

@@ -32,8 +32,9 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
 
   // --- The server. While it works on something, further requests and care are dropped.
   bool IsRequestingStorage() const { return _isRequestingStorage; }
-  void SetRequestingStorage(bool isRequesting);
-  // Ends with EventDelegate::StorageReceivedEvent. The callback hears whether the server does it.
+  // Who waits hears "false" when the server won't tell any more.
+  void SetRequestingStorage(bool isRequesting, const std::function<void(bool)>& whoWaits = nullptr);
+  // Ends with EventDelegate::StorageReceivedEvent. The callback hears whether the server does it, and when it has forgotten to.
   void RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary, std::function<void(bool)> callback = nullptr);
   void RequestSanctuary(const std::string& latitude, const std::string& longitude,
                         std::function<void(bool)> callback = nullptr);
