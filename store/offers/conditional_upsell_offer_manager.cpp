@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/framework/content.h"
 #include "data/framework/running_game.h"
+#include "engine/core/contains.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
@@ -50,7 +51,8 @@ std::optional<Engine::Colour> GroundOf(const ConditionalUpsellRawData& offer) {
 }
 
 void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, const char* subContext) {
-  if (!OfferMoments::MayOffer()) return;
+  if (!OfferMoments::MayOffer() || !CanBeHad(*offer)) return;
+  PopupOffer::SetDue(KeyOf(*offer, context), true);  // also when another one takes its place now
   OfferMoments::Instance().Open([offer, context, subContext] {
     if (!CanBeHad(*offer)) return;
     const StoreManager& store = StoreManager::Instance();
@@ -84,7 +86,7 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
 void ConditionalUpsellOfferManager::OnEnabled() {
   _listeners.Add(EventDelegate::EndArenaUnlocked, [this] { OnBattleArenaUnlocked(); });
   _listeners.Add(EventDelegate::PlayerLevelUpFlowEnded, [this] { OnPlayerLevelUp(); });
-  _listeners.Add(EventDelegate::MainMenuEntered, [this] { OfferUnanswered(); });
+  _listeners.Add(EventDelegate::MainMenuEntered, [this] { OfferThoseDue(); });
 }
 
 // Short lists come first: each counts for one more level.
@@ -130,14 +132,14 @@ void ConditionalUpsellOfferManager::OnBattleArenaUnlocked() const {
       Offer(offer, TrackingContextType::Battle, TrackingSubContextType::UpsellArenaUp);
 }
 
-void ConditionalUpsellOfferManager::OfferUnanswered() const {
-  const std::string unanswered = PopupOffer::Unanswered();
-  if (unanswered.empty()) return;
+void ConditionalUpsellOfferManager::OfferThoseDue() const {
+  const std::vector<std::string> due = PopupOffer::Due();
+  if (due.empty()) return;
   for (const auto& offer : _battleArenaOffers)
-    if (KeyOf(*offer, TrackingContextType::Battle) == unanswered)
+    if (Engine::Contains(due, KeyOf(*offer, TrackingContextType::Battle)))
       Offer(offer, TrackingContextType::Battle, TrackingSubContextType::UpsellArenaUp);
   const auto levelUp = GetCurrentPlayerLevelUpConditionalOffer();
-  if (levelUp && KeyOf(*levelUp, TrackingContextType::Lab) == unanswered) OnPlayerLevelUp();
+  if (levelUp && Engine::Contains(due, KeyOf(*levelUp, TrackingContextType::Lab))) OnPlayerLevelUp();
 }
 
 void ConditionalUpsellOfferManager::OnPlayerLevelUp() const {

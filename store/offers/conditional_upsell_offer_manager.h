@@ -21,7 +21,7 @@ class ConditionalUpsellOfferManager : public ComponentSingleton<ConditionalUpsel
   void OnEnabled() override;
   void OnBattleArenaUnlocked() const;
   void OnPlayerLevelUp() const;
-  void OfferUnanswered() const;
+  void OfferThoseDue() const;
 
   Offers _battleArenaOffers;
   std::map<int32_t, Offers> _playerLevelUpOffers;  // by the level from which on each list counts

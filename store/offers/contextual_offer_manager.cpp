@@ -85,15 +85,18 @@ void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                                           chosen.Offer->IsOneTimeOffer);
 }
 
-// The server has counted it already, and sells it for a while.
-void OfferUnanswered() {
-  const std::string guid = PopupOffer::Unanswered();
-  const auto offer = DataLink<ContextualOfferData>(guid).GetNoWarning();
-  if (!offer ||
-      NetworkTimer::GetServerTime() >= PlayerSave::Instance().Get<ContextualOffersSave>().GlobalCooldown)
-    return;
-  OfferMoments::Instance().Open(
-      [candidate = MakeCandidate(guid, offer)] { OpenPopup(candidate, nullptr, candidate.Guid); });
+// The server has counted them already, and sells them for a while.
+void OfferThoseDue() {
+  const bool isOver =
+      NetworkTimer::GetServerTime() >= PlayerSave::Instance().Get<ContextualOffersSave>().GlobalCooldown;
+  for (const std::string& guid : PopupOffer::Due()) {
+    const auto offer = DataLink<ContextualOfferData>(guid).GetNoWarning();
+    if (!offer) continue;
+    if (isOver) PopupOffer::SetDue(guid, false);
+    const Candidate candidate = MakeCandidate(guid, offer);
+    if (isOver || candidate.Items.empty()) continue;
+    OfferMoments::Instance().Open([candidate] { OpenPopup(candidate, nullptr, candidate.Guid); });
+  }
 }
 
 // Testers see it as often as they like, also when it is switched off.
@@ -123,7 +126,7 @@ void ContextualOfferManager::OnEnabled() {
     PlayerSave::Instance().Get<ContextualOffersSave>().TakeFromStore(guid);
     EventDelegate::FireStoreRebuilt();
   });
-  _listeners.Add(EventDelegate::MainMenuEntered, &OfferUnanswered);
+  _listeners.Add(EventDelegate::MainMenuEntered, &OfferThoseDue);
   _listeners.Add(EventDelegate::CharacterSheetEntered, this, &ContextualOfferManager::EnterSheet);
   _listeners.Add(EventDelegate::CharacterSheetClosedEvent, this, &ContextualOfferManager::LeaveSheet);
   _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const Ptr<EvolveCreature_Response>& answer) {

@@ -66,8 +66,9 @@ void OfferMoments::OnFrame() {
   if (now - _freeSince < SECONDS) return;
   const auto offer = std::exchange(_offer, nullptr);
   if (!MayOffer()) return;
-  Remember();
   offer();
+  // Nothing opens where he can't have it any more.
+  if (PopupManager::Instance().IsPopupOpen()) Remember();
 }
 
 }  // namespace Zal

@@ -15,20 +15,27 @@
 namespace Zal {
 
 namespace {
-std::string KeyOfUnanswered() { return OwnKey("UnansweredOffer"); }
+std::string KeyOfDue() { return OwnKey("DueOffers"); }
 }  // namespace
 
 void PopupOffer::Open(ShownOffer offer) {
   std::erase_if(offer.Items, [](const Ptr<StoreItem>& item) { return !item || !item->CanBeHad(); });
   if (offer.Items.empty()) return;
-  if (!offer.Id.empty()) LocalDataManager::Instance().SaveSingleEntry(KeyOfUnanswered(), offer.Id);
+  if (!offer.Id.empty()) SetDue(offer.Id, true);
   const auto parameters = New<Parameters>();
   parameters->addParam(OFFER, std::move(offer));
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
-std::string PopupOffer::Unanswered() {
-  return LocalDataManager::Instance().LoadStringEntry(KeyOfUnanswered(), "");
+std::vector<std::string> PopupOffer::Due() {
+  return LocalDataManager::Instance().LoadStringListEntry(KeyOfDue());
+}
+
+void PopupOffer::SetDue(const std::string& id, bool isDue) {
+  std::vector<std::string> ids = Due();
+  std::erase(ids, id);
+  if (isDue) ids.push_back(id);
+  LocalDataManager::Instance().SaveListEntry(KeyOfDue(), ids);
 }
 
 void PopupOffer::Describe(Fields& fields) {
@@ -72,7 +79,7 @@ void PopupOffer::LetGo() {
 }
 
 void PopupOffer::Done() {
-  LocalDataManager::Instance().DeleteStoredEntry(KeyOfUnanswered());
+  if (!_offer.Id.empty()) SetDue(_offer.Id, false);
   CloseThen(_offer.WhenDone);
 }
 

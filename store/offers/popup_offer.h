@@ -28,7 +28,7 @@ struct ShownOffer {
   bool IsOnlyNow = false;
   // He has bought all of it, or let it go.
   std::function<void()> WhenDone = {};
-  // Kept until then: whoever offers it shows it again when it was closed without an answer, as at the end of the game.
+  // Due until then: whoever offers it shows it again when it was closed without an answer, as at the end of the game.
   std::string Id = {};
 };
 
@@ -38,8 +38,9 @@ class PopupOffer : public Popup {
 
   // Nothing opens when this player can buy none of it now.
   static void Open(ShownOffer offer);
-  // The id of the last offer that the player hasn't answered, empty for none.
-  static std::string Unanswered();
+  // The ids of offers that the player hasn't answered.
+  static std::vector<std::string> Due();
+  static void SetDue(const std::string& id, bool isDue);
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
