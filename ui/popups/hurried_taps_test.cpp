@@ -2,6 +2,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
+#include "engine/rendering/sprite.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/open_panel.h"
@@ -59,6 +60,18 @@ TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
   EXPECT_EQ(PressesWhile([this] { _name.SetText("Trainer18"); }), 1) << "the next row has moved there";
   EXPECT_EQ(PressesWhile([this] { Replace(); }), 1);
   EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.5f), 2) << "by now he has seen it";
+}
+
+// Such as an emote: the next one moves up.
+TEST_F(HurriedTapsTest, PressNoCardWithAnotherPicture) {
+  _name.SetText("");
+  _label.SetText("");
+  const auto show = [this](const char* picture) {
+    return [this, picture] { _button->Get<Engine::Image>()->Sprite = Engine::New<Engine::Sprite>(picture); };
+  };
+  show("emote_fire[0]")();
+  EXPECT_EQ(PressesWhile(show("emote_fire[1]")), 2) << "it moves";
+  EXPECT_EQ(PressesWhile(show("emote_heart[0]")), 1);
 }
 
 TEST_F(HurriedTapsTest, BuyNothingAtAPriceThatNobodyHasSeen) {

@@ -5,7 +5,9 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -15,6 +17,15 @@ namespace {
 constexpr float SECONDS_BETWEEN = 0.1f;
 constexpr size_t MOST = 12;  // more than a second
 constexpr float FURTHEST = 40;
+
+// By them, cards without words differ, such as emotes. Only those of lists come under the finger by themselves.
+std::string PicturesOf(const Engine::SceneObject& entry) {
+  std::string names;
+  if (!entry.GetAbove<Engine::ScrollView>()) return names;
+  for (const auto& image : entry.GetAllBelow<Engine::Image>())
+    if (image->Sprite) names += image->Sprite->Name.substr(0, image->Sprite->Name.find_first_of(".["));
+  return names;
+}
 
 }  // namespace
 
@@ -35,7 +46,7 @@ std::string SeenEntries::WordsOf(const Engine::SceneObject& entry) {
       if (isInWord) words += char(letter);
     }
   }
-  return words;
+  return words.empty() ? PicturesOf(entry) : words;
 }
 
 SeenEntries::Entry SeenEntries::EntryFor(Engine::ScrollView& list, Engine::SceneObject& object) {

@@ -19,7 +19,7 @@ class SeenEntries {
   // there at all haven't moved.
   bool HasMoved(const Engine::SceneObject& part, float secondsToSee) const;
 
-  // Letters of a card or row. Numbers count only within names: a price may rise with each tap, and time passes.
+  // Letters of a card or row, or its pictures where it has none. Numbers count only within names: a price may rise with each tap, and time passes.
   static std::string WordsOf(const Engine::SceneObject& entry);
   // The card or row that a button belongs to; the button itself where it stands on a page of its own.
   static const Engine::SceneObject& EntryOf(const Engine::SceneObject& button);
