@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/resource_cost.h"
+#include "events/mission_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/up_sale.h"
@@ -59,6 +60,12 @@ void PopupMissionReroll::SetPopupParameters(const Parameters& parameters) {
     _rerollButton->SetCost(New<NoPrice>());
   }
   _listeners.Add(_rerollButton->Button->Clicked, [this] { Start(Reroll()); });
+  // With the next day or week, he has others anyway.
+  _listeners.Add(EventDelegate::MissionV2SaveRetrieved,
+                 [this, end = period->EndTime](const Ptr<MissionV2Save>& save) {
+                   const auto* const present = save->GetTimePeriodProgress(_timePeriodGuid);
+                   if (!present || present->EndTime != end) ClosePopup();
+                 });
 }
 
 Engine::Routine PopupMissionReroll::Reroll() {

@@ -53,6 +53,7 @@ void PopupPheromone::OnEnabled() {
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   SetBackAction([this] { Close(); });
   _listeners.Add(_closeBtn->Clicked, this, &PopupPheromone::Close);
+  _listeners.Add(_durationText->Callback, this, &PopupPheromone::Close);  // it works no longer
   _listeners.Add(_activateBtn->Clicked, this, &PopupPheromone::Activate);
   _listeners.Add(_overrideBtn->Clicked, this, &PopupPheromone::Activate);
   _listeners.Add(_xrayInfo->Clicked, [this] { PopupScentXRayInfo::OpenPopup(_data); });

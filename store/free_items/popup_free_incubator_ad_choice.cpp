@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "events/store_events.h"
+#include "store/catalogue/store_manager.h"
 #include "store/free_items/free_item.h"
 #include "store/screens/offer_texts.h"
 #include "ui/popups/popup_manager.h"
@@ -55,10 +56,19 @@ void PopupFreeIncubatorAdChoice::OnEnabled() {
     EventDelegate::FireOnFreeIncubatorAdChoiceEvent(BonusAdChoice::WatchAd);
     Start(Watch());
   });
+  // A live event that begins or ends changes what there is for free.
+  _listeners.Add(EventDelegate::OnStoreRebuilt, [this] {
+    const auto item = _item ? StoreManager::Instance().GetStoreItem(_item->ItemGUID) : nullptr;
+    if (item) Offer(item->Object);
+  });
 }
 
 void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters) {
-  _item = parameters.getParam(ITEM);
+  Offer(parameters.getParam(ITEM));
+}
+
+void PopupFreeIncubatorAdChoice::Offer(const Ptr<StoreItemObject>& item) {
+  _item = item;
   _level->SetText(TextOfLevel(*_item));
   const auto show = [](IncubatorItemPreview& incubator, const Ref<Button>& button, const char* text,
                        const Ptr<ProductObject>& product) {

@@ -22,6 +22,7 @@ class PopupFreeIncubatorAdChoice : public Popup {
  private:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
+  void Offer(const Ptr<StoreItemObject>& item);
   Engine::Routine Watch();
 
   Ref<Text> _title, _message, _level;

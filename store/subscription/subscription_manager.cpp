@@ -8,6 +8,7 @@
 #include "events/session_events.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
+#include "session/time/network_timer.h"
 #include "store/catalogue/store_manager.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "ui/widgets/toaster.h"
@@ -17,7 +18,6 @@ namespace Zal {
 namespace {
 
 constexpr const char* PRODUCT = "com.orvex.tamrik2.subscription10_monthly";
-constexpr double SECONDS_BETWEEN_CHECKS = 600;
 
 SubscriptionType CurrentType() {
   return SubscriptionType(PlayerSave::Instance().PlayerStatus->CurrentSubscriptionType);
@@ -64,9 +64,12 @@ void SubscriptionManager::OnEnabled() {
 // It ends by the server's clock, also while he plays. What he has bought in the web is known by his status alone.
 void SubscriptionManager::OnFrame() {
   if (IsSubscribed() != _wasSubscribed) StartSubscriptionCheck();
+  // Once its time is over, only the server can tell whether it goes on.
+  constexpr double SECONDS_AFTER_END = 2;
+  const bool isOver = _end > 0 && NetworkTimer::GetServerTime() >= _end;
   const double now = GetWorld().Clock.UnscaledTime();
-  if (now < _nextCheck) return;
-  _nextCheck = now + SECONDS_BETWEEN_CHECKS;
+  if (now < _latestCheck + (isOver ? SECONDS_AFTER_END : SECONDS_BETWEEN_CHECKS)) return;
+  _latestCheck = now;
   if (IsSubscribed()) StartSubscriptionCheck();
 }
 

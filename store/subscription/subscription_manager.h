@@ -34,8 +34,9 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
   void OnFrame() override;
   Engine::Routine Check();
 
+  static constexpr double SECONDS_BETWEEN_CHECKS = 600;
   bool _isChecking = false, _wasSubscribed = false;
-  double _nextCheck = 0;
+  double _latestCheck = -SECONDS_BETWEEN_CHECKS;
   int64_t _end = 0;
 };
 

@@ -82,7 +82,9 @@ void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
   }
 
   const auto closeWith = [this](const Callback<>& then) { return [this, then] { CloseThen(then); }; };
-  _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam(CALLBACK_CANCEL)));
+  const auto cancel = closeWith(parameters.getParam(CALLBACK_CANCEL));
+  _listeners.Add(_closeButton->Clicked, cancel);
+  _listeners.Add(_timerText->Callback, cancel);  // the offer has ended
   _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam(CALLBACK_OK)));
 }
 

@@ -70,6 +70,7 @@ void PopupRewardList::OnEnabled() {
   _topBar = InputBlock("List of rewards", {"TopBar"});
   const auto cancel = [this] { CloseThen(_cancel); };
   _listeners.Add(_closeButton->Clicked, cancel);
+  _listeners.Add(_timerText->Callback, cancel);  // the offer has ended
   SetBackAction(cancel);
 }
 
