@@ -9,6 +9,7 @@ namespace Backend {
 // A deed: his trophies are others than before a battle of the arena.
 struct TrophiesChanged {
   int32_t Trophies = 0;
+  std::string Season;  // in which the battle began; empty outside of one
 };
 
 // A deed: he has fought for a tournament, which may be the season. It is told with what he has reached in it by now.

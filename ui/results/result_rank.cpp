@@ -26,6 +26,14 @@ namespace {
 constexpr float TIME_TO_COUNT = 0.6f;  // in seconds
 constexpr Colour MEDALS[] = {GOLD, Hex(0xDCE8F5), Hex(0xE0A070)};
 
+// A battle that has begun before the end doesn't count any more once the ranks are known.
+bool IsTooLate(const std::string& tournamentId) {
+  const auto tournament = TournamentEventManager::IsValid()
+                              ? TournamentEventManager::Instance().GetTournament(tournamentId)
+                              : nullptr;
+  return tournament && tournament->IsRankCalculationDone(NetworkTimer::GetServerTime());
+}
+
 }  // namespace
 
 void ResultRank::Describe(Engine::Fields& fields) {
@@ -46,7 +54,8 @@ void ResultRank::ArrangeTemplate() {
 void ResultRank::Follow(const BattleResult& result) {
   _tournamentId = result.TournamentId;
   TournamentSave save = PlayerSave::Instance().Get<TournamentSave>();
-  const bool isIn = save.IsSubscribedToTournament(_tournamentId) && !result.IsRecap;
+  const bool isIn =
+      save.IsSubscribedToTournament(_tournamentId) && !result.IsRecap && !IsTooLate(_tournamentId);
   SetShown(*this, isIn);
   if (!isIn) return;
   ShowRank(_before = _now = save.GetPlayerRank(_tournamentId));

@@ -247,7 +247,7 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   status.Trophies = trophies;
   status.HighestTrophies = std::max(status.HighestTrophies, trophies);
   status.DefeatsInRow = battle.IsWon ? 0 : status.DefeatsInRow + 1;
-  player.Did(TrophiesChanged{trophies});
+  player.Did(TrophiesChanged{trophies, battle.Match.Setup.Subject->TournamentEventId});
 }
 
 // As many as the arena has for its own battles. A defeat costs more in a player's first brawls.

@@ -181,14 +181,16 @@ void TellRank(Account& player, const ITournamentEvent& season) {
   player.Push(update);
 }
 
-// A season's score is the trophies.
+// A season's score is the trophies. While ranks are worked out, battles count that have begun before its end.
 void FollowTrophies(Account& player, const TrophiesChanged& deed) {
+  const int64_t now = player.World.Clock.Time();
   for (auto& [id, own] : player.Get<Tournaments>().Progressions) {
-    if (own.TournamentType != TournamentType::Seasonal || own.CloseTime <= player.World.Clock.Time())
-      continue;
+    if (own.TournamentType != TournamentType::Seasonal) continue;
+    const auto season = FindTournament(player.World, id);
+    const bool isLate = season && id == deed.Season && !season->IsRankCalculationDone(now);
+    if (own.CloseTime <= now && !isLate) continue;
     own.Score = own.MatchmakingScore = deed.Trophies;
     own.HighScore = std::max(own.HighScore, own.Score);
-    const auto season = FindTournament(player.World, id);
     if (!season) continue;
     Place(player, *season, own);
     TellRank(player, *season);

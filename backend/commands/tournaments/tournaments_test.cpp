@@ -55,7 +55,8 @@ class TournamentsTest : public CommandFixture {
     request.TournamentId = id;
     return Ask(request, player);
   }
-  std::string Fight(GameMode mode, const std::string& id, bool isWon, Ptr<Session> player = nullptr) {
+  std::string Fight(GameMode mode, const std::string& id, bool isWon, Ptr<Session> player = nullptr,
+                    Orvex::TimeSpan lasts = {}) {
     if (!player) player = Player;
     CreateMatch_Request request;
     request.GameMode = GameModeToString(mode);
@@ -68,6 +69,7 @@ class TournamentsTest : public CommandFixture {
     PlayerReady_Request ready;
     ready.LoopUUID = made.MatchLoopUUID;
     Ask(ready, player);
+    World->Clock.Advance(lasts);
     World->Act([&] { match->Surrender(isWon ? 1 : 0); });
     return made.Result;
   }
@@ -223,6 +225,22 @@ TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
   EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK) << "the arena is always open";
   EXPECT_EQ(StandingIn(id).Score, trophies) << "but the season is over";
   EXPECT_FALSE(Collect(id).Rewards.empty());
+}
+
+TEST_F(TournamentsTest, ABattleThatHasBegunBeforeTheSeasonsEndCounts) {
+  const auto season = WaitFor("season");
+  ASSERT_TRUE(season);
+  const std::string id = season->TrackingId;
+  Enter(id);
+  const int64_t start = StandingIn(id).Score;
+  const int64_t left = season->GetTournamentCloseTimeInMillisec() - World->Clock.Time();
+  World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(double(left)) - Orvex::TimeSpan::FromSeconds(2));
+  const auto lasts = Orvex::TimeSpan::FromSeconds(4);
+  EXPECT_EQ(Fight(GameMode::Seasonal, id, true, nullptr, lasts), CommandResults::OK);
+  const int64_t score = StandingIn(id).Score;
+  EXPECT_GT(score, start);
+  EXPECT_EQ(Fight(GameMode::Seasonal, id, true, nullptr, lasts), CommandResults::OK);
+  EXPECT_EQ(StandingIn(id).Score, score) << "the next one has begun too late";
 }
 
 template <class Reset>
