@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "commands/framework/ask.h"
+#include "commands/mail/mail_commands.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
 #include "data/framework/assets_manager.h"
@@ -33,8 +34,17 @@ std::string KeyOfNextDay() { return OwnKey("LoginCalendar_NextDayTimestamp"); }
 LoginCalendarSave& LoginCalendarManager::Save() { return PlayerSave::Instance().Get<LoginCalendarSave>(); }
 
 void LoginCalendarManager::Replace(const LoginCalendarSave& save) {
+  const LoginCalendarSave former = Save();
   PlayerSave::Instance().Set(save);
   EventDelegate::FireLoginCalendarSaveUpdated();
+  // What he hasn't collected of one that is over has come by mail.
+  bool hasRest = false;
+  for (const auto& [calendar, progress] : former.CalendarProgressDict) {
+    if (save.CalendarProgressDict.contains(calendar)) continue;
+    CallToActionHelper::ShowTabOfLoginCalendar(calendar, false);
+    hasRest |= !progress.UncollectedSegmentIndexes.empty();
+  }
+  if (hasRest) Ask(GetMail_Request()).Forget();
 }
 
 bool LoginCalendarManager::IsUnlocked() {

@@ -5,10 +5,12 @@
 #include "base/values/units_of_time.h"
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
+#include "commands/mail/mail_commands.h"
 #include "data/records/resources/resource_type_data.h"
 #include "events/store_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/login_calendar/popup_login_calendar.h"
+#include "features/mailbox/mail_request_manager.h"
 #include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/game_answers.h"
@@ -114,6 +116,22 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   _events.Pass(25);
   LoginCalendarManager::Replace({});
   EXPECT_EQ(TextOf("_endTimerText"), "This calendar is over");
+}
+
+TEST_F(LoginCalendarTest, OneThatEndsWhileItIsOpenKeepsItsTicksAndTellsWhereTheRestIs) {
+  using enum CalendarCell::Look;
+  Tell(3, {1, 3}, MS_PER_DAY);
+  PopupLoginCalendar::Open();
+  SeePopup();
+  _events.Pass(25);
+  LoginCalendarManager::Replace({});
+  SeePopup();
+  std::vector<CalendarCell::Look> looks;
+  for (const auto& day : _world.FindAll<CalendarCell>()) looks.push_back(day->GetLook());
+  EXPECT_THAT(looks, testing::ElementsAre(Collected, Ahead, Collected, Ahead, Missed, Missed, Missed));
+  EXPECT_EQ(TextOf("_endTimerText"), "This calendar is over. The rest is in your mailbox.");
+  EXPECT_FALSE(CallToActionDispatcher::Instance().HasAction("LoginCalendarweek"));
+  EXPECT_EQ(_server->Latest<GetMail_Request>().NumMax, 100);
 }
 
 TEST_F(LoginCalendarTest, WhoJoinsSeesAtOnceWhatMembersGet) {

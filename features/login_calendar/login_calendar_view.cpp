@@ -24,8 +24,9 @@ namespace {
 constexpr int32_t COLUMNS = 7;
 constexpr float GAP_IN_ROW = 8;
 
-CalendarCell::Look LookOf(CalendarProgress::SegmentState state) {
-  using State = CalendarProgress::SegmentState;
+using State = CalendarProgress::SegmentState;
+
+CalendarCell::Look LookOf(State state) {
   switch (state) {
     case State::PendingReward:
       return CalendarCell::Look::Next;
@@ -36,6 +37,13 @@ CalendarCell::Look LookOf(CalendarProgress::SegmentState state) {
     default:
       return CalendarCell::Look::Ahead;
   }
+}
+
+// What he has reached in one that is over can't be collected here any more.
+CalendarCell::Look LookAfterEnd(State state) {
+  return state == State::Collected     ? CalendarCell::Look::Collected
+         : state == State::RewardReady ? CalendarCell::Look::Ahead
+                                       : CalendarCell::Look::Missed;
 }
 
 // On which day or in which hour a segment opens at the earliest.
@@ -92,12 +100,14 @@ void LoginCalendarView::OnCreated() {
 void LoginCalendarView::OnEnabled() {
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &LoginCalendarView::Refresh);
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
+  _listeners.Add(_endTimer->Callback, this, &LoginCalendarView::Refresh);
   Refresh();
   Start(GoToNextDay());
 }
 
 void LoginCalendarView::Show(const Ptr<LoginCalendarEvent>& calendar) {
   const bool isOther = std::exchange(_calendar, calendar) != calendar;
+  if (isOther) _progress.reset();
   if (!IsActiveAndEnabled()) return;
   Refresh();
   if (isOther) Start(GoToNextDay());
@@ -114,6 +124,9 @@ Engine::Routine LoginCalendarView::GoToNextDay() {
 }
 
 void LoginCalendarView::Refresh() {
+  // The server forgets it once the calendar is over.
+  const CalendarProgress* const known = _calendar ? LoginCalendarManager::Save().Find(*_calendar) : nullptr;
+  if (known) _progress = *known;
   _memberFrame->Owner().SetActive(_calendar && RunningGame::Current().HasActiveSubscription());
   const std::string banner = _calendar ? _calendar->BannerImageCdnPath : "";
   _banner->Owner().SetActive(!banner.empty());
@@ -133,26 +146,26 @@ void LoginCalendarView::ShowEnd() {
   _endTimer->CountDownTo(_calendar);
   if (!_calendar || !GlimraEventExtensions::HasEnded(*_calendar)) return;
   _endTimer->StopTimer();
-  _endTimer->Text->SetText(Localize("IDS_LOGINCALENDAR_OVER"));
+  const bool hasRest = _progress && !_progress->UncollectedSegmentIndexes.empty();
+  _endTimer->Text->SetText(Localize(hasRest ? "IDS_LOGINCALENDAR_OVER_REST" : "IDS_LOGINCALENDAR_OVER"));
 }
 
 void LoginCalendarView::ShowNextReward() {
-  const CalendarProgress* const progress =
-      _calendar ? LoginCalendarManager::Save().Find(*_calendar) : nullptr;
-  const bool isComplete = progress && progress->IsComplete(*_calendar);
-  const bool hasNext = progress && !progress->IsAllOpen(*_calendar) && progress->HasTimeForMore(*_calendar) &&
-                       !GlimraEventExtensions::HasEnded(*_calendar);
+  const bool isComplete = _progress && _progress->IsComplete(*_calendar);
+  const bool hasNext = _progress && !_progress->IsAllOpen(*_calendar) &&
+                       _progress->HasTimeForMore(*_calendar) && !GlimraEventExtensions::HasEnded(*_calendar);
   _completeText->Owner().SetActive(isComplete);
   _completeText->SetText(Localize("IDS_LOGINCALENDAR_COMPLETE"));
   _nextTimer->Owner().SetActive(hasNext);
   if (!hasNext) return;
   _nextTimer->SetPreTextLocId("IDS_LOGINCALENDAR_NEXT");
-  _nextTimer->NetTimer.SetEndTimestamp(progress->TimeOfNextSegment(*_calendar));
+  _nextTimer->NetTimer.SetEndTimestamp(_progress->TimeOfNextSegment(*_calendar));
   _nextTimer->StartTimer();
 }
 
 void LoginCalendarView::ShowSegment(CalendarCell& cell, int32_t segment) {
-  const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*_calendar);
+  const bool isOver = GlimraEventExtensions::HasEnded(*_calendar);
+  const State state = _progress ? _progress->StateOf(segment) : State::NotCollected;
   const auto& data = _calendar->CalendarSegments->SegmentList[size_t(segment)];
   if (const auto reward = GetSegmentReward(*_calendar, segment)) {
     if (reward->Type == ResourceOrReferenceRewardObject::RewardType::Reference)
@@ -161,9 +174,9 @@ void LoginCalendarView::ShowSegment(CalendarCell& cell, int32_t segment) {
       cell.Show(*resource, reward->Amount);
   }
   cell.SetCaption(CaptionOf(*_calendar, segment));
-  cell.SetLook(progress ? LookOf(progress->StateOf(segment)) : CalendarCell::Look::Ahead,
+  cell.SetLook(isOver ? LookAfterEnd(state) : LookOf(state),
                data->CalendarReward && data->CalendarReward->HighValue);
-  cell.SetFits(!IsOverflow(OverflowOf(*_calendar, segment)));
+  cell.SetFits(isOver || !IsOverflow(OverflowOf(*_calendar, segment)));
   cell.OnCollect = [this, segment] { OnSegment(segment); };
 }
 

@@ -40,6 +40,7 @@ class LoginCalendarView : public Engine::Component {
   Engine::Ref<Engine::Text> _completeText;
   Rows<CalendarCell> _cells{_days}, _rowCells{_rowDays};
   Ptr<LoginCalendarEvent> _calendar;
+  std::optional<CalendarProgress> _progress;  // none before his first login
 };
 
 }  // namespace Zal
