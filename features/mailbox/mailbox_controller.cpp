@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/prefs/local_data_manager.h"
+#include "engine/core/contains.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
@@ -53,7 +54,11 @@ void MailboxController::OnEnabled() {
 void MailboxController::RefreshMailBox(const std::vector<Ptr<OrvexNet::InGameMessage>>& messages) {
   MailDataManager::Mails mails = _mailDataManager.ManageMails(messages);
   for (const int64_t finished : mails.Finished) MailRequestManager::Instance().ConsumeMail(finished);
-  _items = std::move(mails.Listed);
+  const auto former = std::exchange(_items, std::move(mails.Listed));
+  // The time of some has ended, or he has collected them elsewhere.
+  for (const Ptr<MailboxItemData>& item : former)
+    if (!Engine::Contains(_items, item->MsgId, &MailboxItemData::MsgId))
+      CallToActionHelper::RemoveMessage(item->MsgId);
   Show();
 }
 

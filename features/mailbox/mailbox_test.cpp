@@ -5,6 +5,9 @@
 #include "commands/framework/fake_session.h"
 #include "commands/mail/mail_commands.h"
 #include "events/reward_events.h"
+#include "features/mailbox/mailbox_controller.h"
+#include "session/services/facebook_connectivity_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 namespace {
@@ -37,6 +40,30 @@ TEST(MailboxTest, WhoeverWaitsForMailsHearsOfAFailureToo) {
   connected->Result = CommandResults::OK;
   send(FacebookConnect_Request(), connected);
   EXPECT_EQ(session.Server->Latest<GetMail_Request>().NumMax, 100) << "the reward comes by mail";
+}
+
+TEST(MailboxTest, ALetterThatIsGoneHasNoBadgeAnyMore) {
+  Engine::World world;
+  const FakeSession session = FakeSession::AfterSetups(world);
+  world.AddObject("Links").Add<FacebookConnectivityManager>();
+  world.AddObject("Mailbox").Add<MailboxController>();
+  const auto listed = [](std::vector<int64_t> ids) {
+    std::vector<Ptr<OrvexNet::InGameMessage>> mails;
+    for (const int64_t id : ids) {
+      mails.push_back(New<OrvexNet::InGameMessage>());
+      mails.back()->MsgId = id;
+      mails.back()->Status = "ur";
+      mails.back()->DatePosted = 1;
+      mails.back()->DateExpires = std::numeric_limits<int64_t>::max();
+      mails.back()->Content["type"] = static_cast<int32_t>(MailboxItemType::NoAction);
+    }
+    return mails;
+  };
+  const auto badges = [] { return CallToActionHelper::GetUnreadCount(CallToActionId::MessageCenter); };
+  MailboxController::Instance().RefreshMailBox(listed({7, 8, 9}));
+  const int32_t before = badges();
+  MailboxController::Instance().RefreshMailBox(listed({8}));
+  EXPECT_EQ(badges(), before - 2);
 }
 
 }  // namespace
