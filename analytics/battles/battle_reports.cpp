@@ -237,7 +237,7 @@ void BattleReports::OnEnabled() {
 void BattleReports::Tell(const Ptr<BattleEndEventParameters>& battle) {
   if (battle->MatchData.MatchTeams.empty()) return;
   _battle = battle;
-  if (auto report = ReportOf(*battle, _campaignBefore))
+  if (auto report = CountAndReport(*battle, _campaignBefore))
     AnalyticsUtilities::LogEvent(report->Event, std::move(report->Properties));
   _battle = nullptr;
   // Battles that nobody had to search for have no such time.

@@ -303,7 +303,7 @@ Report TellIsle(const Battle& battle) {
 
 }  // namespace
 
-std::optional<BattleReport> ReportOf(const Battle& battle, const CampaignProgression& campaignBefore) {
+std::optional<BattleReport> CountAndReport(const Battle& battle, const CampaignProgression& campaignBefore) {
   switch (battle.GameMode) {
     case GameMode::Battle_Tuto:
     case GameMode::Campaign:

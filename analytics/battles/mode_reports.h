@@ -13,8 +13,9 @@ struct BattleReport {
   EventDelegate::Properties Properties;
 };
 
-// None for a battle whose tournament, tour or brawl isn't there any more. The campaign is as it was before the battle.
-std::optional<BattleReport> ReportOf(const BattleEndEventParameters& battle,
-                                     const CampaignProgression& campaignBefore);
+// Counts the battle among those that the player has fought, so that each is to be passed once. None for one whose tournament,
+// tour or brawl isn't there any more. The campaign is as it was before the battle.
+std::optional<BattleReport> CountAndReport(const BattleEndEventParameters& battle,
+                                           const CampaignProgression& campaignBefore);
 
 }  // namespace Zal

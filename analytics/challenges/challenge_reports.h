@@ -11,7 +11,7 @@ namespace Zal {
 
 class ChallengeReports : public ComponentSingleton<ChallengeReports> {
  public:
-  // "EVENT_ACCOUNT_TIME", with the time at which the attempt began.
+  // "EVENT_ACCOUNT_TIME", with the time at which the attempt began: that of the first call, which is remembered.
   static std::string AttemptId(const PVEChallengeProgression& progress);
   // "Common", "Rare" or "Epic".
   static std::string TypeOf(const PVEChallengeProgression& progress);

@@ -110,7 +110,7 @@ BalanceChange ToReported(Resource resource, int32_t delta, int32_t finalBalance)
   return {std::move(resource), std::max(-delta, 0), std::max(delta, 0), finalBalance};
 }
 
-std::vector<BalanceChange> ItemDeltasOf(const Properties& change) {
+std::vector<BalanceChange> CountItemDeltas(const Properties& change) {
   Deltas deltas(change);
   deltas.AddResources();
   deltas.AddCreatures();

@@ -5,8 +5,9 @@
 
 namespace Zal {
 
-// What the game has yet to take over is part of the balances that are told until it has.
-std::vector<Kestova::Analytics::BalanceChange> ItemDeltasOf(const Properties& change);
+// To be called once for each change: what the game has yet to take over is counted in the balances that are told until it
+// has.
+std::vector<Kestova::Analytics::BalanceChange> CountItemDeltas(const Properties& change);
 Kestova::Analytics::BalanceChange ToReported(Kestova::Analytics::Resource resource, int32_t delta,
                                              int32_t finalBalance);
 

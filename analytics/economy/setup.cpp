@@ -23,7 +23,7 @@ void TellChange(AV2AnalyticsService& service, const Properties& change) {
   const ChangeAction action = ActionOf(change);
   service.Queue(
       ItemAction{.Action = action.Action,
-                 .ItemDeltas = ItemDeltasOf(change),
+                 .ItemDeltas = CountItemDeltas(change),
                  .ReasonForBonus = action.ReasonForBonus,
                  .ProductBundleId = TextOf(change, "reward_id_name")},
       CustomDataOf(change, {"transformation_context", "transformation_subcontext", "resource_change_category",
@@ -64,7 +64,7 @@ void TellWebPurchase(AV2AnalyticsService& service, const Properties& purchase) {
   service.Queue(
       ItemAction{
           .Action = Action::BuyWithExternalPurchase,
-          .ItemDeltas = ItemDeltasOf(purchase),
+          .ItemDeltas = CountItemDeltas(purchase),
           .ProductBundleId = TextOf(purchase, "productId"),
           .ExternalPurchaseService = ExternalPurchaseServiceRecord{.Type = ExternalPurchaseService::Xsolla,
                                                                    .PurchaseUUID = id ? Uuid(*id) : Uuid()}},
