@@ -106,6 +106,7 @@ void StartGame(Engine::World& world, const Options& options, Engine::Directories
   world.Set(std::make_shared<Engine::Preferences>(preferences));
   Engine::Device& device = world.Get<Engine::Device>();
   device.FollowThisMachine(world.Get<Engine::Preferences>());
+  device.Storage.Path = world.Get<Engine::Directories>().Persistent.Path();
   world.Get<Engine::PushService>().SetToken(device.Identity.UniqueId);
   // Without a window nobody is there to press a button: the game answers its questions itself.
   device.TestLab.IsPlayerAbsent = !options.HasWindow();

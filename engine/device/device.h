@@ -45,7 +45,7 @@ struct DeviceIdentity {
 enum class Reachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork };
 
 struct Storage {
-  // The folder of the storage that downloads go to.
+  // A folder on the disk on which the game writes.
   std::string Path = ".";
   // Stands in for the real disk when it is set.
   std::optional<DiskSpace> FixedSpace = {};

@@ -11,6 +11,7 @@
 #include "events/start_up_events.h"
 #include "net/auth/outside_login_exception.h"
 #include "net/protocol/session_login.h"
+#include "net/runtime/preferences.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -35,9 +36,14 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap");
 
 constexpr const char* NO_CONNECTION = "IDS_NETWORK_ERROR_POPUP_TITLE";
 
-void OfferReload(const std::string& title, const std::string& message) {
-  PopupBasic::Open({Localize(title), message}, Localize("IDS_RECONNECT"),
+void OfferReload(const std::string& title, const std::string& message,
+                 const std::string& button = "IDS_RECONNECT") {
+  PopupBasic::Open({Localize(title), message}, Localize(button),
                    [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
+}
+
+void AskForRoom(const FailureChain& = {}) {
+  OfferReload("IDS_DISK_FULL", Localize("IDS_DISK_SPACE_POPUP_PREDOWNLOAD_DESC"), "IDS_OK");
 }
 
 void ShowServerError() { OfferReload(NO_CONNECTION, Localize("IDS_NETWORK_ERROR_SERVER")); }
@@ -122,6 +128,7 @@ constexpr Answer ANSWERS[] = {
     On<LoginOutOfDateException, StatusRetiredException, StatusUnknownBuildKeyException>(&OfferUpdate),
     On<LoginBannedException>(&ShowBan),
     On<LoginInternalException>(&OfferOtherLogin),
+    On<PreferencesInsufficientSpaceException>(&AskForRoom),
     On<StatusOfflineException>(&ShowOfflineMessage),
     On<DisconnectionBumpException>(&ShowOtherDevice),
     On<DisconnectionThirdPartyException, OutsideLoginException>(&ShowServerErrorWithCode)};
@@ -147,7 +154,7 @@ void BootstrapErrorHandler::OpenStorePage() {
 bool BootstrapErrorHandler::IsMoreThanNoConnection(const Ptr<IBootstrapError>& error) {
   const auto login = error.As<OrvexNetBootstrapFailed>();
   const Answer* const answer = login ? FindAnswer(login->Error).first : nullptr;
-  return HasCancelledSignIn() || error.As<InvalidServerProtocol>() ||
+  return HasCancelledSignIn() || DiskUtil::IsFull() || error.As<InvalidServerProtocol>() ||
          (answer && answer->Show != &OfferReconnection);
 }
 
@@ -160,7 +167,7 @@ void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
   const IBootstrapError& known = *error;
   Logger.LogError("BootstrapErrorHandler, type = " + Engine::ReadableTypeName(typeid(known).name()));
   if (DiskUtil::IsFull()) {
-    OfferReload("IDS_DISK_FULL", Localize("IDS_DISK_SPACE_POPUP_PREDOWNLOAD_DESC"));
+    AskForRoom();
   } else if (const auto login = error.As<OrvexNetBootstrapFailed>()) {
     const auto [answer, failure] = FindAnswer(login->Error);
     if (answer) {

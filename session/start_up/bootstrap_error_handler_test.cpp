@@ -7,6 +7,7 @@
 #include "events/session_events.h"
 #include "net/auth/outside_login_exception.h"
 #include "net/protocol/session_login.h"
+#include "net/runtime/preferences.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
 #include "session/login/popup_ban.h"
@@ -24,7 +25,7 @@ class BootstrapErrorHandlerTest : public PopupFixture {
   BootstrapErrorHandlerTest() {
     _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({
         "IDS_NETWORK_ERROR_SERVER": "server", "IDS_GAME_UPDATE_POPUP_BODY": "update",
-        "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_LOGIN_REFUSED": "refused", "IDS_BAN_OVER": "over", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
+        "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_LOGIN_REFUSED": "refused", "IDS_BAN_OVER": "over", "IDS_DISK_SPACE_POPUP_PREDOWNLOAD_DESC": "room", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
   }
   std::string SeePopupFor(const Ptr<IBootstrapError>& error) {
     _popups.CloseAllPopup();
@@ -63,6 +64,7 @@ TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
       {Failed<LoginRequestException>(nullptr, Failed<LoginInternalException>("Invalid credentials")),
        "refused"},
       {Failed<StatusUnknownBuildKeyException>("key", timeOut), "update\n#0"},
+      {Failed<PreferencesInsufficientSpaceException>(), "room"},
       {Failed<DisconnectionServerProtocolException>(), "server"}};
   for (const auto& [failure, message] : failures) {
     const auto error = New<OrvexNetBootstrapFailed>(failure);
