@@ -31,6 +31,10 @@ std::vector<std::string> Pool() {
                                           : std::vector<std::string>();
 }
 
+bool IsResting(const Creature& creature) {
+  return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+}
+
 Ptr<Creature> WithWounds(const Creature& creature) {
   const auto copy = Engine::New<Creature>(creature);
   copy->CreatureHpState = Save().GetCreatureHpState(creature.CreatureDataId);
@@ -126,7 +130,7 @@ TourHelper::Creatures TourHelper::GetUndiscoveredCreatures() {
 }
 
 bool TourHelper::IsAvailable(const Creature& creature) {
-  return !creature.CreatureHpState->IsDead && !RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+  return !creature.CreatureHpState->IsDead && !IsResting(creature);
 }
 
 int32_t TourHelper::CountAvailable() {
@@ -137,6 +141,12 @@ int32_t TourHelper::CountAvailable() {
 
 bool TourHelper::HasEnoughCreaturesForReplay() {
   return std::ssize(GetOwnedCreatures()) >= TourRules::CREATURES_FOR_REPLAY;
+}
+
+int32_t TourHelper::CountResting() {
+  const Creatures owned = GetOwnedCreatures();
+  return static_cast<int32_t>(
+      std::ranges::count_if(owned, [](const auto& creature) { return IsResting(*creature); }));
 }
 
 // --- The fallen
@@ -158,7 +168,8 @@ int32_t TourHelper::GetNumberOfRestoresRemaining(const Creature& creature) {
 
 bool TourHelper::HasRevivableCreature() {
   const Creatures owned = GetOwnedCreatures();
-  return std::ranges::any_of(owned, [](const auto& creature) { return bool(GetRestoreCost(*creature)); });
+  return std::ranges::any_of(
+      owned, [](const auto& creature) { return !IsResting(*creature) && GetRestoreCost(*creature); });
 }
 
 // --- Its battles

@@ -33,6 +33,8 @@ struct TourHelper {
   static bool IsAvailable(const Creature& creature);
   static int32_t CountAvailable();
   static bool HasEnoughCreaturesForReplay();
+  // In sanctuaries, from which neither a revival nor a new beginning brings them home.
+  static int32_t CountResting();
 
   // --- The fallen. A tour has revivals or can be played anew.
   static bool IsReviveEnabled();

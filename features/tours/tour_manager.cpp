@@ -47,6 +47,8 @@ bool IsEverythingWon(const TourBattleEvent& tour) {
   });
 }
 
+void TellOfResting() { ToasterNotificationCenter::Instance().Post("IDS_TOUR_CREATURES_REST"); }
+
 Ptr<Parameters> OfferOf(const char* title, const char* body, const char* button, Callback<> action) {
   using Offer = PopupActionCostWithBack;
   const auto tour = TourHelper::GetTourBattleEvent();
@@ -141,6 +143,7 @@ void TourManager::UpdateTourProgress(const TourMatchResult& result) {
 void TourManager::OfferMore() {
   IsReplayByButton = false;
   if (TourHelper::IsReplayEnabled() && TourHelper::HasEnoughCreaturesForReplay()) return OfferReplay();
+  if (TourHelper::CountResting() > 0) return TellOfResting();
   PopupManager::Instance().Show(PopupActionCostWithBack::POPUP_ID,
                                 OfferOf("IDS_GET_MORE_ELIGIBLE_CREATURES_TITLE",
                                         "IDS_TTE_ELIGIBLE_LIMITED_TIP_DESC", "IDS_GO_TO_MAP", [] {
@@ -151,6 +154,7 @@ void TourManager::OfferMore() {
 }
 
 void TourManager::OfferReplay() {
+  if (TourHelper::CountResting() == std::ssize(TourHelper::GetOwnedCreatures())) return TellOfResting();
   const auto tour = TourHelper::GetTourBattleEvent();
   const auto cost = tour && TourHelper::IsReplayEnabled() ? TourRules::ReplayCostOf(*tour) : nullptr;
   if (!cost) return;

@@ -186,6 +186,22 @@ TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
   EXPECT_EQ(TextOf("_okButton"), "To the map");
 }
 
+TEST_F(ToursTest, WhoseCreaturesRestInSanctuariesPaysNothing) {
+  Answer<&RunningGame::IsInSanctuary>([](const std::string&) { return true; });
+  const auto toast = [this] {
+    return _world.Find<ToasterNotificationCenter>()->Owner().GetBelow<Engine::Text>()->GetText();
+  };
+  for (const Way way : {Way::Replay, Way::Revive}) {
+    _tour->ReplayRevive = way;
+    _manager.OpenBattle(1);
+    Tap("_startButton");
+    EXPECT_THAT(toast(), testing::HasSubstr("rest in sanctuaries"));
+    EXPECT_FALSE(IsOpen(PopupActionCostWithBack::POPUP_ID) || IsOpen(PveTeamSelectController::POPUP_ID));
+    _popups.CloseAllPopup();
+    _world.Step(100, 0.1f);
+  }
+}
+
 TEST_F(ToursTest, TheMapShowsWhatWasWon) {
   TourMatchResult result;
   result.NodeIndex = 1;

@@ -14,6 +14,7 @@
 #include "commands/tours/tour_messages.h"
 #include "commands/tours/tour_rules.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/map/tour_config.h"
 #include "data/records/resources/resource_type_data.h"
 
@@ -46,7 +47,10 @@ void Replay(Session& session, const ReplayTour_Request&, ReplayTour_Response& an
   const auto seasons = EventsNow<TourEvent>(player.World);
   if (!TourRules::IsLongEnough(*tour, seasons.empty() ? nullptr : seasons.front().Get()))
     throw Refused(CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
-  if (std::ssize(PoolOf(player, *tour)) < TourRules::CREATURES_FOR_REPLAY)
+  const auto pool = PoolOf(player, *tour);
+  const bool doAllRest = std::ranges::all_of(
+      pool, [](const auto& owned) { return RunningGame::Current().IsInSanctuary(owned->CreatureDataId); });
+  if (std::ssize(pool) < TourRules::CREATURES_FOR_REPLAY || doAllRest)
     throw Refused(CommandResults::NOT_ENOUGH_CREATURE);
   const auto cost = TourRules::ReplayCostOf(*tour);
   if (!cost) throw Refused(CommandResults::FAILED);

@@ -232,6 +232,16 @@ TEST_F(TourReplayTest, ATourBeginsAnewForAPrice) {
   EXPECT_TRUE(Play(0, true).IsRewardCollected);
   EXPECT_EQ(Coins(), paid) << "each battle pays once";
 
+  // Nobody would be there to fight.
+  Look([](Account& player) {
+    for (const auto& owned : player.Get<Creatures>().Owned) {
+      const auto away = New<SanctuaryDinoObject>();
+      away->CreatureId = owned->CreatureDataId;
+      player.Get<CreaturesAway>().All.push_back(away);
+    }
+  });
+  EXPECT_EQ(Ask(ReplayTour_Request()).Result, CommandResults::NOT_ENOUGH_CREATURE);
+  Look([](Account& player) { player.Forget<CreaturesAway>(); });
   Look([](Account& player) { player.Get<Creatures>().Owned.resize(3); });
   EXPECT_EQ(Ask(ReplayTour_Request()).Result, CommandResults::NOT_ENOUGH_CREATURE);
   World->Clock.Advance(Orvex::TimeSpan::FromHours(160) - Orvex::TimeSpan::FromMinutes(4));
