@@ -249,6 +249,18 @@ TEST_F(BattlePassTest, BetweenSeasonsOnlyPassesAreSoldAndWhoHasReachedNothingWai
   SeePopup();
 }
 
+TEST_F(BattlePassTest, PointsComeWithThePassWhileTheyLeadToAnotherStep) {
+  AddSeason(1)->GrandPremiumPassProduct->ItemCost = StoreItemObject::Find("store_coins_pouch")->ItemCost;
+  for (const int32_t reached : {2, 3}) {
+    BattlePassManager::Save().CurrentStepIndex = reached;
+    PopupPassTracks::Open();
+    SeePopup();
+    EXPECT_EQ(TextOf("_grandName").ends_with("points at once"), reached == 2);
+    _popups.CloseAllPopup();
+    _world.Step();
+  }
+}
+
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
   AddSeason(0);
   BattlePassManager::Save().Experience = 10;

@@ -78,7 +78,8 @@ void PopupPassTracks::OnEnabled() {
   if (!reduction.empty()) _grandName->SetText(_grandName->GetText() + "  " + reduction);
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t points = config ? BattlePassConfig::PointsWithPerk(config->GrandPremiumExperienceBonus) : 0;
-  if (points > 0 && !season->IsOver())
+  const bool hasStepsLeft = BattlePassManager::Save().CurrentStepIndex < season->GetStepCount();
+  if (points > 0 && hasStepsLeft && !season->IsOver())
     _grandName->SetText(_grandName->GetText() + "\n" + Localize("IDS_PASS_GRAND_POINTS", {points}));
   CloseOnClick(_closeButton);
 }
