@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/abilities/popup_ability_description_glossary.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/label.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_playback_events.h"
@@ -162,7 +163,11 @@ void AbilityDescriptionPanelController::OnInfoButtonClicked() {
   if (PopupManager::Instance().IsPopupOpen(GLOSSARY)) return;
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupAbilityDescriptionGlossary::ABILITY_MODEL_KEY, _abilities[_current]);
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Popup");
+  // Some popups with such a panel lie over others.
+  const auto canvas = Owner().GetAbove<Engine::Canvas>();
+  const int32_t layer =
+      std::max(Engine::SortingLayer::Find("Popup").Id, canvas ? canvas->SortingLayerId() : 0);
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, Engine::SortingLayer::Find(layer).Name);
   PopupManager::Instance().Show(GLOSSARY, parameters);
 }
 

@@ -25,7 +25,7 @@ bool MustWait() {
   const PopupManager& popups = PopupManager::Instance();
   const auto last = popups.GetLastPopupOpened();
   const auto popup = last ? last->Get<PopupExtension>() : nullptr;
-  return (popup && popup->IsAnswerRequired) || popups.IsAnyPopupOpen(PopupTag::Lobby) ||
+  return (popup && popup->Stays) || popups.IsAnyPopupOpen(PopupTag::Lobby) ||
          RewardCollectController::Instance().IsCollecting() || !FriendlyBattles::CanLeave();
 }
 

@@ -6,9 +6,7 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
-#include "session/login/popup_ban.h"
 #include "session/states/current_state.h"
-#include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/server_wait.h"
 #include "ui/widgets/images/moving_images.h"
@@ -18,14 +16,10 @@ namespace Zal {
 namespace {
 constexpr double PATIENCE = 2, TIME_TO_EXPLAIN = 4;  // seconds
 
-// He knows already, or it is for him to choose how he logs in.
+// He is asked something, such as how he wants to log in.
 bool IsPlayersTurn() {
-  for (const std::string_view told : {PopupBasic::POPUP_ID, PopupBan::POPUP_ID})
-    if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(told)) return true;
-  if (!LoginManager::IsValid()) return false;
-  const LoginManager& manager = LoginManager::Instance();
-  return manager.IsInternetDisconnectedPopupCurrentlyShown || manager.IsNetworkErrorPopupCurrentlyShown ||
-         manager.IsFallbackScreenShown;
+  if (PopupManager::IsValid() && PopupManager::Instance().IsPlayerAsked()) return true;
+  return LoginManager::IsValid() && LoginManager::Instance().IsFallbackScreenShown;
 }
 
 // It says so itself, and may be asking the player something. What was sent before is never answered.

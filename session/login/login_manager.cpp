@@ -234,7 +234,7 @@ void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason) {
                                                          ? NetworkErrorPopupType::LoggedInAnotherDevice
                                                          : NetworkErrorPopupType::Reload);
   if (!isOtherDevice) parameters->addParam(PopupNetworkError::RELOAD_REASON_KEY, reason);
-  if (IsNetworkErrorPopupCurrentlyShown || IsInternetDisconnectedPopupCurrentlyShown) {
+  if (IsConnectionPopupShown()) {
     EventDelegate::FireReloadNetworkErrorPopup(parameters);
   } else {
     _recovery->ShowNetworkErrorPopup(parameters);

@@ -96,6 +96,10 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   bool ShouldDisconnectUponBackground = true;
   bool IsNetworkErrorPopupCurrentlyShown = false;
   bool IsInternetDisconnectedPopupCurrentlyShown = false;
+  // He is asked to connect anew. There is never a second one.
+  bool IsConnectionPopupShown() const {
+    return IsNetworkErrorPopupCurrentlyShown || IsInternetDisconnectedPopupCurrentlyShown;
+  }
   // Why the last session was lost, or none. Forgotten when the next one has begun.
   std::exception_ptr LastExceptionReceived;
   // The login that waits for the player's choice, if one does.

@@ -57,6 +57,19 @@ TEST_F(NetworkPopupsTest, ThePlayerCanTryUntilTheSessionIsBack) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
+TEST_F(NetworkPopupsTest, TheGameIsHiddenUntilItIsClearWhichDevicePlays) {
+  const auto& loading = _world.AddObject("Loading").Add<LoadingScreenManager>();
+  for (const bool isReplaced : {false, true}) {
+    Show(NetworkErrorPopupType::LoggedInAnotherDevice);
+    EXPECT_TRUE(loading.IsLoadingScreenActive());
+    if (isReplaced)
+      LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);  // on the way to another part
+    _popups.Close(PopupNetworkError::POPUP_ID);
+    _world.Step();
+    EXPECT_EQ(loading.IsLoadingScreenActive(), isReplaced);
+  }
+}
+
 TEST_F(NetworkPopupsTest, WhoComesBackFindsTheGameAtItsPace) {
   Engine::SceneObject& object = _world.AddObject("Login");
   object.SetActive(false);

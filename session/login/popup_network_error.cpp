@@ -5,7 +5,6 @@
 #include "events/session_events.h"
 #include "session/login/change_player.h"
 #include "session/login/error_code.h"
-#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -35,7 +34,10 @@ void PopupNetworkError::OnEnabled() {
   _listeners.Add(EventDelegate::CloseNetworkErrorPopup, [this] { OnIsBack(); });
 }
 
-void PopupNetworkError::OnDisabled() { SetShown(false); }
+void PopupNetworkError::OnDisabled() {
+  SetShown(false);
+  _cover.reset();
+}
 
 void PopupNetworkError::SetPopupParameters(const Parameters& parameters) {
   _popupType = parameters.getParam(ERROR_KEY, _popupType);
@@ -44,8 +46,8 @@ void PopupNetworkError::SetPopupParameters(const Parameters& parameters) {
   _thirdPartyLoginError = parameters.getParam(LOGIN_ERROR_KEY);
   _reloadGame = parameters.getParam(RELOAD_GAME_KEY);
   ReadReason(parameters, "ReloadPopup is shown. ReloadReason:");
-  _hidesGame = _popupType == NetworkErrorPopupType::LoggedInAnotherDevice && LoadingScreenManager::IsValid();
-  if (_hidesGame) LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  if (_popupType == NetworkErrorPopupType::LoggedInAnotherDevice && LoadingScreenManager::IsValid())
+    _cover.emplace(GameState::None);
   ShowTexts();
 }
 
@@ -106,11 +108,6 @@ void PopupNetworkError::OnReload(const Parameters& parameters) {
   _popupType = parameters.getParam(ERROR_KEY, _popupType);
   ReadReason(parameters, "NetworkError became ReloadPopup. ReloadReason:");
   ReconnectionPopup::OnReload(parameters);
-}
-
-void PopupNetworkError::OnIsBack() {
-  if (std::exchange(_hidesGame, false)) LoadingScreenManager::Instance().CloseLoadingScreen();
-  ReconnectionPopup::OnIsBack();
 }
 
 }  // namespace Zal

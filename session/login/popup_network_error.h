@@ -1,9 +1,12 @@
 // Tells the player why the session was lost, and lets him try again. While he plays on another device, somebody else may play
 // here. The login manager opens it, and passes what NetworkErrorParameters finds out.
 #pragma once
+#include <optional>
+
 #include "core/params/parameter_key.h"
 #include "session/login/login_manager.h"
 #include "session/login/reconnection_popup.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -27,7 +30,6 @@ class PopupNetworkError : public ReconnectionPopup {
   void OnDisabled() override;
   void ShowTexts() override;
   void OnReload(const Parameters& parameters) override;
-  void OnIsBack() override;
 
  private:
   void LetOthersPlay();
@@ -38,7 +40,7 @@ class PopupNetworkError : public ReconnectionPopup {
   std::string _specificErrorMessage;
   std::string _thirdPartyLoginError;
   // Nobody plays on while another device does.
-  bool _hidesGame = false;
+  std::optional<LoadingCover> _cover;
 };
 
 }  // namespace Zal

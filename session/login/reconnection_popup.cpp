@@ -78,7 +78,7 @@ void ReconnectionPopup::SetBusy(bool isBusy) {
 
 void ReconnectionPopup::OnFrame() {
   if (_hasFailed && GetWorld().Clock.UnscaledTime() >= _busyUntil) SetBusy(false);
-  if (UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked())
+  if (UIManager::IsValid() && UIManager::Instance().HasBlocks())
     UIManager::Instance().ClearAllBlockedInputs();
 }
 

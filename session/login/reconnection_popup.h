@@ -24,7 +24,7 @@ class ReconnectionPopup : public Popup {
   void SetTexts(const std::string& title, const std::string& body, const std::string& button);
   // The popup becomes one about a reload.
   virtual void OnReload(const Parameters& parameters);
-  virtual void OnIsBack() { ClosePopup(); }
+  void OnIsBack() { ClosePopup(); }
 
   NetworkErrorPopupType _popupType = NetworkErrorPopupType::Basic;
   bool _reloadGame = false;

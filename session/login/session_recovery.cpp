@@ -184,8 +184,7 @@ void SessionRecovery::ShowNetworkErrorPopup(const Engine::Ptr<Parameters>& given
                     disconnection.Message());
   }
   if (!_mayShowPopups) return Logger.LogInfo("Cannot show network error popup for now");
-  if (_manager.IsNetworkErrorPopupCurrentlyShown || _manager.IsInternetDisconnectedPopupCurrentlyShown)
-    return;
+  if (_manager.IsConnectionPopupShown()) return;
   const auto parameters = NetworkErrorParameters::Make(given, login, disconnection);
   const bool isBan = parameters->getParam(PopupNetworkError::ERROR_KEY) == NetworkErrorPopupType::Ban;
   PopupManager::Instance().Show(isBan ? PopupBan::POPUP_ID : PopupNetworkError::POPUP_ID, parameters);

@@ -15,6 +15,7 @@
 #include "ui/battle/banners/connection_banners.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/battle/intro/face_off_player_card.h"
+#include "ui/popups/generic/popup_basic.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/tooltip.h"
 
@@ -251,6 +252,12 @@ TEST_F(BattleUiTest, WhoeverWaitsForTheServerForTwoSecondsReadsIt) {
   EventDelegate::FireGameServerMessageSent();
   _world.Step(3, 0.1f);
   EXPECT_TRUE(isTold()) << "since the first message";
+  PopupBasic::Open({"Closed", "Back at noon."}, "Reconnect", nullptr);
+  _world.Step(30, 0.1f);
+  EXPECT_FALSE(isTold()) << "it would cover what he is asked";
+  _popups.Close(PopupBasic::POPUP_ID);
+  _world.Step(2, 0.1f);
+  EXPECT_TRUE(isTold());
   EventDelegate::FireGameServerResponseReceived();
   _world.Step(2, 0.1f);
   EXPECT_FALSE(isTold());

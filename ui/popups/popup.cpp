@@ -47,9 +47,15 @@ void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
   });
 }
 
-void Popup::RequireAnswer() {
+void Popup::Stay() {
   SetBackAction([this] { GetWorld().Get<BackFromUnanswered>().Do(); });
-  Sibling<PopupExtension>().IsAnswerRequired = true;
+  Sibling<PopupExtension>().Stays = true;
+}
+
+void Popup::RequireAnswer() {
+  Stay();
+  auto& question = Sibling<PopupExtension>().Question;
+  if (!question) question.emplace();
 }
 
 void Popup::AnswerByItself(Action answer, double seconds) {

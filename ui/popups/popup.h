@@ -34,7 +34,10 @@ class Popup : public Engine::Component {
   void CloseOnClick(const Ref<Button>& button, Action action = nullptr);
   // The back button runs the action instead of closing the popup. With none, it closes it again.
   void SetBackAction(Action action);
-  // Neither the back button nor going elsewhere closes the popup.
+  // Neither the back button nor going elsewhere closes the popup: whoever has opened it does.
+  void Stay();
+  // The same for one that the player must answer. Until then, nothing keeps him from that: blocks of his input are set aside,
+  // and whatever only tells something stays away (PopupManager::IsPlayerAsked).
   void RequireAnswer();
   // Runs the action after a while where nobody is at the device to answer.
   void AnswerByItself(Action answer, double seconds = 2);

@@ -1,11 +1,13 @@
 // Closes its popup, and says to which group it belongs. On every popup.
 #pragma once
+#include <optional>
 #include <string_view>
 
 #include "core/params/crc.h"
 #include "core/params/parameter_key.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/component.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/open_panel.h"
 
 namespace Zal {
@@ -33,7 +35,9 @@ class PopupExtension final : public Engine::Component {
 
   PopupTag Tag = PopupTag::None;
   // It stays when the player goes elsewhere.
-  bool IsAnswerRequired = false;
+  bool Stays = false;
+  // While the player must answer it, he can: what blocks his input is set aside.
+  std::optional<FreeInput> Question;
   // Until the PopupManager closes it.
   OpenPanel Open;
 

@@ -113,7 +113,7 @@ void PopupManager::ListenToBackButton(SceneObject& popup) {
   const auto extension = popup.Get<PopupExtension>();
   if (!extension) return;
   const auto close = [this, extension] {
-    if (!extension->IsAnswerRequired) Close(extension->Owner());
+    if (!extension->Stays) Close(extension->Owner());
   };
   extension->Open = OpenPanel(close, [this] { HandleBackButtonPressedEvent(); });
 }
@@ -197,7 +197,10 @@ void PopupManager::Close(const PopupRef& popup) {
     const std::string name = popup->Name();
     SceneObject& closed = *popup;
     std::erase(_activatedPopupList, PopupRef(closed));
-    if (const auto extension = closed.Get<PopupExtension>()) extension->Open = {};
+    if (const auto extension = closed.Get<PopupExtension>()) {
+      extension->Open = {};
+      extension->Question.reset();
+    }
     if (const auto canvas = closed.Get<UiCanvas>()) canvas->ResetSortingLayerOffsets();
     GetWorld().Destroy(closed);
     GetWorld().Get<Engine::Afterimage>().Leave();
@@ -244,7 +247,7 @@ void PopupManager::HandleBackButtonPressedEvent() {
   // Where its own buttons are locked, the back button is, too.
   if (_currentPopup && !Engine::CanvasGroup::AllowInput(*_currentPopup)) return;
   const auto current = _currentPopup ? _currentPopup->Get<PopupInterface>() : nullptr;
-  if (current && !current->FireBackButtonPressedEvent()) Close(GetLastPopupOpened());
+  if (current && !current->FireBackButtonPressedEvent()) Close(_currentPopup);
 }
 
 // --- What is open
@@ -278,6 +281,13 @@ bool PopupManager::IsAnyPopupOpen(PopupTag popupTag) const {
   return std::ranges::any_of(OpenPopups(), [&](const PopupRef& popup) {
     const auto extension = popup->Get<PopupExtension>();
     return extension && extension->Tag == popupTag;
+  });
+}
+
+bool PopupManager::IsPlayerAsked() const {
+  return std::ranges::any_of(OpenPopups(), [](const PopupRef& popup) {
+    const auto extension = popup->Get<PopupExtension>();
+    return extension && extension->Question;
   });
 }
 

@@ -60,8 +60,7 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   void ClosePopups(const std::vector<std::string>& popupsToClose);
   void CloseAllPopup();
   void CloseAllPopup(PopupTag popupTag);
-  // The current popup decides what the back button does; without a listener of its own, the popup that was
-  // opened last is closed.
+  // The current popup decides what the back button does; without a listener of its own, it is closed.
   void HandleBackButtonPressedEvent();
   // Until somebody else decides what the back button does (ui/back_button/).
   bool AnswersBackButton = true;
@@ -74,6 +73,8 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   bool IsLastPopupOpened(std::string_view popupId) const;
   bool MultiplePopupsOpen(std::string_view popupId) const { return Count(popupId) > 1; }
   bool IsAnyPopupOpen(PopupTag popupTag) const;
+  // There is one that he must answer. Whatever only tells something waits.
+  bool IsPlayerAsked() const;
   bool isPopupOpenAndActive(std::string_view popupId) const;
   // The one that was opened first, or none.
   PopupRef GetPopupById(std::string_view popupId) const;

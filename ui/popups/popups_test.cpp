@@ -28,6 +28,7 @@ class PopupPlain : public Popup {
   }
   void SetPopupParameters(const Parameters& parameters) override {
     _title->SetText(parameters.getParam<std::string>("Title"));
+    if (parameters.hasParam("IsQuestion")) RequireAnswer();
     if (parameters.hasParam("NothingToShow")) ClosePopup();
     if (parameters.hasParam("Nonsense")) throw Engine::ArgumentError("Nobody can show this.");
   }
@@ -154,15 +155,30 @@ TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
   _popups.Show("A");
   _popups.Show("B", In("Menu"));
   Engine::PressBackButton();
-  EXPECT_TRUE(_popups.IsOnlyPopupOpen("A")) << "the last one goes, current or not";
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen("B")) << "what lies in front goes first, whichever was opened last";
   int presses = 0;
   _popups.GetLastPopupOpened()->Get<PopupInterface>()->BackButtonPressedEvent.Add([&] { presses++; });
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
-  EXPECT_TRUE(_popups.IsPopupOpen("A"));
+  EXPECT_TRUE(_popups.IsPopupOpen("B"));
   const InputBlock block("Test");
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
+}
+
+TEST_F(PopupManagerTest, AQuestionCanBeAnsweredWhateverBlocksTheGame) {
+  const auto question = Engine::New<Parameters>();
+  question->addParam<bool>("IsQuestion", true);
+  const InputBlock before("Session being recovered");
+  for (const bool isQuestion : {false, true}) {
+    _popups.Show("A", isQuestion ? question : nullptr);
+    const InputBlock meanwhile("Popup being loaded");
+    EXPECT_EQ(_interface.IsInputsAllBlocked(), !isQuestion);
+    EXPECT_EQ(_popups.IsPlayerAsked(), isQuestion);
+    _popups.Close("A");
+    EXPECT_TRUE(_interface.IsInputsAllBlocked()) << "whoever blocks the game still does";
+    EXPECT_FALSE(_popups.IsPlayerAsked());
+  }
 }
 
 TEST_F(PopupManagerTest, PopupsCloseTogetherAndOnce) {

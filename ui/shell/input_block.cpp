@@ -26,9 +26,11 @@ InputBlock::InputBlock(const std::string& reason, const std::vector<std::string_
   _block = block;
 }
 
-FreeInput::FreeInput() { UIManager::Instance().SetAsideBlocks(1); }
+FreeInput::FreeInput() : _manager(UIManager::IsValid() ? &UIManager::Instance() : nullptr) {
+  if (_manager) _manager->SetAsideBlocks(1);
+}
 FreeInput::~FreeInput() {
-  if (UIManager::IsValid()) UIManager::Instance().SetAsideBlocks(-1);
+  if (_manager) _manager->SetAsideBlocks(-1);
 }
 
 }  // namespace Zal

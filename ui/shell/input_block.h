@@ -12,7 +12,11 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/scene/ref.h"
+
 namespace Zal {
+
+class UIManager;
 
 class InputBlock {
  public:
@@ -32,6 +36,9 @@ class FreeInput {
   ~FreeInput();
   FreeInput(const FreeInput&) = delete;
   FreeInput& operator=(const FreeInput&) = delete;
+
+ private:
+  const Engine::Ref<UIManager> _manager;
 };
 
 }  // namespace Zal

@@ -26,6 +26,7 @@ void LoadingScreenManager::OnEnabled() {
 }
 
 void LoadingScreenManager::ShowLoadingScreen(GameState nextState) {
+  _showings++;
   _screen->ShowWayTo(nextState);
   _screen->Owner().SetActive(true);
   const bool isDrone = nextState == GameState::Drone || nextState == GameState::IotDrone;
@@ -40,6 +41,16 @@ void LoadingScreenManager::CloseLoadingScreen() {
   _screen->ProgressBar().SetActive(false);
   ChangeSound(nullptr);
   EventDelegate::FireLoadingScreenCompleted();
+}
+
+LoadingCover::LoadingCover(GameState nextState)
+    : _showing((LoadingScreenManager::Instance().ShowLoadingScreen(nextState),
+                LoadingScreenManager::Instance().Showings())) {}
+
+LoadingCover::~LoadingCover() {
+  if (!LoadingScreenManager::IsValid()) return;
+  LoadingScreenManager& manager = LoadingScreenManager::Instance();
+  if (manager.Showings() == _showing && manager.IsLoadingScreenActive()) manager.CloseLoadingScreen();
 }
 
 void LoadingScreenManager::ChangeSound(const Engine::Ptr<AudioEvent>& sound) {

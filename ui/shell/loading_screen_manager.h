@@ -1,5 +1,6 @@
 // The loading screen over the whole game. Whoever takes the player to another game state shows it before the
-// state's scenes load, and closes it once they are ready. Main thread only.
+// state's scenes load, and closes it once they are ready. Whoever leads him somewhere within a function keeps it as a
+// LoadingCover. Main thread only.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/forward.h"
@@ -16,6 +17,8 @@ class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
   void ShowLoadingScreen(GameState nextState);
   void CloseLoadingScreen();
   bool IsLoadingScreenActive() const;
+  // How often it has been shown: it belongs to whoever did so last.
+  int32_t Showings() const { return _showings; }
 
   // Played while the loading screens of these states are shown. May be none.
   Engine::Ptr<AudioEvent> DroneScreenSound, LabScreenSound;
@@ -37,6 +40,19 @@ class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
 
   Engine::Ref<LoadingScreen> _screen;
   int32_t _soundId = 0;
+  int32_t _showings = 0;
+};
+
+// The loading screen as long as this lives, however it ends. Who shows it meanwhile for a way of his own keeps it.
+class LoadingCover {
+ public:
+  explicit LoadingCover(GameState nextState);
+  ~LoadingCover();
+  LoadingCover(const LoadingCover&) = delete;
+  LoadingCover& operator=(const LoadingCover&) = delete;
+
+ private:
+  const int32_t _showing;
 };
 
 }  // namespace Zal

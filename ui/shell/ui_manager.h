@@ -29,6 +29,8 @@ class UIManager : public ComponentSingleton<UIManager> {
 
   // --- All input, whatever the layers say.
   bool IsInputsAllBlocked() const { return _blocksSetAside == 0 && !_allInputsBlockedBy.empty(); }
+  // Also those that are set aside.
+  bool HasBlocks() const { return !_allInputsBlockedBy.empty(); }
   // For what the player must answer now: takes back all these blocks, whoever made them.
   void FreeAllInputs();
 

@@ -7,7 +7,6 @@
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
-#include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -16,13 +15,16 @@ namespace {
 
 constexpr double PATIENCE = 2;  // seconds without an answer
 
+// A banner would lie over the question, for as long as nobody can answer it.
+bool IsPlayerAsked() { return PopupManager::IsValid() && PopupManager::Instance().IsPlayerAsked(); }
+
 }  // namespace
 
 // --- The popups
 
 void ConnectionPopup::OnEnabled() {
   Popup::OnEnabled();
-  RequireAnswer();
+  Stay();
   _message->SetText(Localize(_textKey));
 }
 
@@ -66,7 +68,16 @@ void CatchingUpBanner::OnDisabled() {
 void CatchingUpBanner::Open() {
   if (std::exchange(_isOpen, true)) return;
   EventDelegate::FireShowCatchingUpBanner();
-  _popup.Open();
+  if (!IsPlayerAsked()) _popup.Open();
+}
+
+void CatchingUpBanner::OnFrame() {
+  if (!_isOpen) return;
+  if (IsPlayerAsked()) {
+    _popup.Close();
+  } else {
+    _popup.Open();
+  }
 }
 
 void CatchingUpBanner::Finish() {
@@ -86,13 +97,6 @@ void ConnectionBanner::OnEnabled() {
     _waitingSince.reset();
     _popup.Close();
   });
-}
-
-// Whether to connect anew is asked below it, where the player couldn't answer.
-bool ConnectionBanner::IsPlayerAsked() {
-  if (!LoginManager::IsValid()) return false;
-  const LoginManager& login = LoginManager::Instance();
-  return login.IsNetworkErrorPopupCurrentlyShown || login.IsInternetDisconnectedPopupCurrentlyShown;
 }
 
 void ConnectionBanner::OnFrame() {

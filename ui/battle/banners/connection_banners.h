@@ -1,4 +1,5 @@
-// Two banners over the whole battle: while the client plays what it has missed, and while the server doesn't answer.
+// Two banners over the whole battle: while the client plays what it has missed, and while the server doesn't answer. Neither
+// is shown while the player is asked something.
 #pragma once
 #include <optional>
 
@@ -46,6 +47,7 @@ class PopupSwitch {
 
 class CatchingUpBanner : public Engine::Component {
   void OnEnabled() override;
+  void OnFrame() override;
   void OnDisabled() override;
   void Open();
   void Finish();
@@ -59,8 +61,6 @@ class ConnectionBanner : public Engine::Component {
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;
-
-  static bool IsPlayerAsked();
 
   PopupSwitch _popup{BannerReconnect::POPUP_ID};
   std::optional<double> _waitingSince;  // none when nothing is awaited

@@ -4,7 +4,7 @@ namespace Zal {
 
 void PopupLobbyTransfer::OnEnabled() {
   Popup::OnEnabled();
-  RequireAnswer();
+  Stay();
 }
 
 void PopupLobbyTransfer::SetPopupParameters(const Parameters& parameters) {

@@ -47,7 +47,7 @@ void PopupBasic::OnButtonClicked() {
 }
 
 void PopupBasic::OnFrame() {
-  if (UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked())
+  if (UIManager::IsValid() && UIManager::Instance().HasBlocks())
     UIManager::Instance().ClearAllBlockedInputs();
 }
 

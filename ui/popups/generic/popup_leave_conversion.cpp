@@ -27,11 +27,13 @@ void PopupLeaveConversion::OnEnabled() {
     if (_dontAskAgainToggle->IsOn())
       DontShowAgainCache::SetEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
     EventDelegate::FireLeaveGenericDnaConversion();
+    _whenLeft();
   });
 }
 
 void PopupLeaveConversion::SetPopupParameters(const Parameters& parameters) {
   _dontAskAgainToggle->Owner().SetActive(parameters.getParam(SHOW_TOGGLE));
+  _whenLeft = parameters.getParam(WHEN_LEFT);
 }
 
 }  // namespace Zal

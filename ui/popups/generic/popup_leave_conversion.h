@@ -1,5 +1,6 @@
 // Before the player leaves the sheet while he turns DNA of a rarity into that of a creature.
 #pragma once
+#include "core/params/callback.h"
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"
 
@@ -9,7 +10,8 @@ namespace Zal {
 class PopupLeaveConversion : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLeaveConversion";
-  static constexpr Key<bool> SHOW_TOGGLE = "show_toggle";  // he can choose not to be asked again
+  static constexpr Key<bool> SHOW_TOGGLE = "show_toggle";    // he can choose not to be asked again
+  static constexpr Key<Callback<>> WHEN_LEFT = "when_left";  // takes him to where he wanted to go
 
   void Describe(Fields& fields) override;
 
@@ -22,6 +24,7 @@ class PopupLeaveConversion : public Popup {
   Ref<Engine::Toggle> _dontAskAgainToggle;
   Ref<Button> _confirmButton;
   Ref<Button> _closeButton;
+  Callback<> _whenLeft;
 };
 
 }  // namespace Zal

@@ -18,7 +18,7 @@ void PopupIapLoading::Describe(Fields& fields) {
 void PopupIapLoading::OnEnabled() {
   Popup::OnEnabled();
   _message->SetText(Localize("IDS_PURCHASE_IN_PROGRESS"));
-  RequireAnswer();
+  Stay();
 }
 
 // --- A purchase failed
