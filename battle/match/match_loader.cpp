@@ -37,7 +37,8 @@ void MatchLoader::LoadAssets(std::vector<AssetIdentifier> assets, Priority prior
 }
 
 void MatchLoader::Update() {
-  const bool isInBattle = IsAt(GameState::Battle);
+  // On the way there through the intersection, nobody who loads them is there yet.
+  const bool isInBattle = IsAt(GameState::Battle) && !GameStateController::Instance().IsInIntersection();
   _pause -= Engine::World::Current().Clock.Delta();
   if (!isInBattle || _batches.empty() || _isLoading || _pause > 0) return;
   _isLoading = true;

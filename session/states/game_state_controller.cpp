@@ -52,7 +52,8 @@ Ptr<Parameters> GameStateController::WithOrigin(const Ptr<Parameters>& parameter
 
 void GameStateController::ChangeState(GameState desiredState, const Ptr<Parameters>& parameters) {
   if (_stateMachine.CurrentState() && _stateMachine.GetCurrentStateType() == NameOf(desiredState)) return;
-  EventDelegate::GameStateChangeTriggered(_currentState, desiredState);
+  // Whoever passes the intersection is on his way already.
+  if (!_isInIntersection) EventDelegate::GameStateChangeTriggered(_currentState, desiredState);
   _desiredState = desiredState;
   if (desiredState != GameState::MainMenu) MainMenuScene = Zal::MainMenuScene::Unknown;
   try {

@@ -114,7 +114,7 @@ TEST_F(StatesTest, OnSmallDevicesAnEmptySceneStandsBetweenLargeOnes) {
   EXPECT_THAT(Scenes(), ElementsAre("MainMenu"));
   EXPECT_FALSE(controller.IsInIntersection());
   EXPECT_EQ(controller.GetPreviousState(), GameState::Bootstrap);
-  EXPECT_EQ(_changes.back(), std::pair(GameState::MainMenu, GameState::MainMenu));
+  EXPECT_EQ(_changes.back(), std::pair(GameState::Bootstrap, GameState::MainMenu));
 }
 
 // Says what a state asks for.

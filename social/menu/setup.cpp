@@ -7,6 +7,7 @@
 namespace Zal {
 
 const Setup SOCIAL_MENU([](Engine::World& world) {
+  DefineManager<WayToSocialTab>(world);
   DefineScene<SocialPage>(world, MainMenuSceneManager::GUILD_SCENE_NAME);
 });
 

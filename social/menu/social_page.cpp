@@ -13,6 +13,7 @@ namespace Zal {
 
 namespace {
 
+constexpr const char* ENTRY_POINT = "social_tab";  // of whoever is led to one of the tabs
 constexpr float TOP = 180, HEIGHT = 100, SIDE = 36, GAP = 16, BOTTOM = 220;
 
 // From left to right.
@@ -36,6 +37,15 @@ std::map<SocialTab, SocialTabs::Definition> OfferedTabs() {
 }
 
 }  // namespace
+
+void WayToSocialTab::OnCreated() {
+  _listeners.Add(EventDelegate::OnOpenSocialTab, [](SocialTab tab) {
+    if (!OfferedTabs().contains(tab)) return;
+    Navigation_Persistent_Datas::Instance().SocialTabToOpen = tab;
+    if (ScrollRectSnap::IsValid())
+      ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, ENTRY_POINT);
+  });
+}
 
 void SocialPage::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
@@ -74,12 +84,6 @@ void SocialPage::OnCreated() {
     Engine::RectOf(page).Stretch();
     _tabs->AddTab(tab->first, *_toggles[i], page.Owner());
   }
-  _listeners.Add(EventDelegate::OnOpenSocialTab, [this](SocialTab tab) {
-    if (!OfferedTabs().contains(tab)) return;
-    _tabs->Select(tab);
-    if (ScrollRectSnap::IsValid())
-      ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "social_tab");
-  });
   _listeners.Add(EventDelegate::SceneSelected,
                  [this](MainMenuScene scene, bool, const std::string& entryPoint) {
                    OnSceneSelected(scene, entryPoint);
@@ -105,6 +109,7 @@ void SocialPage::OnSceneSelected(MainMenuScene scene, const std::string& entryPo
   const bool wasOpen = std::exchange(_isOpen, scene == MainMenuScene::Guild);
   if (wasOpen && !_isOpen) EventDelegate::FireSocialMenuPopupClosedEvent(_tabs->Current());
   if (!_isOpen) return;
+  if (entryPoint == ENTRY_POINT) _tabs->Select(Navigation_Persistent_Datas::Instance().SocialTabToOpen);
   if (entryPoint == "FriendlistTabStart") _tabs->Select(SocialTab::Friendlist);
   for (const char* const module :
        {"GuildHub", "MissionStart", "ChampionshipStart", "DonationStart", "SanctuaryStart"})

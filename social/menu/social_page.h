@@ -45,6 +45,11 @@ void DefineSocialTab(Engine::World& world, SocialTab tab, SocialTabLabel label) 
                                   }});
 }
 
+// Hears where the player wants to go as long as the game runs: on a small device, his page is only loaded when he comes there.
+class WayToSocialTab : public Engine::Component {
+  void OnCreated() override;
+};
+
 class SocialPage : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

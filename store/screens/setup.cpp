@@ -13,6 +13,7 @@ namespace Zal {
 const Setup STORE_SCREENS([](Engine::World& world) {
   DefineScene<StoreUiController>(world, MainMenuSceneManager::SHOP_SCENE_NAME);
   DefineManager<FreeItemNotifier>(world);
+  DefineManager<WayToStoreItem>(world);
   DefineStoreSection<StoreGridSection>(world, StoreSectionType::Grid);
   DefinePopup<PopupUpSale>(world);
   DefinePopup<PopupNoUpsaleAvailable>(world);

@@ -23,6 +23,12 @@ constexpr float MARGIN = 32, GAP = 36;
 
 }  // namespace
 
+std::string WayToStoreItem::Take() { return IsValid() ? std::exchange(Instance()._wanted, "") : ""; }
+
+void WayToStoreItem::OnCreated() {
+  _listeners.Add(EventDelegate::OnOpenStoreItem, [this](const std::string& itemId) { _wanted = itemId; });
+}
+
 void StoreUiController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
@@ -63,7 +69,6 @@ void StoreUiController::OnCreated() {
         AnalyticsUtilities::LogEvent(&TrackingConfiguration::MarketOpen,
                                      {{"transformation_context", from}, {"transformation_subcontext", from}});
       });
-  _listeners.Add(EventDelegate::OnOpenStoreItem, [this](const std::string& itemId) { _wantedItem = itemId; });
 }
 
 void StoreUiController::OnEnabled() {
@@ -84,7 +89,7 @@ void StoreUiController::OnFrame() {
   if (std::exchange(_isJustOpened, false)) ExchangeCrests();
   if (std::exchange(_hasChanged, false)) Refresh();
   if (const auto category = std::exchange(_wantedCategory, std::nullopt)) ScrollTo(*category);
-  if (const std::string item = std::exchange(_wantedItem, ""); !item.empty()) OpenStoreItem(item);
+  if (const std::string item = WayToStoreItem::Take(); !item.empty()) OpenStoreItem(item);
 }
 
 void StoreUiController::ExchangeCrests() {

@@ -1,6 +1,7 @@
 // The store's page of the main menu: the sections of a front, one below the other. It follows what the store sells, and
 // scrolls to where links and the signs of the top bar lead.
 #pragma once
+#include "core/singleton/component_singleton.h"
 #include "engine/interface/image.h"
 #include "store/screens/store_parts.h"
 #include "ui/battle/brawl/crest_exchange.h"
@@ -8,6 +9,17 @@
 #include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
+
+// Which item the player is led to, until the page opens it. On a small device, the page is only loaded when he comes there.
+class WayToStoreItem : public ComponentSingleton<WayToStoreItem> {
+ public:
+  static std::string Take();
+
+ private:
+  void OnCreated() override;
+
+  std::string _wanted;
+};
 
 class StoreUiController : public Engine::Component {
  public:
@@ -37,7 +49,6 @@ class StoreUiController : public Engine::Component {
   std::vector<Shown> _sections;
   // What brought the player here, until the page shows it.
   std::optional<ShopCategory> _wantedCategory;
-  std::string _wantedItem;
   bool _hasChanged = false, _isJustOpened = false;
   CrestExchange _crests;
 };

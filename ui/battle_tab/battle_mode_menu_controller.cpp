@@ -75,14 +75,6 @@ void BattleModeMenuController::ArrangeTemplate() {
   _loadingGate->Owner().SetSiblingIndex(1);
 }
 
-void BattleModeMenuController::OnCreated() {
-  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string&) {
-    const bool isLeaving =
-        scene != MainMenuScene::Battle && GameStateController::Instance().IsInNodeMapState();
-    if (isLeaving) GameStateController::GoToRadar(false).Forget();
-  });
-}
-
 void BattleModeMenuController::OnEnabled() {
   SetLabel(*_pvpTab, Localize("IDS_BATTLE_TAB_ARENA"));
   _tabs->MaySelect = [](GameModeSubMenu menu) {

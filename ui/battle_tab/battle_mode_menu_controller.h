@@ -20,7 +20,6 @@ class BattleModeMenuController : public Engine::Component {
   void ArrangeTemplate() override;
 
  private:
-  void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;

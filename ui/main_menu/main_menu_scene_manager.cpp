@@ -15,7 +15,6 @@
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
-#include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
 
@@ -65,6 +64,12 @@ void MainMenuSceneManager::OnEnabled() {
     if (page != MainMenuScene::Unknown) {
       ScrollRectSnap::Instance().GoToScreen(static_cast<int32_t>(page), entryPointName);
     }
+  });
+  // The maps of missions are states of their own, which lie over the page of battles.
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
+    const bool isLeaving =
+        page != MainMenuScene::Battle && GameStateController::Instance().IsInNodeMapState();
+    if (isLeaving) GameStateController::GoToRadar(false).Forget();
   });
   _listeners.Add(GetWorld().Scenes.Loaded, [this](const Scene& scene, auto) { OnSceneLoaded(scene); });
   _listeners.Add(GetWorld().Scenes.Unloaded, this, &MainMenuSceneManager::OnSceneUnloaded);
@@ -132,16 +137,19 @@ void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entry
   if (!_canSwitchIndex) return;
   const auto page = static_cast<MainMenuScene>(index);
   if (page != _lastScene && entryPointName != ScrollRectSnap::ENTRY_POINT_ARRIVAL) OpenPanel::CloseAll();
-  if (_isInSingleSceneMode) {
-    LoadAndTurnTo(page, entryPointName);
+  BeginTurn();
+  const bool isSwitched = std::exchange(_lastScene, page) != page;
+  const auto turn = [this, page, isSwitched, entryPointName] { TurnTo(page, isSwitched, entryPointName); };
+  if (!_isInSingleSceneMode || IsAlone(page)) return turn();
+  // The menu may be loading its first page.
+  if (_sceneToLoadLowMemory.empty()) {
+    LoadSingleMenu(page, turn);
   } else {
-    TurnTo(page, entryPointName);
+    Start(TurnOnceLoaded(turn));
   }
 }
 
-void MainMenuSceneManager::TurnTo(MainMenuScene page, const std::string& entryPointName) {
-  BeginTurn();
-  const bool isSwitched = std::exchange(_lastScene, page) != page;
+void MainMenuSceneManager::TurnTo(MainMenuScene page, bool isSwitched, const std::string& entryPointName) {
   ShowCurrentPage();
   if (page == MainMenuScene::Radar) TellWhenMapIsOld();
   EventDelegate::OnSceneSelected(page, isSwitched, entryPointName);
@@ -176,13 +184,19 @@ void MainMenuSceneManager::TellWhenMapIsOld() {
 
 // --- One page at a time
 
-void MainMenuSceneManager::LoadAndTurnTo(MainMenuScene page, const std::string& entryPointName) {
-  _lastScene = page;
-  const bool isLoading = LoadSingleMenu(page, [this, page, entryPointName] {
-    AllowTurns();
-    EventDelegate::OnSceneSelected(page, true, entryPointName);
-  });
-  if (isLoading) BeginTurn();
+bool MainMenuSceneManager::IsAlone(MainMenuScene page) const {
+  return _sceneToLoadLowMemory.empty() &&
+         SceneController().IsSceneLoaded(PAGES.at(static_cast<size_t>(page)));
+}
+
+Engine::Routine MainMenuSceneManager::TurnOnceLoaded(Action turn) {
+  const auto isLoaded = [this] { return _sceneToLoadLowMemory.empty(); };
+  co_await Engine::Until(isLoaded);
+  if (IsAlone(_lastScene)) {
+    turn();
+  } else {
+    LoadSingleMenu(_lastScene, turn);
+  }
 }
 
 bool MainMenuSceneManager::LoadSingleMenu(MainMenuScene page, Action whenLoaded) {
@@ -198,10 +212,8 @@ bool MainMenuSceneManager::LoadSingleMenu(MainMenuScene page, Action whenLoaded)
   _lastScene = page;
   _sceneToLoadLowMemory = scene;
   ComingSoonScreen::DefineWhereMissing(GetWorld(), scene);
-  if (LoadingScreenManager::IsValid() && !LoadingScreenManager::Instance().IsLoadingScreenActive()) {
-    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
-    _hasOpenedLoadingScreen = true;
-  }
+  if (LoadingScreenManager::IsValid() && !LoadingScreenManager::Instance().IsLoadingScreenActive())
+    _cover.emplace(GameState::CharacterSheet);
   Start(LoadAlone(scene, std::move(whenLoaded)));
   return true;
 }
@@ -222,7 +234,7 @@ Engine::Routine MainMenuSceneManager::LoadAlone(std::string scene, Action whenLo
   co_await loaded;
   _sceneToLoadLowMemory.clear();
   if (whenLoaded) whenLoaded();
-  if (std::exchange(_hasOpenedLoadingScreen, false)) LoadingScreenManager::Instance().CloseLoadingScreen();
+  _cover.reset();
   EventDelegate::OnLowMemorySceneInitialized();
 }
 

@@ -9,12 +9,14 @@
 // Main thread only.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/singleton/component_singleton.h"
 #include "events/main_menu_scene.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -62,8 +64,9 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
   void ShowCurrentPage();
 
   void SnapToElement(int32_t index, const std::string& entryPointName);
-  void TurnTo(MainMenuScene page, const std::string& entryPointName);
-  void LoadAndTurnTo(MainMenuScene page, const std::string& entryPointName);
+  void TurnTo(MainMenuScene page, bool isSwitched, const std::string& entryPointName);
+  bool IsAlone(MainMenuScene page) const;
+  Engine::Routine TurnOnceLoaded(Action turn);
   void TellWhenMapIsOld();
   Engine::Routine EndTurn(MainMenuScene page, bool isSwitched, std::string entryPointName);
   Engine::Routine LoadAlone(std::string scene, Action whenLoaded);
@@ -80,7 +83,7 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
 
   bool _isInSingleSceneMode = false;
   std::string _sceneToLoadLowMemory;  // empty when none is under way
-  bool _hasOpenedLoadingScreen = false;
+  std::optional<LoadingCover> _cover;
 };
 
 }  // namespace Zal

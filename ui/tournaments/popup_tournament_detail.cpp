@@ -138,6 +138,7 @@ void PopupTournamentDetail::OnEnabled() {
   SetLabel(*_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
   SetLabel(*_leaderboardButton, Localize("IDS_LEADERBOARD"));
   CloseOnClick(_closeButton, &PopupTournamentListController::Open);
+  SetBackAction([this] { CloseThen(&PopupTournamentListController::Open); });
   _listeners.Add(_startButton->Clicked, [this] {
     if (const Action action = _action) action();
   });

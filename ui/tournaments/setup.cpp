@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "core/setup/definitions.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/tournaments/popup_edit_team.h"
 #include "ui/tournaments/popup_event_reward_list.h"
@@ -7,6 +8,7 @@
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/popup_tournament_rules_details.h"
+#include "ui/tournaments/tournament_list_button_controller.h"
 
 namespace Zal {
 
@@ -17,6 +19,7 @@ const Setup TOURNAMENT_SCREENS([](Engine::World& world) {
   DefinePopup<PopupEventRewardList>(world);
   DefinePopup<PopupSeasonRewardCap>(world);
   DefineScreenPopup<PopupEditTeam>(world);
+  DefineManager<WayToTournaments>(world);
 });
 
 }  // namespace Zal

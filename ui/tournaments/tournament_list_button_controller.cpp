@@ -13,6 +13,33 @@
 
 namespace Zal {
 
+namespace {
+
+constexpr auto KIND = TournamentType::SpecialEvent;
+
+bool HasAny() {
+  return !TournamentEventManager::Instance().GetTournaments(KIND).empty() ||
+         AllianceChampionshipManager::Current();
+}
+
+// Why the list stays closed: a localisation key, or empty.
+const char* FindRefusal() {
+  const PlayerSave& player = PlayerSave::Instance();
+  if (!player.IsPvpUnlocked()) return "IDS_TOASTER_TTE_PVP_NOT_UNLOCKED";
+  if (!player.HasEnoughCreaturesForTournament()) return "IDS_TOASTER_TTE_NOT_ENOUGH_CREATURES";
+  return HasAny() ? "" : "IDS_TOASTER_TTE_PVP_UNAVAILABLE";
+}
+
+}  // namespace
+
+void WayToTournaments::Open() {
+  const char* const refusal = FindRefusal();
+  if (!*refusal) return PopupTournamentListController::Open();
+  ToasterNotificationCenter::Instance().Post(refusal);
+}
+
+void WayToTournaments::OnCreated() { _listeners.Add(EventDelegate::OpenTournamentMenu, &Open); }
+
 void TournamentListButtonController::Describe(Engine::Fields& fields) {
   fields("_tournamentButton", _tournamentButton);
   fields("_badge", _badge);
@@ -27,15 +54,9 @@ void TournamentListButtonController::ArrangeTemplate() {
   _badge->PutOn(*_tournamentButton, {CallToActionId::LiveopsTournament, CallToActionId::ChampionshipReward});
 }
 
-// Other places lead here while the page is out of view, too.
-void TournamentListButtonController::OnCreated() {
-  _listeners.Add(EventDelegate::OpenTournamentMenu, this,
-                 &TournamentListButtonController::OpenTournamentListPopup);
-}
-
 void TournamentListButtonController::OnEnabled() {
   SetLabel(*_tournamentButton, Localize("IDS_TOURNAMENTS"));
-  _listeners.Add(_tournamentButton->Clicked, this, &TournamentListButtonController::OpenTournamentListPopup);
+  _listeners.Add(_tournamentButton->Clicked, &WayToTournaments::Open);
   _listeners.Add(_timer->Callback, this, &TournamentListButtonController::RefreshState);
   _listeners.Add(EventDelegate::TournamentsChanged, this, &TournamentListButtonController::RefreshState);
   _listeners.Add(EventDelegate::TournamentLoaded, this, &TournamentListButtonController::RefreshState);
@@ -47,24 +68,14 @@ void TournamentListButtonController::OnEnabled() {
   RefreshState();
 }
 
-void TournamentListButtonController::OpenTournamentListPopup() {
-  if (_refusal.empty()) return PopupTournamentListController::Open();
-  ToasterNotificationCenter::Instance().Post(_refusal);
-}
-
 void TournamentListButtonController::RefreshState() {
-  constexpr auto KIND = TournamentType::SpecialEvent;
   const PlayerSave& player = PlayerSave::Instance();
   const TournamentEventManager& all = TournamentEventManager::Instance();
   _timer->StopTimer();
-  const bool hasAny = !all.GetTournaments(KIND).empty() || AllianceChampionshipManager::Current();
+  const bool hasAny = HasAny();
   _tournamentButton->Owner().SetActive(hasAny);
-  _refusal = !player.IsPvpUnlocked()                     ? "IDS_TOASTER_TTE_PVP_NOT_UNLOCKED"
-             : !player.HasEnoughCreaturesForTournament() ? "IDS_TOASTER_TTE_NOT_ENOUGH_CREATURES"
-             : !hasAny                                   ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
-                                                         : "";
   const bool lacksCreatures = player.IsPvpUnlocked() && !player.HasEnoughCreaturesForTournament();
-  if (!_refusal.empty())
+  if (*FindRefusal())
     return _timer->Text->SetText(hasAny && lacksCreatures ? Localize("IDS_UNAVAILABLE") : "");
   all.RefreshTournamentCallToAction(KIND);
   if (const auto over = all.GetEarliestGlimraEnd(all.GetAllTournamentsNotCollected(KIND))) {

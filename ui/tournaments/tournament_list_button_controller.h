@@ -8,6 +8,16 @@
 
 namespace Zal {
 
+// Other places lead there as well, also while the page with the button is out of view, or isn't loaded.
+class WayToTournaments : public Engine::Component {
+ public:
+  // The list, or why it stays closed.
+  static void Open();
+
+ private:
+  void OnCreated() override;
+};
+
 class TournamentListButtonController : public Engine::Component {
  public:
   static constexpr float WIDTH = 488, HEIGHT = 112;
@@ -16,19 +26,16 @@ class TournamentListButtonController : public Engine::Component {
   void ArrangeTemplate() override;
 
   void RefreshState();
-  void OpenTournamentListPopup();
   // While there are neither tournaments nor a championship, there is no button.
   bool IsShown() const { return _tournamentButton->Owner().IsActiveSelf(); }
 
  private:
-  void OnCreated() override;
   void OnEnabled() override;
   void CountDown(const char* preText, int64_t moment);
 
   Engine::Ref<Engine::Button> _tournamentButton;
   Engine::Ref<CallToActionNotification> _badge;  // for rewards that wait
   Engine::Ref<Timer> _timer;
-  std::string _refusal;  // why the list stays closed: a localisation key, or empty
 };
 
 }  // namespace Zal

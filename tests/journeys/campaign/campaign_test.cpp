@@ -7,6 +7,7 @@
 #include "features/campaign/popup_campaign_course.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "ui/team_selection/popup_campaign_shortcut_confirmation.h"
 
 namespace Zal {
@@ -58,7 +59,10 @@ class CampaignJourney : public CampaignFixture {
   const DeveloperMode _developer;
 };
 
-TEST_F(CampaignJourney, AVictoryPaysAndOpensTheNextMission) {
+class CampaignOnEachDevice : public OnEachDevice<CampaignJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, CampaignOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(CampaignOnEachDevice, AVictoryPaysAndOpensTheNextMission) {
   Begin(10);
   WinMissions(Meadow(1, 2));
   OpenCampaign();

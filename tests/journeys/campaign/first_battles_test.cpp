@@ -5,6 +5,7 @@
 #include "map/world/spawns/map_object_factory.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 
 namespace Zal {
 namespace {
@@ -45,7 +46,10 @@ TEST_F(FirstBattlesJourney, TheFirstMissionIsWonAndRemembered) {
   LeavePicture("AfterFirstMission");
 }
 
-TEST_F(FirstBattlesJourney, ATowerIsFoughtFromTheMap) {
+class TowerOnEachDevice : public OnEachDevice<FirstBattlesJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, TowerOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(TowerOnEachDevice, ATowerIsFoughtFromTheMap) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 2});
   Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
   LeavePicture("FirstMap");

@@ -21,6 +21,7 @@
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/drone_flight.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/team_selection/pve_team_select_controller.h"
@@ -144,7 +145,10 @@ class IsleJourney : public BattlePageFixture {
   const DeveloperMode _developer;
 };
 
-TEST_F(IsleJourney, ABattleAndAHuntOpenTheWay) {
+class IsleOnEachDevice : public OnEachDevice<IsleJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, IsleOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(IsleOnEachDevice, ABattleAndAHuntOpenTheWay) {
   ASSERT_TRUE(OpenIsle());
   LeavePicture("Isle");
   const int64_t tickets = Isles().Current().CountTickets();

@@ -11,6 +11,7 @@
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/presence/presence_controller.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -80,7 +81,10 @@ class FriendlyBattleJourney : public SharedBackendFixture {
   }
 };
 
-TEST_F(FriendlyBattleJourney, ACompanionFightsAsOftenAsThePlayerLikes) {
+class FriendlyBattleOnEachDevice : public OnEachDevice<FriendlyBattleJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, FriendlyBattleOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(FriendlyBattleOnEachDevice, ACompanionFightsAsOftenAsThePlayerLikes) {
   StartBackend({.Level = 12});
   GoToMenu(Words("own"));
   const int32_t trophies = PlayerSave::Instance().PlayerStatus->Trophies;

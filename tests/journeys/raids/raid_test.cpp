@@ -7,6 +7,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "ui/battle/choices/ability_slot_controller.h"
 #include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle/raid/raid_vote_controller.h"
@@ -49,7 +50,10 @@ class RaidBattleJourney : public BattleFixture {
   }
 };
 
-TEST_F(RaidBattleJourney, OneWhoFightsAloneMeetsTheBossAndCanGiveUp) {
+class RaidOnEachDevice : public OnEachDevice<RaidBattleJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, RaidOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(RaidOnEachDevice, OneWhoFightsAloneMeetsTheBossAndCanGiveUp) {
   ASSERT_NO_FATAL_FAILURE(Begin("raid_anvilmaw"));
   ASSERT_TRUE(PlayUntil([this] { return _world->FindAll<FaceOffCreatureCard>().size() > 3; }))
       << "the boss with his helpers, and the player's creature";

@@ -12,6 +12,7 @@
 #include "social/alliance/guild_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/results/result_top_rank.h"
 #include "ui/team_selection/pve_team_select_controller.h"
@@ -61,7 +62,10 @@ class TournamentJourney : public BattlePageFixture {
   }
 };
 
-TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
+class TournamentOnEachDevice : public OnEachDevice<TournamentJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, TournamentOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(TournamentOnEachDevice, APlayerFightsInATournamentAndIsPaidAfterIt) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
   DefineCommands<BattleCheatInterfaceManager>(*_world);
   Backend().Change([](Backend::Settings& settings) {
@@ -190,7 +194,7 @@ TEST_F(TournamentJourney, ASeasonLeadsFromTheBattlePageToItsRewardsAndTheNextOne
   LeavePicture("NextSeason");
 }
 
-TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
+TEST_P(TournamentOnEachDevice, ABrawlLeadsFromTheBattlePageToItsCrests) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
   DefineCommands<BattleCheatInterfaceManager>(*_world);
   Backend().Change([](Backend::Settings& settings) {

@@ -23,6 +23,7 @@
 #include "session/player/player_save.h"
 #include "session/start_up/bootstrap_controller.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "tests/journeys/fixtures/led_journey.h"
 #include "tests/journeys/fixtures/tell_age.h"
 #include "tests/session/line.h"
@@ -73,7 +74,10 @@ class FirstDayJourney : public LedJourney<BattlePageFixture> {
   bool _isKnown = false;
 };
 
-TEST_F(FirstDayJourney, LeadsToTheFirstBattleInTheArena) {
+class FirstDayOnEachDevice : public OnEachDevice<FirstDayJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, FirstDayOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(FirstDayOnEachDevice, LeadsToTheFirstBattleInTheArena) {
   Begin();
   ASSERT_TRUE(PlayUntil(&IsComplete));
   EXPECT_EQ(PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP).size(), 4u);

@@ -16,6 +16,7 @@
 #include "session/player/resource_manager.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 #include "ui/main_menu/bottom_bar_controller.h"
@@ -157,7 +158,10 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
   LeavePicture("TourCelebration");
 }
 
-TEST_F(TourJourney, WhoLosesSeesWhatIsLeftOfHisOpponents) {
+class TourOnEachDevice : public OnEachDevice<TourJourney> {};
+INSTANTIATE_TEST_SUITE_P(Devices, TourOnEachDevice, EACH_DEVICE, &NameOfDevice);
+
+TEST_P(TourOnEachDevice, WhoLosesSeesWhatIsLeftOfHisOpponents) {
   BeginWithLevel(12);
   ASSERT_TRUE(OpenTour());
   ASSERT_TRUE(CloseIntroduction());
