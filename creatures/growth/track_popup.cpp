@@ -18,6 +18,7 @@
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/collection_way.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/scroll_rect_snap.h"
@@ -130,9 +131,8 @@ void TrackPopup::OfferRecycling(const Ptr<ResourceCost>& catalyst) {
 
 void TrackPopup::GoToRecycling() {
   ClosePopup();
-  Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen = CollectibleTeamTab::Recycling;
   GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
-  EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "Prestige");
+  GoToCollection(CollectibleTeamTab::Recycling, "Prestige");
 }
 
 }  // namespace Zal

@@ -19,6 +19,8 @@
 #include "data/records/resources/resource_cost.h"
 #include "engine/interface/label.h"
 #include "events/collection_events.h"
+#include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -165,6 +167,7 @@ void RecyclingController::OnEnabled() {
     Reload();
   });
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { ShowCatalysts(); });
+  _open = OpenPanel(nullptr, [this] { GoBack(); });
   BeginDay();
   Reload();
   if (PlayerSave::Instance().Get<RecyclingSave>().HasSeenRecyclingPopup) return;
@@ -178,7 +181,15 @@ void RecyclingController::OpenInfo() const {
   PopupManager::Instance().Show(RecyclingInfoController::POPUP_ID, parameters);
 }
 
+// As the tabs do, the back button asks first whether he gives up what he has filled in.
+void RecyclingController::GoBack() {
+  const Callback<> leave = Always([] { EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, ""); });
+  if (_tank.IsEmpty()) return leave();
+  AskWhetherSure("IDS_EXIT_RECYCLE_TITLE", "IDS_RECYCLE_QUIT_DESC", leave);
+}
+
 void RecyclingController::OnDisabled() {
+  _open = {};
   _tank.Clear();
   _tankFill->SetFillAmount(0);
   _tankFill->Owner().LocalScale = {1, 1, 1};

@@ -5,6 +5,7 @@
 #include "creatures/cards/order_buttons.h"
 #include "creatures/roster/recycle_tooltip.h"
 #include "engine/scene/routine.h"
+#include "ui/shell/open_panel.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/virtual_canvas_view.h"
@@ -38,6 +39,7 @@ class RecyclingController : public Engine::Component {
   void ShowCatalysts();
   void ClearTank();
   void OpenInfo() const;
+  void GoBack();
 
   void OnRecycle();
   void OnBuyExtraRecycle();
@@ -55,6 +57,7 @@ class RecyclingController : public Engine::Component {
 
   Engine::RoutineHandle _filling, _previewing;  // while the bars glide
   RecyclingTank _tank;
+  OpenPanel _open;
   bool _wasTankEmpty = true;
   bool _isOffline = false;  // until the server has told anew how often the player may recycle
   std::vector<Engine::Ptr<CreatureStaticData>> _list;

@@ -8,6 +8,7 @@
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
@@ -101,7 +102,15 @@ void CollectibleTeamToggleController::OnEnabled() {
                  &CollectibleTeamToggleController::ToggleTab);
   _listeners.Add(EventDelegate::ToggleRecyclingNotEmpty, [this] { _isRecyclingTankEmpty = false; });
   _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
-  _tabs->Select(Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen);
+  // Whoever leads him here says to which tab, also when he stands at another one.
+  const auto showWanted = [this] {
+    _tabs->Select(Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen);
+  };
+  _listeners.Add(EventDelegate::SceneSelected,
+                 [showWanted](MainMenuScene page, bool isSwitched, const std::string&) {
+                   if (page == MainMenuScene::Roster && !isSwitched) showWanted();
+                 });
+  showWanted();
 }
 
 void CollectibleTeamToggleController::ShowRecyclingTab() {

@@ -138,6 +138,14 @@ void CharacterSheet_State::OnPartLoaded() {
 
 // --- Going
 
+namespace {
+
+void LeaveForCollection() {
+  EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "character_sheet");
+}
+
+}  // namespace
+
 void CharacterSheet_State::GoBack() {
   if (!_previousCreatureDatas.empty()) {
     AudioManager::Instance().PlayGenericUiTapSound();
@@ -153,9 +161,10 @@ void CharacterSheet_State::GoBack() {
   if (_isInGdnaConversionFlow) {
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
+    parameters->addParam(PopupLeaveConversion::WHEN_LEFT, &LeaveForCollection);
     return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
   }
-  EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "character_sheet");
+  LeaveForCollection();
 }
 
 void CharacterSheet_State::GoToVaVezerode() {

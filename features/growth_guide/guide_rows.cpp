@@ -22,6 +22,7 @@
 #include "store/catalogue/store_manager.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/collection_way.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
@@ -60,7 +61,11 @@ void GoTo(const GGMissionData& mission) {
   PopupManager::Instance().CloseAllPopup();
   const auto page = PageOf(link->Location);
   if (!page) return NewsPlace(link->Location, ShopCategory::Top).Open();
-  ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
+  if (*page == MainMenuIndexes::ROSTER_INDEX) {
+    GoToCollection(CollectibleTeamTab::MyTeam, "growth_guide");
+  } else {
+    ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
+  }
   // Among all that stands on the map, a newcomer doesn't know them yet.
   if (mission.Requirement.As<SupplyDepotCollectionRequirement>() && ClosestObjectFocus::IsValid())
     ClosestObjectFocus::Instance().FocusClosestSupplyDrop().Forget();

@@ -37,7 +37,7 @@ const Setup INVENTORY([](Engine::World& world) {
   DefinePopup<PopupIOTTicketCollectFailure>(world);
   DefineMapButton(world, MapButtonPlace::Inventory,
                   {.TextKey = "IDS_INVENTORY", .Open = &EventDelegate::FireOpenInventory, .IsThere = [] {
-                     return InventoryManager::Instance().IsEnabled();
+                     return InventoryManager::IsValid() && InventoryManager::Instance().IsEnabled();
                    }});
 });
 

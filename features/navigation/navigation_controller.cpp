@@ -60,7 +60,9 @@ void NavigationController::BackToBattleMenu() {
 
 void NavigationController::BackToRadar(bool isRetrying) {
   if (UIManager::Instance().IsInputsAllBlocked()) return;
-  Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::Radar;
+  // Friends fight one another from wherever they are.
+  EndOfCombatState& end = Navigation_Persistent_Datas::Instance().EndOfCombatState;
+  if (end != EndOfCombatState::FriendlyChallenge) end = EndOfCombatState::Radar;
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::MainMenu);
   _leaving.Stop();
   if (std::exchange(_hasMatchEnded, false) || CurrentMode() != GameMode::PvEChallenge) {

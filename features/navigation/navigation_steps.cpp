@@ -1,13 +1,15 @@
 #include "features/navigation/navigation_steps.h"
 
+#include <algorithm>
 #include <functional>
 #include <optional>
 
-#include "core/device/low_memory_handler.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/core/log.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
@@ -17,6 +19,7 @@
 #include "session/player/player_save.h"
 #include "session/states/current_state.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/shell/collection_way.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/toaster.h"
@@ -29,6 +32,7 @@ namespace {
 
 constexpr double TIME_TO_COVER_SCREEN = 1;  // in seconds
 
+// For as long as the player likes.
 Task<> WaitUntil(std::function<bool()> isOver) {
   while (!isOver()) {
     const Task<> nextFrame = Engine::Delay(0);
@@ -36,28 +40,76 @@ Task<> WaitUntil(std::function<bool()> isOver) {
   }
 }
 
-Task<> WaitForScene(std::string scene) {
-  return WaitUntil([scene] { return Engine::World::Current().Scenes.Find(scene) != nullptr; });
+[[noreturn]] void LeadToMainMenu() {
+  Engine::LogMistake("ZAL.Navigation", "A way through the game has no end: the player comes to the map.");
+  LoadingScreenManager::Instance().CloseLoadingScreen();
+  if (!IsAt(GameState::MainMenu)) GameStateController::GoToRadar(false).Forget();
+  EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "");
+  throw Engine::Cancelled();
 }
 
-// Raises the event that moves a screen to one of its sections, and waits until it is there.
-template <class Done>
-Task<> WaitForEvent(Done& done, std::function<void()> raise) {
-  Engine::Listeners listeners;
-  const auto isDone = std::make_shared<bool>(false);
-  listeners.Add(done, [isDone] { *isDone = true; });
-  raise();
-  const Task<> reached = WaitUntil([isDone] { return *isDone; });
-  co_await reached;
+// Waits for the next place of a way. What is being loaded may take its time; a way that doesn't get on without that ends here, as
+// a cancelled task, and the player is given the main menu.
+Task<> Reach(std::function<bool()> isThere) {
+  constexpr double PATIENCE = 10, LONGEST_FRAME = 0.1;  // seconds
+  double idle = 0;
+  while (!isThere()) {
+    const Task<> nextFrame = Engine::Delay(0);
+    co_await nextFrame;
+    const bool isLoading =
+        AssetBundleManager::IsValid() && !AssetBundleManager::Instance().GetOperationsInProgress().empty();
+    const double past = Engine::World::Current().Clock.UnscaledDelta();
+    idle = isLoading ? 0 : idle + std::min(past, LONGEST_FRAME);
+    if (idle >= PATIENCE) LeadToMainMenu();
+  }
 }
+
+Task<> ReachScene(std::string scene) {
+  return Reach([scene] { return Engine::World::Current().Scenes.Find(scene) != nullptr; });
+}
+
+// Whether an event has been raised since.
+class Heard {
+ public:
+  template <class Event>
+  explicit Heard(Event& event) {
+    _listeners.Add(event, [isRaised = _isRaised] { *isRaised = true; });
+  }
+  std::function<bool()> Question() const {
+    return [isRaised = _isRaised] { return *isRaised; };
+  }
+
+ private:
+  const std::shared_ptr<bool> _isRaised = std::make_shared<bool>(false);
+  Engine::Listeners _listeners;
+};
+
+// A way to the collection under the loading screen, which goes with it however it ends.
+class WayToCollection {
+ public:
+  WayToCollection() {
+    _listeners.Add(EventDelegate::SnapToElement, [isLeft = _isLeft](int32_t page, const std::string&) {
+      *isLeft = *isLeft || page != MainMenuIndexes::ROSTER_INDEX;
+    });
+  }
+  // It ends as a cancelled task when something else has led the player elsewhere meanwhile.
+  Task<> Reach(std::function<bool()> isThere) const {
+    const std::shared_ptr<bool> isLeft = _isLeft;
+    const Task<> reached = Zal::Reach([isLeft, isThere] { return *isLeft || isThere(); });
+    co_await reached;
+    if (*isLeft) throw Engine::Cancelled();
+  }
+
+ private:
+  const LoadingCover _cover{GameState::CharacterSheet};
+  const std::shared_ptr<bool> _isLeft = std::make_shared<bool>(false);
+  Engine::Listeners _listeners;
+};
 
 bool IsRosterThere() {
   const RosterGlobalState& roster = RosterGlobalState::Instance();
   return roster.HasBeenStarted && roster.IsRosterActive;
 }
-
-void Cover() { LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet); }
-void Uncover() { LoadingScreenManager::Instance().CloseLoadingScreen(); }
 
 void SayItIsClosed() { ToasterNotificationCenter::Instance().Post("IDS_PLACE_NOT_OPEN"); }
 
@@ -66,7 +118,7 @@ void SayItIsClosed() { ToasterNotificationCenter::Instance().Post("IDS_PLACE_NOT
 void BattleTabNavigationHelper::Perform() { EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, ""); }
 
 void RosterNavigationHelper::Perform() {
-  EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "PopupTeamSelectWithRestriction");
+  GoToCollection(CollectibleTeamTab::MyTeam, "PopupTeamSelectWithRestriction");
 }
 
 void TournamentPopupNavigation::Perform() {
@@ -80,7 +132,7 @@ Task<> BackFromIsleOfTrialsNavigation::Perform() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameStateController::Instance().GetState());
   const Task<> arrived = GameStateController::GoToRadar(true, GameStateController::RadarType::Default);
   co_await arrived;
-  const Task<> map = WaitForScene(MainMenuSceneManager::MAP_SCENE_NAME);
+  const Task<> map = ReachScene(MainMenuSceneManager::MAP_SCENE_NAME);
   co_await map;
 }
 
@@ -92,18 +144,18 @@ Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creatur
     co_await back;
   }
   RosterNavigationHelper::Perform();
-  const Task<> roster = WaitForScene(MainMenuSceneManager::ROSTER_SCENE_NAME);
+  const Task<> roster = ReachScene(MainMenuSceneManager::ROSTER_SCENE_NAME);
   co_await roster;
   if (!creature || !PlayerSave::Instance().IsCreatureDiscovered(*creature)) co_return;
   CreatureWays::OpenSheet(creature);
-  const Task<> sheet = WaitForScene(CharacterSheetUtil::UI_SCENE);
+  const Task<> sheet = ReachScene(CharacterSheetUtil::UI_SCENE);
   co_await sheet;
   if (snapToSection == CharacterSheetSection::None) co_return;
-  const Task<> section = WaitForEvent(EventDelegate::CharacterSheetSectionSnapDone, [snapToSection] {
-    EventDelegate::FireCharacterSheetSnapToEvent(snapToSection);
-  });
+  const Heard done(EventDelegate::CharacterSheetSectionSnapDone);
+  EventDelegate::FireCharacterSheetSnapToEvent(snapToSection);
+  const Task<> section = Reach(done.Question());
   co_await section;
-  Uncover();
+  LoadingScreenManager::Instance().CloseLoadingScreen();
   EventDelegate::OnShowBottomHud();
 }
 
@@ -154,26 +206,19 @@ Task<bool> CharacterSheetVisit::Perform(Engine::Ptr<CreatureStaticData> creature
 }
 
 Task<> RosterNavigationOpenToSection::Perform(RosterSection section) {
-  Cover();
-  const bool isLoadedAlone =
-      LowMemoryHandler::IsValid() && LowMemoryHandler::Instance().IsInSingleSceneMode();
-  if (isLoadedAlone) RosterNavigationHelper::Perform();
-  const Task<> loaded = WaitForScene(MainMenuSceneManager::ROSTER_SCENE_NAME);
-  co_await loaded;
+  const WayToCollection way;
   const Task<> covered = Engine::Delay(TIME_TO_COVER_SCREEN);
   co_await covered;
-  const Task<> turnable = WaitUntil([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
+  const Task<> turnable = way.Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
   co_await turnable;
   RosterNavigationHelper::Perform();
-  const Task<> shown = WaitUntil(&IsRosterThere);
+  const Task<> shown = way.Reach(&IsRosterThere);
   co_await shown;
-  // The team is at the top anyway.
-  if (section != RosterSection::Team) {
-    const Task<> reached = WaitForEvent(EventDelegate::RosterSectionSnapDone,
-                                        [section] { EventDelegate::FireRosterSnapToEvent(section); });
-    co_await reached;
-  }
-  Uncover();
+  if (section == RosterSection::Team) co_return;  // it is at the top anyway
+  const Heard done(EventDelegate::RosterSectionSnapDone);
+  EventDelegate::FireRosterSnapToEvent(section);
+  const Task<> reached = way.Reach(done.Question());
+  co_await reached;
 }
 
 RosterSortingType RosterNavigationWithAEPSorting::GetSortingTypeFromResourceType(SorvelResourceType boost) {
@@ -190,15 +235,16 @@ RosterSortingType RosterNavigationWithAEPSorting::GetSortingTypeFromResourceType
 }
 
 Task<> RosterNavigationWithAEPSorting::Perform(SorvelResourceType boost) {
-  Cover();
+  const WayToCollection way;
   const Task<> covered = Engine::Delay(TIME_TO_COVER_SCREEN);
   co_await covered;
+  const Task<> turnable = way.Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
+  co_await turnable;
   RosterNavigationHelper::Perform();
-  const Task<> shown = WaitUntil(&IsRosterThere);
+  const Task<> shown = way.Reach(&IsRosterThere);
   co_await shown;
   const RosterSortingType sorting = GetSortingTypeFromResourceType(boost);
   if (sorting != RosterGlobalState::Instance().Sorting) EventDelegate::FireSortingMethodChanged(sorting);
-  Uncover();
   EventDelegate::OnShowBottomHud();
 }
 

@@ -2,6 +2,7 @@
 #include "commands/battle/replay_messages.h"
 #include "commands/framework/fake_session.h"
 #include "creatures/cards/roster_global_state.h"
+#include "engine/testing/expected_mistake.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
@@ -64,6 +65,27 @@ TEST_F(NavigationTest, TheCollectionOpensAtASection) {
   _world.Step(5, 0.1f);
   EXPECT_TRUE(trip.IsDone());
   EXPECT_FALSE(IsCovered());
+}
+
+TEST_F(NavigationTest, TheLoadingScreenGoesWithTheWayHoweverThatEnds) {
+  Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen = CollectibleTeamTab::MyEmotes;
+  const Engine::Task<> overtaken = RosterNavigationOpenToSection::Perform(RosterSection::Collection);
+  _world.Step(20, 0.1f);
+  EXPECT_EQ(Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen, CollectibleTeamTab::MyTeam)
+      << "what he looked at last gives way";
+  EXPECT_TRUE(IsCovered());
+  BattleTabNavigationHelper::Perform();
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(overtaken.IsCancelled());
+  EXPECT_FALSE(IsCovered());
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
+
+  const Engine::ExpectedMistake mistake("has no end");
+  const Engine::Task<> lost = RosterNavigationWithAEPSorting::Perform(SorvelResourceType::AEP_Speed);
+  _world.Step(130, 0.1f);
+  EXPECT_TRUE(lost.IsCancelled());
+  EXPECT_FALSE(IsCovered());
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Radar);
 }
 
 TEST_F(NavigationTest, ABattleOfWhichNothingWasRecordedIsNotSeenAgain) {

@@ -21,6 +21,7 @@
 #include "session/player/player_save.h"
 #include "ui/button_click_parameters.h"
 #include "ui/main_menu/map_buttons.h"
+#include "ui/shell/collection_way.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/widgets/toaster.h"
@@ -142,7 +143,8 @@ bool NewsPlace::TryOpen() const {
       if (!_storeItem.empty()) EventDelegate::FireOpenStoreItem(_storeItem);
       return true;
     case Place::Roster:
-      return OpenPage(MainMenuIndexes::ROSTER_INDEX, ENTRY_POINT_NAME);
+      GoToCollection(CollectibleTeamTab::MyTeam, ENTRY_POINT_NAME);
+      return true;
     case Place::Guild:
       return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
     case Place::GuildMissions:

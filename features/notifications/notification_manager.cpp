@@ -13,6 +13,7 @@
 #include "data/records/settings/notification_manager_config.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/notification_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
@@ -20,6 +21,7 @@
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/main_menu/main_menu_sequencer.h"
+#include "ui/main_menu/main_menu_step.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -178,10 +180,15 @@ Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
   const Engine::Clock& clock = Engine::World::Current().Clock;
   const int64_t end = clock.UnixMilliseconds() + LONGEST_WAIT;
   while (clock.UnixMilliseconds() < end) {
-    const bool isFree = IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay() &&
+    // The maps of missions lie over the main menu.
+    const bool isOnRoad = (IsAt(GameState::CampaignMap) || IsAt(GameState::TourMap)) &&
+                          !Engine::World::Current().Get<MainMenuSteps>().IsPlayerLed();
+    const bool isFree = (isOnRoad || IsAt(GameState::MainMenu)) && !MainMenuSequencer::IsUnderWay() &&
                         !UIManager::Instance().IsInputsAllBlocked() &&
                         !PopupManager::Instance().IsPopupOpen();
-    if (isFree) {
+    if (isFree && isOnRoad) {
+      EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "notification");
+    } else if (isFree) {
       open();
       co_return;
     }

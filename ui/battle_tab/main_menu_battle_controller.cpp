@@ -25,6 +25,7 @@
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/collection_way.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
@@ -134,7 +135,7 @@ void MainMenuBattleController::OnEnabled() {
   _listeners.Add(_team->Tapped, [this] {
     if (_modes->IsBrawlSelected()) return _season->EnterBrawl();
     EventDelegate::FireForceEditMode();
-    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::ROSTER_INDEX, "battle_team");
+    GoToCollection(CollectibleTeamTab::MyTeam, "battle_team");
   });
   const auto showMode = [this](const auto&...) { ShowMode(); };
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent, showMode);

@@ -197,6 +197,7 @@ void ToggleSnaping::AskToLeave(Unfinished what) {
   if (what == Unfinished::Conversion) {
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
+    parameters->addParam(PopupLeaveConversion::WHEN_LEFT, {this, [this] { TurnToPage(); }});
     PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
   } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
     PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_RECYCLE_TITLE",

@@ -24,8 +24,9 @@ namespace {
 
 bool IsNodeMap(GameState state) { return state == GameState::CampaignMap || state == GameState::TourMap; }
 
+// The camera belongs to a creature's sheet.
 bool IsInCollection() {
-  return IsAt(GameState::CharacterSheet) ||
+  return IsAt(GameState::CharacterSheet) || IsAt(GameState::VaVezerode) ||
          (IsAt(GameState::MainMenu) && ScrollRectSnap::IsAt(MainMenuIndexes::ROSTER_INDEX));
 }
 

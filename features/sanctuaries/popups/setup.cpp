@@ -15,6 +15,7 @@
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/shell/collection_way.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -34,7 +35,7 @@ std::optional<int64_t> SecondsUntilFirstIsBack() {
 }
 
 // It waits for him there.
-void OpenCollection() { EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "reminder"); }
+void OpenCollection() { GoToCollection(CollectibleTeamTab::MyTeam, "reminder"); }
 
 }  // namespace
 
