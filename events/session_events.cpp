@@ -1,19 +1,13 @@
 #include "events/session_events.h"
 
 #include "core/logging/log_wrapper.h"
+#include "engine/fields/enumeration_names.h"
 #include "engine/scene/world.h"
 #include "events/network_error_popup_type.h"
 
 namespace Zal::EventDelegate {
 
 namespace {
-
-std::string NameOf(NetworkErrorPopupType type) {
-  for (const Engine::EnumerationName& name : NamesOf(type)) {
-    if (name.Number == static_cast<int32_t>(type)) return std::string(name.Name);
-  }
-  return std::to_string(static_cast<int32_t>(type));
-}
 
 // One for the world, which ends with it.
 struct GameEnd {
@@ -34,7 +28,7 @@ bool IsGameClosing() {
 
 void FireUserTryingToReconnect(bool silentRelogin, NetworkErrorPopupType errorType) {
   LogWrapper::LogFormat(LogGroup::All, "FireUserTryingToReconnect(silentRelogin = {0}, errorType = {1})",
-                        silentRelogin, NameOf(errorType));
+                        silentRelogin, Engine::NameOf(errorType));
   UserTryingToReconnect.Raise(silentRelogin, errorType);
 }
 

@@ -1,5 +1,5 @@
 // For what only the start-up asks web services: they may be away for long while the game's server answers, or answer
-// with errors. Nobody can wait for it.
+// with errors. Nobody can wait for it. A component asks again in a routine of its own instead, which ends with it.
 #pragma once
 #include <algorithm>
 

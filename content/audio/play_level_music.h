@@ -2,7 +2,10 @@
 // screens:
 //
 //   class ArenaMusic : public PlayLevelMusic {
-//     void ArrangeTemplate() override { Music = MakeMusic("Music_Arena"); }
+//     void ArrangeTemplate() override {
+//       Music = MakeMusic("Music_Arena");
+//       PlayOnAwake = true;
+//     }
 //   };
 #pragma once
 #include "content/audio/audio_event.h"

@@ -4,9 +4,9 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
-#include "creatures/abilities/enumeration_names.h"
 #include "creatures/abilities/loc_processor_utils.h"
 #include "data/records/abilities/behavior_instant_data.h"
+#include "engine/fields/enumeration_names.h"
 
 namespace Zal {
 namespace {
@@ -67,7 +67,7 @@ std::string ListEffects(const Group& group, Value Behavior::*value, const LocIds
     const Value effect = (*behavior.As<Behavior>()).*value;
     const std::string* const locId = locIds.Find(effect);
     if (!locId) {
-      LogWrapper::LogErrorFormat(notSupported, NameOf(effect));
+      LogWrapper::LogErrorFormat(notSupported, Engine::NameOf(effect));
     } else if (!locId->empty()) {
       Utils::AppendEffect(effects, *locId);
     }

@@ -3,8 +3,8 @@
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
-#include "creatures/abilities/enumeration_names.h"
 #include "creatures/abilities/loc_processor_utils.h"
+#include "engine/fields/enumeration_names.h"
 
 namespace Zal {
 
@@ -32,12 +32,13 @@ const std::string* FindOpponent(const TargetLocData& texts, const TargetDescGrou
 }
 
 void ReportMissingText(const TargetDescGroup& targets, const std::string& debugAbilityName) {
-  LogWrapper::LogWarning(
-      "Target parameters aren't supported by the TargetLocProcessor. " +
-      Orvex::Format("Group {0}, ", NameOf(targets.Group)) +
-      Orvex::Format("Rule {0}, ", NameOf(targets.Rule)) + Orvex::Format("Count {0}, ", targets.TargetCount) +
-      Orvex::Format("IsAttacker {0}, ", targets.IsAttacker) +
-      Orvex::Format("IsEscapee {0} ", targets.IsEscapee) + "for the ability " + debugAbilityName);
+  LogWrapper::LogWarning("Target parameters aren't supported by the TargetLocProcessor. " +
+                         Orvex::Format("Group {0}, ", Engine::NameOf(targets.Group)) +
+                         Orvex::Format("Rule {0}, ", Engine::NameOf(targets.Rule)) +
+                         Orvex::Format("Count {0}, ", targets.TargetCount) +
+                         Orvex::Format("IsAttacker {0}, ", targets.IsAttacker) +
+                         Orvex::Format("IsEscapee {0} ", targets.IsEscapee) + "for the ability " +
+                         debugAbilityName);
 }
 
 }  // namespace

@@ -87,8 +87,7 @@ void CharacterSheetAep::ArrangeTemplate() {
 
 // The section isn't active when it is to open.
 void CharacterSheetAep::OnCreated() {
-  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent,
-                 [this](AepAttributeType attribute) { Open(static_cast<BoostType>(attribute)); });
+  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent, this, &CharacterSheetAep::Open);
 }
 
 void CharacterSheetAep::OnEnabled() {
@@ -253,7 +252,7 @@ Engine::Routine CharacterSheetAep::Upgrade() {
 void CharacterSheetAep::OnUpgraded(const Ptr<Creature>& creature) {
   const bool isMax =
       CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel == TierLevelInformation::MAX;
-  EventDelegate::FireAepTriggerAnimAndVfxEvent(static_cast<AepAttributeType>(_attribute), isMax);
+  EventDelegate::FireAepTriggerAnimAndVfxEvent(_attribute, isMax);
   PlaySoundOf(_attribute, isMax);
   EventDelegate::FireUpdateAepTierTextEvent();
 }

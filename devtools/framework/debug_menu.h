@@ -1,8 +1,8 @@
 // What one of the developers' menus shows: a list of entries, one below the other. A menu is a function that lists them:
 //
 //   void ShowProfile(DebugMenu& menu) {
-//     const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus();
-//     menu.Value("Experience", TextOf(status.Experience));
+//     const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+//     menu.Value("Experience", std::to_string(status.Experience));
 //     menu.Number("Level", status.Level, &SetLevel, {-1, 1, 10});
 //     menu.Button("Reset all", &ResetProfile);
 //   }

@@ -6,6 +6,7 @@
 #include "engine/device/crash_monitor.h"
 #include "engine/device/crash_reports.h"
 #include "engine/device/device.h"
+#include "engine/fields/enumeration_names.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/game_state.h"
@@ -22,20 +23,6 @@ namespace Zal {
 namespace {
 
 Engine::CrashReports& Reports() { return Engine::World::Current().Get<Engine::CrashReports>(); }
-
-const char* NameOf(GameState state) {
-  static constexpr const char* NAMES[] = {
-      "None",         "Bootstrap",      "MainMenu",    "CharacterSheet", "Drone",          "MatchMaking",
-      "Battle",       "CreatureViewer", "ArenaInfo",   "VaVezerode",     "Sanctuary",      "CampaignMap",
-      "Intersection", "TourMap",        "IsleOfTrial", "IotDrone",       "IsleOfTrialHard"};
-  return NAMES[static_cast<int32_t>(state)];
-}
-
-const char* NameOf(MainMenuScene page) {
-  static constexpr const char* NAMES[] = {"Unknown", "Store",     "Roster",    "Radar",   "Battle",
-                                          "Guild",   "CharSheet", "ArenaInfo", "Campaign"};
-  return NAMES[static_cast<int32_t>(page) + 1];
-}
 
 // Whether the monitor begins with the game. The server is asked too late for that: its answer counts from the next start on.
 constexpr const char* IS_MONITORED = "tamrik2_embrace_is_on";
@@ -107,9 +94,9 @@ void CrashReporter::FollowPlayer() {
     Reports().SetKey("Player Level", std::to_string(RunningGame::Current().PlayerLevel()));
   });
   _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
-                 [](GameState, GameState state) { Reports().SetKey("Game State", NameOf(state)); });
+                 [](GameState, GameState state) { Reports().SetKey("Game State", Engine::NameOf(state)); });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
-    Reports().SetKey("Main Menu Scene", NameOf(page));
+    Reports().SetKey("Main Menu Scene", Engine::NameOf(page));
   });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene&, Engine::LoadMode) { TellScenes(); });
   _listeners.Add(GetWorld().Scenes.Unloaded, [](const std::string&) { TellScenes(); });

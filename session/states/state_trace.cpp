@@ -1,19 +1,13 @@
 #include "session/states/state_trace.h"
 
+#include "engine/fields/enumeration_names.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
 
 namespace {
 
-std::string NameOf(GameState state) {
-  static constexpr const char* NAMES[] = {
-      "None",         "Bootstrap",      "MainMenu",    "CharacterSheet", "Drone",          "MatchMaking",
-      "Battle",       "CreatureViewer", "ArenaInfo",   "VaVezerode",     "Sanctuary",      "CampaignMap",
-      "Intersection", "TourMap",        "IsleOfTrial", "IotDrone",       "IsleOfTrialHard"};
-  return NAMES[static_cast<int32_t>(state)];
-}
-std::string TraceOf(GameState state) { return "GameState" + NameOf(state); }
+std::string TraceOf(GameState state) { return "GameState" + Engine::NameOf(state); }
 
 // The others don't say when they are there.
 bool IsTimed(GameState state) {
@@ -27,7 +21,7 @@ bool IsTimed(GameState state) {
 void StateTrace::Start(GameState state, GameState from) {
   if (!IsTimed(state)) return;
   PerformanceTrace::Attributes attributes = PerformanceTrace::Player();
-  attributes.emplace_back("from_state", NameOf(from));
+  attributes.emplace_back("from_state", Engine::NameOf(from));
   if (state == GameState::MainMenu || state == GameState::Drone) {
     attributes.emplace_back("num_droneplay", std::to_string(PlayerSave::Instance().NbDroneEnd));
   }

@@ -176,7 +176,7 @@ void CharacterSheetStats::OnCreated() {
     const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
     if (sheet.CreatureStaticData) Owner().SetActive(Refresh(sheet));
   };
-  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent, [setOpen](AepAttributeType) { setOpen(true); });
+  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent, [setOpen](BoostType) { setOpen(true); });
   _listeners.Add(EventDelegate::CloseCharactersheetAepEvent, [setOpen] {
     setOpen(false);
     EventDelegate::FireHideOrShowGenericDnaPanel(true);
@@ -218,7 +218,7 @@ void CharacterSheetStats::OpenBoosts(EAttributeType stat) {
   if (boost == BoostType::Invalid || CharacterSheetModel::Instance().AskToLeaveConversion()) return;
   EventDelegate::FireHideOrShowGenericDnaPanel(false);
   EventDelegate::FireSetTopBarLayout(TopBarLayout::AEPs, nullptr);
-  EventDelegate::FireOpenCharactersheetAepEvent(static_cast<AepAttributeType>(boost));
+  EventDelegate::FireOpenCharactersheetAepEvent(boost);
 }
 
 // --- Growth

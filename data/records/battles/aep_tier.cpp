@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-EnumerationNames NamesOf(AepTierData::AttributeType) {
+EnumerationNames NamesOf(AepAttributeType) {
   static constexpr std::array<Engine::EnumerationName, 7> NAMES = {
       {{-1, "in"}, {0, "at"}, {1, "he"}, {2, "sp"}, {3, "de"}, {4, "cr"}, {5, "cm"}}};
   return NAMES;

@@ -82,16 +82,27 @@ struct AepTierPercentageData : AepTier {
 };
 using AepTierPercentageDataWrapper = AuthoredObjectWrapper<AepTierPercentageData>;
 
+// What boosts raise.
+enum class AepAttributeType : int32_t {
+  Invalid = -1,
+  Attack,
+  Health,
+  Speed,
+  Defense,
+  Critique,
+  CriticalMultiplier
+};
+EnumerationNames NamesOf(AepAttributeType);
+
 // Which table an attribute uses.
 struct AepTierData : Record {
-  enum class AttributeType { Invalid = -1, Attack, Health, Speed, Defense, Critique, CriticalMultiplier };
+  using AttributeType = AepAttributeType;
 
   AttributeType Attribute = AttributeType::Attack;
   DataLink<Zal::AepTier> AepTier;
 
   void Describe(Fields& fields) override;
 };
-EnumerationNames NamesOf(AepTierData::AttributeType);
 
 struct AepConfigurationData : Record {
   std::vector<AepTierData> AepTierDataList;

@@ -7,6 +7,7 @@
 #include "data/records/events/radar_settings_event.h"
 #include "data/records/map/map_object_override.h"
 #include "engine/core/log.h"
+#include "engine/fields/enumeration_names.h"
 #include "events/analytics_events.h"
 #include "features/live_events/live_events.h"
 #include "map/world/objects/map_object_location.h"
@@ -31,12 +32,6 @@ struct Look {
   std::vector<Ptr<IMapObjectFeature>> Features;
 };
 
-std::string NameOf(RadarSceneSettingEnum setting) {
-  for (const Engine::EnumerationName& name : NamesOf(setting))
-    if (name.Number == static_cast<int32_t>(setting)) return std::string(name.Name);
-  return std::to_string(static_cast<int32_t>(setting));
-}
-
 // While the map is dressed up, an object may be another one.
 void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look& look) {
   const std::string fallback = ", instead will use default asset: " + look.Asset->NameWithinBundle();
@@ -58,7 +53,7 @@ void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look
       "Map",
       "MapObjectConfig::Create() MapObjectOverride.MapObjectItemList is missing an element with the radar "
       "scene setting: " +
-          NameOf(setting) + fallback);
+          Engine::NameOf(setting) + fallback);
 }
 
 // What a live event brings may well have no other look.
