@@ -72,6 +72,8 @@ void ReferredFriend_Response::Describe(Fields& fields) {
   Reward_Response::Describe(fields);
 }
 
+void RecruitCame::Describe(Fields& fields) { fields("account", Account); }
+
 void AddOrUpdateReferredFriend_Request::Describe(Fields& fields) {
   fields("into", InvitationToken, Optional{});
   OperationRequest::Describe(fields);

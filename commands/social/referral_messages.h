@@ -84,6 +84,15 @@ class ReferredFriend_Response : public Reward_Response {
 class GetReferredFriend_Response : public ReferredFriend_Response {};
 class GetReferredFriend_Request : public SfcRequestFor<GetReferredFriend_Response> {};
 
+// Somebody has come by the player's invitation (notification_provider.h).
+class RecruitCame : public Engine::Object {
+ public:
+  static constexpr const char* FEATURE = "referral";
+  static constexpr const char* ACTION = "1";
+  void Describe(Fields& fields) override;
+  int64_t Account = 0;
+};
+
 // The player invites somebody.
 class RAFTokenCreated_Response : public ReferredFriend_Response {};
 class RAFTokenCreated_Request : public SfcRequestFor<RAFTokenCreated_Response> {};

@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "commands/alliance/alliance_messages.h"
 #include "commands/social/friend_messages.h"
+#include "commands/social/referral_messages.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -36,6 +37,7 @@ void PushMessages::LeadToTab(SocialTab tab) {
 void PushMessages::OnCreated() {
   LeadToTab<FriendRequestReceived>(SocialTab::Friendlist);
   LeadToTab<FriendRequestAccepted>(SocialTab::Friendlist);
+  LeadToTab<RecruitCame>(SocialTab::Referral);
   LeadToTab<GuildInviteRequest>(SocialTab::Alliance);
   LeadToTab<GuildJoinRequest>(SocialTab::Alliance);
   LeadToTab<GuildJoinRequestAccepted>(SocialTab::Alliance);

@@ -16,6 +16,7 @@
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/gamer_id_provider.h"
+#include "social/tell_of_player.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
@@ -78,21 +79,21 @@ void AllianceNews::OnCreated() {
   _listeners.Add(news.Received<GuildInviteRequest>(), [this](const Ptr<GuildInviteRequest>& invited) {
     Start(TellInvitation(invited->GuildId, invited->AccountIdSender));
   });
-  _listeners.Add(news.Received<GuildMemberJoined>(), [this](const Ptr<GuildMemberJoined>& joined) {
+  _listeners.Add(news.Received<GuildMemberJoined>(), [](const Ptr<GuildMemberJoined>& joined) {
     if (GuildProvider::Instance().IsGuildMaster())
       CallToActionHelper::DispatchClearSocialMessage(BadgeOfMember(joined->NewMemberAccountId), Id::Guild,
                                                      Level::CallToAction);
-    Start(Tell("IDS_ALLIANCE_NEWS_JOINED", joined->NewMemberAccountId));
+    TellOfPlayer("IDS_ALLIANCE_NEWS_JOINED", joined->NewMemberAccountId).Forget();
   });
-  _listeners.Add(news.Received<GuildJoinRequest>(), [this](const Ptr<GuildJoinRequest>& asked) {
-    Start(Tell("IDS_ALLIANCE_NEWS_ASKS", asked->AccountIdSender));
+  _listeners.Add(news.Received<GuildJoinRequest>(), [](const Ptr<GuildJoinRequest>& asked) {
+    TellOfPlayer("IDS_ALLIANCE_NEWS_ASKS", asked->AccountIdSender).Forget();
   });
-  _listeners.Add(news.Received<GuildMastershipTransfered>(),
-                 [this](const Ptr<GuildMastershipTransfered>& transferred) {
-                   const int64_t leader = transferred->AccountIdGuildMaster;
-                   const bool isPlayer = leader == RunningGame::Current().AccountId();
-                   Start(Tell(isPlayer ? "IDS_ALLIANCE_NEWS_LEADS" : "IDS_ALLIANCE_NEWS_LEADER", leader));
-                 });
+  _listeners.Add(
+      news.Received<GuildMastershipTransfered>(), [](const Ptr<GuildMastershipTransfered>& transferred) {
+        const int64_t leader = transferred->AccountIdGuildMaster;
+        const bool isPlayer = leader == RunningGame::Current().AccountId();
+        TellOfPlayer(isPlayer ? "IDS_ALLIANCE_NEWS_LEADS" : "IDS_ALLIANCE_NEWS_LEADER", leader).Forget();
+      });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
     if (Orvex::EqualsIgnoringCase(link.Action, OrvexNet::DynamicLink::JOIN_GUILD) && !link.Token.empty())
@@ -110,12 +111,6 @@ void AllianceNews::OnCreated() {
 
 void AllianceNews::OnFrame() {
   if (GuildProvider::IsValid()) ForgetWhatHasEnded();
-}
-
-Engine::Routine AllianceNews::Tell(std::string key, int64_t account) {
-  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
-  const std::string name = co_await asked;
-  if (!name.empty()) Post(Localize(key, {name}));
 }
 
 Engine::Routine AllianceNews::TellInvitation(int64_t guildId, int64_t sender) {

@@ -21,7 +21,6 @@ class AllianceNews : public ComponentSingleton<AllianceNews> {
 
   template <class Message>
   void Follow(std::optional<EventDelegate::GuildStatus> reason = {});
-  Engine::Routine Tell(std::string key, int64_t account);
   Engine::Routine TellInvitation(int64_t guildId, int64_t sender);
   Engine::Routine JoinByLink(std::string token);
   void TellStatus(EventDelegate::GuildStatus status);

@@ -4,13 +4,12 @@
 #include "commands/social/notification_provider.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
-#include "core/util/localize.h"
 #include "engine/core/contains.h"
 #include "events/friend_events.h"
 #include "events/notification_events.h"
 #include "net/services/alliance_membership.h"
 #include "social/friendships/friend_provider.h"
-#include "social/gamer_id_provider.h"
+#include "social/tell_of_player.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
@@ -29,7 +28,7 @@ void FriendNews::OnCreated() {
   NotificationProvider& news = NotificationProvider::Instance();
   _listeners.Add(news.Received<FriendRequestReceived>(), [this](const Ptr<FriendRequestReceived>& asked) {
     EventDelegate::FireReceivedPendingInvite(asked->Account(), asked->Time());
-    Start(Tell("IDS_FRIENDS_NEWS_ASKS", asked->Account()));
+    Tell("IDS_FRIENDS_NEWS_ASKS", asked->Account());
   });
   _listeners.Add(news.Received<FriendRequestAccepted>(), [this](const Ptr<FriendRequestAccepted>& accepted) {
     const int64_t account = accepted->Account();
@@ -37,7 +36,7 @@ void FriendNews::OnCreated() {
     FriendProvider::Instance().SetNew(account);
     if (!_isLooking) _accepting.push_back(account);
     EventDelegate::FireReceivedInviteAcceptance(account, asked ? asked->LastModificationDate : 0);
-    Start(Tell("IDS_FRIENDS_NEWS_ACCEPTED", account));
+    Tell("IDS_FRIENDS_NEWS_ACCEPTED", account);
   });
   _listeners.Add(news.Received<FriendshipEnded>(),
                  [](const auto&) { FriendProvider::Instance().ForceRefresh(); });
@@ -52,12 +51,9 @@ void FriendNews::OnCreated() {
   });
 }
 
-Engine::Routine FriendNews::Tell(std::string key, int64_t account) {
+void FriendNews::Tell(const char* key, int64_t account) {
   FriendProvider::Instance().ForceRefresh();
-  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
-  const std::string name = co_await asked;
-  if (!name.empty() && ToasterNotificationCenter::IsValid())
-    ToasterNotificationCenter::Instance().PostLocalizedText(Localize(key, {name}));
+  TellOfPlayer(key, account).Forget();
 }
 
 void FriendNews::KeepLink(const std::string& token) {

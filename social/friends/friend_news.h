@@ -14,7 +14,7 @@ class FriendNews : public ComponentSingleton<FriendNews> {
 
  private:
   void OnCreated() override;
-  Engine::Routine Tell(std::string key, int64_t account);
+  static void Tell(const char* key, int64_t account);
   void KeepLink(const std::string& token);
   Engine::Routine OpenLinks();
   void OnLinkOpened(const std::string& token, bool isFriend);

@@ -4,6 +4,7 @@
 
 #include "base/values/units_of_time.h"
 #include "commands/framework/ask.h"
+#include "commands/social/notification_provider.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/social/referred_friends.h"
@@ -21,6 +22,7 @@
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/friendships/friend_provider.h"
+#include "social/tell_of_player.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -36,6 +38,11 @@ void ReferralNews::OnCreated() {
   // What a recruit has reached shows at the end of each hunt.
   _listeners.Add(EventDelegate::DroneEndEvent,
                  [](const auto&) { Ask(GetReferredFriend_Request()).Forget(); });
+  _listeners.Add(NotificationProvider::Instance().Received<RecruitCame>(),
+                 [](const Ptr<RecruitCame>& recruit) {
+                   Ask(GetReferredFriend_Request()).Forget();
+                   TellOfPlayer("IDS_RAF_RECRUIT_CAME", recruit->Account).Forget();
+                 });
   _listeners.Add(EventDelegate::GetFriends, this, &ReferralNews::OnFriendsChanged);
   _listeners.Add(EventDelegate::CheckDeeplink, this, &ReferralNews::TakeInvitation);
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {

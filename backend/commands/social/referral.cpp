@@ -10,6 +10,8 @@
 #include "backend/framework/login.h"
 #include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/messages/reliable_messages.h"
+#include "backend/names/gamer_name.h"
 #include "backend/player/claimed.h"
 #include "backend/player/friendships.h"
 #include "backend/player/mailbox.h"
@@ -259,6 +261,9 @@ void MakePair(Account& mentor, Account& recruit) {
   }
   recruit.Get<Friends>().Set(mentor.Id, Friends::Status::Confirmed, now, Friends::Source::InGame);
   mentor.Get<Friends>().Set(recruit.Id, Friends::Status::Confirmed, now, Friends::Source::InGame);
+  RecruitCame news;
+  news.Account = recruit.Id;
+  Ring(mentor, SocialNotification::Of(news), {"", "IDS_RAF_RECRUIT_CAME", {GamerInfoOf(recruit).GamerId}});
 }
 
 void Join(Session& session, const AddOrUpdateReferredFriend_Request& request,

@@ -69,10 +69,8 @@ TEST_F(ReferralJourney, AFriendComesByInvitationAndBothCollect) {
   EXPECT_TRUE(words.back().starts_with("ourgame://"));
   LeavePicture("RecruitsInvited");
   EXPECT_TRUE(SecondProcess(words).Succeeds());
-  EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
-  _world->Step(5, 0.05f);
-  ASSERT_TRUE(OpenRecruits());
-  ASSERT_TRUE(RunUntil([] { return ReferralNews::Save().RecruitSlotProgresses.size() == 1; }));
+  ASSERT_TRUE(RunUntil([] { return ReferralNews::Save().RecruitSlotProgresses.size() == 1; }))
+      << "he sees him come";
   _world->Step(20, 0.05f);
   LeavePicture("Recruits");
   Collect();
