@@ -11,7 +11,6 @@
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/prefs/own_key.h"
-#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -27,8 +26,8 @@
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
-#include "social/gamer_id_provider.h"
 #include "social/gifts/popup_guild_gifts.h"
+#include "social/tell_of_player.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -137,14 +136,7 @@ void SocialGiftManager::TellOfDonation(const GuildGiftDonation& donation) {
       _gifts, [&donation](const Ptr<Gift>& one) { return one->Id == donation.GuildGiftId; });
   if (gift != _gifts.end() && IsOwn(**gift) &&
       _thanked.emplace(donation.GuildGiftId, donation.AccountIdDonator).second)
-    Start(Thank(donation.AccountIdDonator));
-}
-
-Engine::Routine SocialGiftManager::Thank(int64_t donator) {
-  const Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(donator);
-  const std::string name = co_await asked;
-  if (!name.empty())
-    ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_DNA_RECEIVED_TOAST", {name}));
+    TellOfPlayer("IDS_DNA_RECEIVED_TOAST", donation.AccountIdDonator).Forget();
 }
 
 void SocialGiftManager::FollowGuild() {
@@ -211,8 +203,11 @@ void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
     return std::pair(!IsOwn(*one), -one->Created) < std::pair(!IsOwn(*other), -other->Created);
   });
   ShowBadges();
-  for (const Ptr<Gift>& gift : former)
-    if (!Engine::Contains(_gifts, gift->Id, &Gift::Id)) EventDelegate::OnDeleteGiftRequest(gift->Id);
+  for (const Ptr<Gift>& gift : former) {
+    if (Engine::Contains(_gifts, gift->Id, &Gift::Id)) continue;
+    CallToActionHelper::RemoveWeeklyDnaRequestBanner(BadgeOf(*gift));
+    EventDelegate::OnDeleteGiftRequest(gift->Id);
+  }
   for (const Ptr<Gift>& gift : _gifts) EventDelegate::FireGuildGiftReceivedEvent(gift);
   EventDelegate::FireReadGuildGiftEvent();
 }
@@ -221,6 +216,7 @@ void SocialGiftManager::ShowBadges() {
   const SocialGiftType offer = _guildId == 0 ? SocialGiftType::Invalid : WhatCanBeAsked().Type;
   if (std::exchange(_lastOffer, offer) != offer) {
     CallToActionHelper::ClearCategory(CallToActionId::WeeklyDnaRequest);
+    CallToActionHelper::RemoveWeeklyDnaRequestBanner();
     if (offer != SocialGiftType::Invalid) CallToActionHelper::DispatchSocialGiftRequestAvailable();
     // The rarest can be asked for only in a part of each week.
     if (offer == SocialGiftType::WeeklyGift) CallToActionHelper::DispatchWeeklyDnaRequestBanner();

@@ -6,7 +6,6 @@
 #include "commands/gifts/gift_news.h"
 #include "commands/gifts/gift_rules.h"
 #include "core/singleton/component_singleton.h"
-#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -50,7 +49,6 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
   void Take(const std::vector<Engine::Ptr<Gift>>& gifts);
   void ShowBadges();
   void TellOfDonation(const GuildGiftDonation& donation);
-  Engine::Routine Thank(int64_t donator);
 
   std::vector<Engine::Ptr<Gift>> _gifts;
   int64_t _guildId = 0;

@@ -28,9 +28,11 @@ void File(const std::string& key, Id id, Flag flag, Level level, std::string mes
   CallToActionDispatcher::Instance().Dispatch({std::move(id), flag, level, std::move(message), key});
 }
 
+std::string KeyOverSocialTab(const std::string& key) { return key + "_tab"; }
+
 // Until he goes there, where it has a badge of its own.
 void ShowOverSocialTab(const std::string& key, const char* locId) {
-  File(key + "_tab", Id::Guild, Flag::Clear, Level::Special, Localize(locId));
+  File(KeyOverSocialTab(key), Id::Guild, Flag::Clear, Level::Special, Localize(locId));
 }
 
 // Something to collect that is either there or not.
@@ -244,6 +246,10 @@ void CallToActionHelper::DispatchWeeklyDnaRequestBanner() {
 void CallToActionHelper::DispatchWeeklyDnaRequestCollectBanner(const std::string& messageId) {
   File(messageId, Id::WeeklyDnaRequest, Flag::Clear, Level::Special);
   ShowOverSocialTab(messageId, "IDS_COLLECT_DNA");
+}
+void CallToActionHelper::RemoveWeeklyDnaRequestBanner(const std::string& messageId) {
+  ClearMessage(messageId);
+  ClearMessage(KeyOverSocialTab(messageId));
 }
 void CallToActionHelper::DispatchSocialGiftRequestAvailable() {
   File("socialGiftRequestBadgeCTA", Id::WeeklyDnaRequest, Flag::Clear, Level::CallToAction);

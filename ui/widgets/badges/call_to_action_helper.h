@@ -95,6 +95,8 @@ class CallToActionHelper {
   static void DispatchSharedSanctuary(const std::string& placeId);
   static void DispatchWeeklyDnaRequestBanner();
   static void DispatchWeeklyDnaRequestCollectBanner(const std::string& messageId);
+  // Either of the two, also over the tab.
+  static void RemoveWeeklyDnaRequestBanner(const std::string& messageId = WEEKLY_DNA_REQUEST_BANNER);
   static void DispatchSocialGiftRequestAvailable();
   static void DispatchAllianceChampionshipReward(const std::string& trackingId);
   static void RemoveAllianceChampionshipReward(const std::string& trackingId) { ClearMessage(trackingId); }
