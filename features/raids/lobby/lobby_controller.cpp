@@ -325,8 +325,9 @@ void LobbyController::SetPaused(bool isPaused) {
 void LobbyController::OnCloseLobby() {
   if (_isPaused) return;  // he is being asked already, or the raid begins
   SetPaused(true);
+  const bool isAlone = !_lobby || _lobby->LobbyPlayers.size() < 2;
   PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE",
-                          .Message = "loc:IDS_LOBBY_QUIT_DESC",
+                          .Message = isAlone ? "loc:IDS_LOBBY_QUIT_ALONE_DESC" : "loc:IDS_LOBBY_QUIT_DESC",
                           .Confirm = {this, [this] { QuitLobby("raid_canceled"); }},
                           .Deny = {this, [this] { SetPaused(false); }},
                           .Tag = PopupTag::Lobby});

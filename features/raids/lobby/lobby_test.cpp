@@ -150,6 +150,18 @@ TEST_F(LobbyTest, WhileTheServerIsSilentThePlayerStaysUnlessHeWantsToLeave) {
   EXPECT_FALSE(_popups.IsPopupOpen()) << "the server hasn't heard yet that he has left";
 }
 
+TEST_F(LobbyTest, WhoLeavesReadsWhatBecomesOfTheLobby) {
+  for (const auto& [players, message] : {std::pair(3, "The others will fight without you."),
+                                         std::pair(1, "It will be closed, since nobody else is here.")}) {
+    _lobby->LobbyPlayers.resize(size_t(players));
+    _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+    _world.Step(5, 0.1f);
+    Tap("_closeButton");
+    EXPECT_EQ(TextOf("_message"), message);
+    _popups.CloseAllPopup();
+  }
+}
+
 TEST_F(LobbyTest, WhoWasAwayFindsTheLobbyInWhichHeIsNow) {
   EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
   _manager.OpenLobbyPopup(_lobby);
@@ -415,6 +427,9 @@ TEST_F(LobbyTest, EverybodyReadsHowTheSearchForOthersGoesOn) {
   EventDelegate::FireRaidMatchmakingStatusResponseEvent(status);
   EXPECT_THAT(said(), testing::StartsWith("Waiting for other rangers · "));
   _matchmaking.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
+  EXPECT_THAT(said(), testing::StartsWith("Somebody may still be on the way · "))
+      << "it begins anew after that";
+  _matchmaking.StopMatchmaking(RaidMatchmakingManager::Server::IsTold);
   EXPECT_THAT(said(), testing::StartsWith("Ending the search · "));
 }
 

@@ -127,7 +127,10 @@ void RaidMatchmakingManager::StopMatchmaking(Server server, std::function<void()
   if (_periodEnd == 0 || (_role == RaidMatchmakingRole::None && !_isCanceling)) return StopNow();
   _role = RaidMatchmakingRole::None;
   _isCanceling = true;
-  EventDelegate::FireSetRaidMatchmakingStatusText("IDS_LOBBY_SEARCH_STOPS", true);
+  // When only somebody has come or gone, it begins anew.
+  const bool isEnding = _server == Server::IsTold;
+  EventDelegate::FireSetRaidMatchmakingStatusText(
+      isEnding ? "IDS_LOBBY_SEARCH_STOPS" : "IDS_LOBBY_SEARCH_PAUSES", true);
 }
 
 void RaidMatchmakingManager::StopNow() {
