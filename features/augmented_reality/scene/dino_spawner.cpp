@@ -76,7 +76,8 @@ void DinoSpawner::SpawnDino(const Engine::Camera& camera, Vector3 place) {
   const auto animator = model.GetBelow<Engine::Animator>();
   if (!animator) return LogWrapper::LogError("The model of " + _species->DevName + " can't move.");
   _creature = creature.Add<SanctuaryDinoController>();
-  _creature->Initialize(_species, animator->Owner());
+  // Between it and the player: straight ahead of it, they would lie outside the picture.
+  _creature->Initialize(_species, animator->Owner(), {-0.45f, 0, 1.1f});
   _sounds->AssignLoadedAudio(_creature->Voice());
   // It is touched through the gestures alone.
   creature.Get<Engine::Collider>()->SetEnabled(false);

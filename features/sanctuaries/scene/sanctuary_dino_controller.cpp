@@ -22,7 +22,6 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr Vector3 IN_FRONT{0, 0, 1.35f};
 // Beside the creature, near the ground, with its head and what lies before it in the middle.
 constexpr Vector3 EYE{2.7f, 1.4f, 4.7f}, SEEN{0, 0.3f, 0.85f};
 constexpr float HOLD_TIME = 1;  // seconds
@@ -47,7 +46,7 @@ void SanctuaryDinoController::FetchProp(const TemplateLink& link, Engine::Ref<En
         prop = Engine::Instantiate(*original, &Owner());
         const bool isCarried{prop->Get<VfxReparent>()};  // in the mouth
         if (!isCarried) {
-          prop->LocalPosition = IN_FRONT;
+          prop->LocalPosition = _placeOfThings;
           AddEffects(*prop, UnitSize::Medium);
         }
         prop->SetActive(false);
@@ -64,8 +63,9 @@ GenericVfxFromAnimComponent& SanctuaryDinoController::AddEffects(Engine::SceneOb
 }
 
 void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species,
-                                         Engine::SceneObject& model) {
+                                         Engine::SceneObject& model, Vector3 placeOfThings) {
   _species = species;
+  _placeOfThings = placeOfThings;
   model.Add<GroundShadow>();
   VfxDustController::AddTo(model, FigurePlan::Of(*species));
   _animator = model.Get<Engine::Animator>();

@@ -14,9 +14,11 @@ namespace Zal {
 
 class SanctuaryDinoController : public Engine::Component, public Engine::IPressListener {
  public:
-  // In the skin that its owner chose, or the usual look without one; or as a model that stands below this object already.
+  // In the skin that its owner chose, or the usual look without one; or as a model that stands below this object already. What
+  // it eats and plays with lies in front of it, unless another place is seen better.
   void Initialize(const Engine::Ptr<CreatureStaticData>& species, const std::string& skin);
-  void Initialize(const Engine::Ptr<CreatureStaticData>& species, Engine::SceneObject& model);
+  void Initialize(const Engine::Ptr<CreatureStaticData>& species, Engine::SceneObject& model,
+                  Engine::Vector3 placeOfThings = {0, 0, 1.35f});
 
   bool IsAnimationPlaying() const { return _isAnimationPlaying; }
   // Nothing happens while another one plays. It shows which care it likes most.
@@ -51,6 +53,7 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   SanctuarySfxController _sfx;
   Engine::Ref<Engine::Animator> _animator;
   Things _food, _toy;  // what its species likes, in turn; may be none
+  Engine::Vector3 _placeOfThings;
   size_t _turns = 0;
   Engine::Ref<Engine::SceneObject> _shownThing;
   Engine::Ref<Engine::SceneObject> _animationCamera;

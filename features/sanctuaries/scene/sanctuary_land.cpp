@@ -69,11 +69,17 @@ void AddRocks(MeshBuilder& builder) {
   builder.AddBall({-1.5f, 0.2f, -0.7f}, {0.9f, 0.7f, 1}, {Hex(0xCBC2B0), Hex(0x8F8474)}, 8);
 }
 
+// Low and broad: what is higher lies above the picture.
 void AddOldTree(MeshBuilder& builder) {
-  builder.AddCone({}, {0.2f, 4.2f, 0}, 0.55f, {Hex(0xA77A50), Hex(0x6E4C30)}, 8);
-  for (int i = 0; i < 4; i++)
-    builder.AddBall(AtAngle(CIRCLE * float(i) / 4, 0.9f) + Vector3(0, 3.8f + 0.3f * float(i % 2), 0),
-                    {1.4f, 1.1f, 1.4f}, {Hex(0xB4E07A), Hex(0x55A04E)}, 9);
+  const Engine::Skin bark{Hex(0xA77A50), Hex(0x6E4C30)}, leaves{Hex(0xB4E07A), Hex(0x55A04E)};
+  builder.AddCone({}, {0.2f, 2.6f, 0}, 0.6f, bark, 8);
+  for (int i = 0; i < 5; i++) {
+    const float angle = CIRCLE * float(i) / 5;
+    builder.AddCone({0, 0.35f, 0}, AtAngle(angle + 0.5f, 1.1f), 0.22f, bark, 5);  // a root
+    builder.AddBall(AtAngle(angle, 1) + Vector3(0, 1.8f + 0.2f * float(i % 2), 0), {1.05f, 0.6f, 1.05f},
+                    leaves, 9);
+  }
+  builder.AddBall({0.1f, 2.2f, 0}, {1.1f, 0.5f, 1.1f}, leaves, 9);
 }
 
 }  // namespace
