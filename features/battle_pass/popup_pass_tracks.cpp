@@ -73,9 +73,8 @@ void PopupPassTracks::OnEnabled() {
   ShowHighlights();
   Offer(_premiumName, _buyPremiumButton, hasPremium ? nullptr : season->BattlePassProduct);
   Offer(_grandName, _buyGrandButton,
-        hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct);
-  const std::string reduction = hasPremium ? TextOfReduction(*season) : "";
-  if (!reduction.empty()) _grandName->SetText(_grandName->GetText() + "  " + reduction);
+        hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct,
+        hasPremium ? TextOfReduction(*season) : "");
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t points = config ? BattlePassConfig::PointsWithPerk(config->GrandPremiumExperienceBonus) : 0;
   const bool hasStepsLeft = BattlePassManager::Save().CurrentStepIndex < season->GetStepCount();
@@ -98,7 +97,7 @@ void PopupPassTracks::ShowHighlights() {
 }
 
 void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& button,
-                            const Ptr<StoreItemObject>& product) {
+                            const Ptr<StoreItemObject>& product, const std::string& reduction) {
   const bool isSold = product && product->HasCost();
   name->Owner().SetActive(isSold);
   button->Owner().SetActive(isSold);
@@ -111,7 +110,8 @@ void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& butto
                     ? Localize("IDS_PASS_AND_MORE", {Localize(product->NameLoc), TextOfNumber(gift->Amount),
                                                      Localize(resource->GetResourceLocalizeKeyName())})
                     : Localize(product->NameLoc));
-  button->SetText(Localize(product->NameLoc) + "\n" + product->ItemCost->GetCostString());
+  button->SetText(Localize(product->NameLoc) + "\n" + product->ItemCost->GetCostString() +
+                  (reduction.empty() ? "" : "  " + reduction));
   CloseOnClick(button->Button, [this, product] {
     StoreItemOffer::Confirm({.Popup = POPUP_ID, .Item = product, .Origin = _origin});
   });

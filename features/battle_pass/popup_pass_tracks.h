@@ -26,7 +26,8 @@ class PopupPassTracks : public Popup {
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
   void ShowHighlights();
-  void Offer(const Ref<Text>& name, const Ref<PriceButton>& button, const Ptr<StoreItemObject>& product);
+  void Offer(const Ref<Text>& name, const Ref<PriceButton>& button, const Ptr<StoreItemObject>& product,
+             const std::string& reduction = "");
 
   Ref<Text> _title, _description;
   Ref<Timer> _timerText;  // what is sold is for this season
