@@ -9,10 +9,12 @@
 #include "engine/core/error.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
+#include "map/world/gps/gps_less_manager.h"
 #include "map/world/radar_manager.h"
 
 namespace Zal {
@@ -64,6 +66,7 @@ void Walk::Replay(const std::string& file) {
 void Walk::GoTo(Engine::Vector2 screen) {
   const auto camera = Engine::Camera::Main(_world);
   if (!camera || !RadarManager::IsValid() || !RadarManager::Instance().HasMapService()) return;
+  if (Engine::InterfaceInput::Of(_world).ObjectAt(screen) || GpsLessManager::IsGpsLessModeActive()) return;
   const Engine::Vector2 size = Engine::InterfaceSystem::Of(_world).ScreenSize;
   const Engine::Ray ray = camera->ViewRay({screen.X / size.X, screen.Y / size.Y});
   if (ray.Direction.Y >= 0) return;  // the sky

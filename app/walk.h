@@ -23,7 +23,8 @@ class Walk {
 
   // As long as the keys are held: X to the right and Y ahead, each -1, 0 or 1. It ends what was begun before.
   void SetKeys(Engine::Vector2 keys) { _keys = keys; }
-  // To what is seen at that point of the screen, in the units of touches.
+  // To what is seen at that point of the screen, in the units of touches. Nowhere when that is no part of the map, or the map
+  // shows another place than his.
   void GoTo(Engine::Vector2 screen);
   void GoTo(const OrvLatLng& place) { _goal = place; }
   // Without a way there. Developers' menus have him do so, too.

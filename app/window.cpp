@@ -39,9 +39,11 @@ void ReportArrow(Engine::World& world, SDL_Keycode key) {
     if (code == key) world.Get<Engine::ArrowKeys>().Pressed.Raise(arrow);
 }
 
-void SelectAll(const Engine::InterfaceInput& input) {
+// In which the player writes, or none.
+Engine::Ref<Engine::InputField> FieldInUse(const Engine::InterfaceInput& input) {
   const auto selected = input.Selected();
-  if (const auto field = selected ? selected->Get<Engine::InputField>() : nullptr) field->SelectAll();
+  const auto field = selected ? selected->Get<Engine::InputField>() : nullptr;
+  return field && field->IsFocused() ? field : nullptr;
 }
 
 // What was copied elsewhere, into the field in which the player writes.
@@ -54,19 +56,20 @@ void PressKey(Engine::World& world, Engine::InterfaceInput& input, const SDL_Key
   if (key.sym == SDLK_ESCAPE) input.PressBack();
   if (key.sym == SDLK_BACKSPACE) input.PressBackspace();
   if (key.sym == SDLK_RETURN) input.PressReturn();
-  if (key.sym == SDLK_a && (key.mod & KMOD_CTRL)) SelectAll(input);
+  const auto field = FieldInUse(input);
+  if (key.sym == SDLK_a && (key.mod & KMOD_CTRL) && field) field->SelectAll();
   if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) Paste(input);
   ReportArrow(world, key.sym);
 }
 
-// Whoever looks through the camera walks in his room, not through the town.
+// Whoever looks through the camera walks in his room, not through the town; who writes stands still.
 void FollowArrows(Engine::World& world, Walk& walk) {
   const Uint8* const keys = SDL_GetKeyboardState(nullptr);
   const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
     return float(keys[more]) - float(keys[less]);
   };
-  const Engine::Vector2 way{axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT),
-                            axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
+  Engine::Vector2 way{axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
+  if (FieldInUse(Engine::InterfaceInput::Of(world))) way = {};
   auto& motion = world.Get<Engine::DeviceMotion>();
   motion.Way = motion.IsFollowed ? way : Engine::Vector2();
   walk.SetKeys(motion.IsFollowed ? Engine::Vector2() : way);

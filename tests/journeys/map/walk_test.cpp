@@ -10,6 +10,7 @@
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/map_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {
 namespace {
@@ -47,6 +48,12 @@ TEST_F(WalkTest, ThePlayerGoesWhereHeClicked) {
     WalkFor(80);
     EXPECT_LT(GeolocUtils::DistanceInMeter(clicked, Player()), 3);
   }
+  PopupConfirmation::Ask({.Title = "Is this the map?"});
+  _world->Step(20, 0.05f);
+  const OrvLatLng before = _walk->Place();
+  _walk->GoTo(screen * 0.5f);
+  WalkFor(2);
+  EXPECT_EQ(_walk->Place(), before) << "he has clicked on a popup";
 }
 
 TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
@@ -106,6 +113,10 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   const OrvLatLng start = Player();
   ASSERT_TRUE(RunUntil([] { return !PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid.empty(); }));
   ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen; }));
+  const OrvLatLng real = _walk->Place();
+  _walk->GoTo(Engine::InterfaceSystem::Of(*_world).ScreenSize * 0.3f);
+  WalkFor(10);
+  EXPECT_EQ(_walk->Place(), real) << "what he sees is far away from him";
   _walk->SetKeys({0, 1});
   WalkFor(10);
   EXPECT_EQ(Player(), start) << "nobody knows where he walks";

@@ -71,6 +71,26 @@ TEST_F(WindowTest, WhatWasCopiedElsewhereIsWrittenIntoTheFieldInUse) {
   EXPECT_EQ(field.GetText(), "K7-4410");
 }
 
+TEST_F(WindowTest, WhoWritesStandsStillWhateverHePresses) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Engine::World world;
+  const std::unique_ptr<Window> window = Window::Open(SCREEN);
+  ASSERT_TRUE(window);
+  auto& field =
+      world.AddObject("Screen").Add<Engine::Canvas>().Owner().AddChild("Name").Add<Engine::InputField>();
+  Uint8& key = const_cast<Uint8*>(SDL_GetKeyboardState(nullptr))[SDL_SCANCODE_LEFT];
+  Walk walk(world);
+  for (const bool writes : {true, false}) {
+    Engine::InterfaceInput::Of(world).Select(writes ? &field.Owner() : nullptr);
+    key = SDL_PRESSED;
+    window->ReadInput(world, walk);
+    key = SDL_RELEASED;
+    const OrvLatLng before = walk.Place();
+    walk.Step(1);
+    EXPECT_EQ(walk.Place() == before, writes);
+  }
+}
+
 TEST_F(WindowTest, WhatTheGameCopiesIsHandedOnOnce) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   const std::unique_ptr<Window> window = Window::Open(SCREEN);
