@@ -14,6 +14,7 @@
 #include "engine/interface/layout_group.h"
 #include "events/battle_tab_events.h"
 #include "events/campaign_events.h"
+#include "events/collection_events.h"
 #include "events/match_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -116,8 +117,9 @@ void PveTeamSelectController::OnEnabled() {
     if (_initStrategy) _initStrategy->OnInfoButtonClicked();
   });
   _listeners.Add(_picker->Picked, this, &PveTeamSelectController::OnRosterCardClicked);
+  _listeners.Add(EventDelegate::SortingMethodChanged,
+                 [this](RosterSortingType sorting) { GetWorld().Get<ChosenSorting>().Type = sorting; });
   _listeners.Add(_picker->LookChanged, [this] {
-    GetWorld().Get<ChosenSorting>().Type = _picker->Sorting();
     for (const Icon& slot : _playerSlots)
       slot->UpdateVisual(_picker->Sorting(), _picker->IsFilteringByClass());
   });

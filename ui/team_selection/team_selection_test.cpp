@@ -10,6 +10,7 @@
 #include "data/records/events/tournament_creatures_rule_object.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -214,6 +215,17 @@ TEST_F(TeamSelectionTest, AWholeTeamStandsBeforeItsOpponents) {
   const auto figures = screen.Owner().GetBelow<TeamStage>()->Owner().GetAllBelow<FigureView>();
   const auto seen = std::ranges::count_if(figures, [](const auto& one) { return one->Owner().IsActive(); });
   EXPECT_GT(seen, std::ssize(team));
+}
+
+TEST_F(TeamSelectionTest, TheCreaturesStayAsThePlayerHasSortedThem) {
+  Own("mossback", 6);
+  const auto sorting = [this] {
+    return Open("mission_meadow_5").Owner().GetBelow<CreaturePicker>()->Sorting();
+  };
+  EXPECT_EQ(sorting(), RosterSortingType::Default);
+  EventDelegate::FireSortingMethodChanged(RosterSortingType::Name);
+  _popups.CloseAllPopup();
+  EXPECT_EQ(sorting(), RosterSortingType::Name);
 }
 
 TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
