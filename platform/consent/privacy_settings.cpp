@@ -73,6 +73,8 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(b
           ReportAnswer("disagree", 0, "Disabled");
         }
       }
+      // It holds at once, also when the server doesn't hear of it: he is asked again by the next game then.
+      if (!isAllowed) _status[size_t(choice)] = PrivacyStatus::PRIVACY_ENABLED;
       Start(Save(choice, isAllowed, whenDone));
     };
     return {this, save};

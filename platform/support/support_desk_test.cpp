@@ -57,6 +57,15 @@ TEST_F(SupportDeskTest, AMessageWhoseAnswerWasLostIsTheSameWhenItIsSentAgain) {
   EXPECT_NE(Send("And my coins?"), first);
 }
 
+TEST_F(SupportDeskTest, WhoSaysNoOnABrokenLineShowsNothing) {
+  PrivacySettings& privacy = PrivacySettings::Instance();
+  privacy.AskPlayer(PrivacyChoice::Support, [](bool) {});
+  _world.Step(15, 0.04f);
+  Tap("_denyButton");
+  Answer(nullptr);
+  EXPECT_FALSE(privacy.Allows(PrivacyChoice::Support));
+}
+
 TEST_F(SupportDeskTest, ASecondTapOnSendChoosesNoAnswer) {
   const auto desk = _popups.GetLastPopupOpened();
   const auto place = Engine::RectOf(*Orvex::FindObject(*desk, "_sendButton")).WorldRectangle().Centre();
