@@ -28,7 +28,6 @@ void MailRequestManager::GetMails(std::function<void(const Messages&)> callback)
 
 void MailRequestManager::OnMailReceived(const Messages& messages) {
   for (const auto& callback : std::exchange(_received, {})) callback(messages);
-  MailboxController::Instance().RefreshMailBox(messages);
   StopRoutines();
   Start(RefreshLater());
 }

@@ -42,28 +42,44 @@ TEST(MailboxTest, WhoeverWaitsForMailsHearsOfAFailureToo) {
   EXPECT_EQ(session.Server->Latest<GetMail_Request>().NumMax, 100) << "the reward comes by mail";
 }
 
+std::vector<Ptr<OrvexNet::InGameMessage>> Letters(const std::vector<int64_t>& ids) {
+  std::vector<Ptr<OrvexNet::InGameMessage>> letters;
+  for (const int64_t id : ids) {
+    letters.push_back(New<OrvexNet::InGameMessage>());
+    letters.back()->MsgId = id;
+    letters.back()->Status = "ur";
+    letters.back()->DatePosted = 1;
+    letters.back()->DateExpires = std::numeric_limits<int64_t>::max();
+    letters.back()->Content["type"] = static_cast<int32_t>(MailboxItemType::NoAction);
+  }
+  return letters;
+}
+
 TEST(MailboxTest, ALetterThatIsGoneHasNoBadgeAnyMore) {
   Engine::World world;
   const FakeSession session = FakeSession::AfterSetups(world);
   world.AddObject("Links").Add<FacebookConnectivityManager>();
   world.AddObject("Mailbox").Add<MailboxController>();
-  const auto listed = [](std::vector<int64_t> ids) {
-    std::vector<Ptr<OrvexNet::InGameMessage>> mails;
-    for (const int64_t id : ids) {
-      mails.push_back(New<OrvexNet::InGameMessage>());
-      mails.back()->MsgId = id;
-      mails.back()->Status = "ur";
-      mails.back()->DatePosted = 1;
-      mails.back()->DateExpires = std::numeric_limits<int64_t>::max();
-      mails.back()->Content["type"] = static_cast<int32_t>(MailboxItemType::NoAction);
-    }
-    return mails;
-  };
   const auto badges = [] { return CallToActionHelper::GetUnreadCount(CallToActionId::MessageCenter); };
-  MailboxController::Instance().RefreshMailBox(listed({7, 8, 9}));
+  MailboxController::Instance().RefreshMailBox(Letters({7, 8, 9}));
   const int32_t before = badges();
-  MailboxController::Instance().RefreshMailBox(listed({8}));
+  MailboxController::Instance().RefreshMailBox(Letters({8}));
   EXPECT_EQ(badges(), before - 2);
+}
+
+TEST(MailboxTest, ABrokenLineTakesNoLettersAway) {
+  Engine::World world;
+  const FakeSession session = FakeSession::AfterSetups(world);
+  world.AddObject("Links").Add<FacebookConnectivityManager>();
+  const MailboxController& mailbox = world.AddObject("Mailbox").Add<MailboxController>();
+  const auto letters = New<GetMail_Response>();
+  letters->Ok = true;
+  letters->Messages = Letters({7});
+  for (const Ptr<SfcResponse>& answer : {Ptr<SfcResponse>(letters), Ptr<SfcResponse>()}) {
+    Ask(GetMail_Request()).Forget();
+    session.Server->Answer(answer);
+    EXPECT_EQ(mailbox.MailboxItemList().size(), 1u);
+  }
 }
 
 }  // namespace

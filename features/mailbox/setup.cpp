@@ -16,8 +16,14 @@ namespace Zal {
 
 namespace {
 
+// Without an answer, the mailbox keeps what it has.
 void TakeOver(const Ptr<GetMail_Response>& answer) {
-  EventDelegate::FireMailReceived(answer && answer->Ok ? answer->Messages : decltype(answer->Messages)());
+  const bool isAnswered = answer && answer->Ok;
+  if (MailboxController::IsValid()) {
+    MailboxController& mailbox = MailboxController::Instance();
+    isAnswered ? mailbox.RefreshMailBox(answer->Messages) : mailbox.RefreshMailBoxForLocalMails();
+  }
+  EventDelegate::FireMailReceived(isAnswered ? answer->Messages : decltype(answer->Messages)());
 }
 void TakeOver(const Ptr<ProcessMail_Response>& answer) { EventDelegate::FireMailProcessed(answer); }
 
