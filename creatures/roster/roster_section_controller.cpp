@@ -204,14 +204,14 @@ void RosterSectionController::Reload() {
 
 void RosterSectionController::FillAllSections() {
   for (auto& list : _lists) list.clear();
-  _hasFilteredOut = {};
+  _hasHidden = {};
   _totalCreatureCount = 0;
   for (const auto& [_, species] : GetTable<CreatureStaticData>()) {
     if (!species->IsPlayable()) continue;
     _totalCreatureCount++;
     const RosterSection section = CreatureIconRosterController::GetSectionForCreature(*species);
     const auto place = static_cast<size_t>(std::ranges::find(SECTIONS, section) - std::begin(SECTIONS));
-    _hasFilteredOut[place] |= _order->Filters().IsFiltered(*species);
+    _hasHidden[place] |= _order->Filters().IsFiltered(*species) || !_search->IsNameMatched(*species);
     if (IsShown(*species, section)) _lists[place].push_back(species);
   }
 }
@@ -251,10 +251,10 @@ std::string RosterSectionController::TitleOf(int32_t section) const {
         _search->IsSearching() && std::ranges::any_of(_lists[0], [this](const Species& member) {
           return _search->IsNameMatched(*member);
         });
-    const bool isFilteredOut =
-        !RosterGlobalState::Instance().IsEditing && _hasFilteredOut[static_cast<size_t>(section)];
+    const bool isHidden =
+        !RosterGlobalState::Instance().IsEditing && _hasHidden[static_cast<size_t>(section)];
     const bool says =
-        isFilteredOut || (isNarrowed && !isAbove && SECTIONS[section] == RosterSection::Collection);
+        !isAbove && (isHidden || (isNarrowed && SECTIONS[section] == RosterSection::Collection));
     return says ? title + "\n<size=34>" + Localize("IDS_ROSTER_NO_MATCH") + "</size>" : "";
   }
   if (section != CREATE) return title;

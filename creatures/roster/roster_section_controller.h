@@ -66,7 +66,7 @@ class RosterSectionController : public Engine::Component {
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
 
   std::array<std::vector<Species>, std::size(SECTIONS)> _lists;
-  std::array<bool, std::size(SECTIONS)> _hasFilteredOut = {};
+  std::array<bool, std::size(SECTIONS)> _hasHidden = {};  // by his filters or his search
   size_t _totalCreatureCount = 0;
   bool _isStale = false;  // something has changed since the last frame
   Engine::RoutineHandle _scrolling;

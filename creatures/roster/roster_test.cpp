@@ -148,18 +148,22 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   Part("_search/_creatureSearchInput").Get<Engine::InputField>()->SetText("kIlN");
   _world.Step(3, 0.02f);
   EXPECT_THAT(Shown(), ElementsAre("Mossback", "Kilnclaw")) << "the filter rests";
+  const VirtualCanvasView& list = *_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>();
+  const auto saysNoMatch = [&list](int32_t section) {
+    return Engine::Contains(list.Title(section).GetText(), Localize("IDS_ROSTER_NO_MATCH"));
+  };
+  EXPECT_TRUE(saysNoMatch(3)) << "nobody whom he has yet to find is called so";
+  EXPECT_FALSE(saysNoMatch(2));
   Part("_search/_creatureSearchInput").Get<Engine::InputField>()->SetText("moss");
   _world.Step(3, 0.02f);
-  const VirtualCanvasView& list = *_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>();
-  EXPECT_EQ(list.Title(2).GetText(), "") << "it was found, in the team";
+  for (const int32_t section : {2, 3}) EXPECT_FALSE(saysNoMatch(section)) << "it was found, in the team";
   Tap(Part("_search/_exitButton"));
   EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"));
   Meet("noonhorn", 0, 5000);
   EventDelegate::FireReloadRosterEvent();
   _world.Step();
   LeavePicture("RosterFilteredOut");
-  EXPECT_THAT(list.Title(1).GetText(), testing::HasSubstr(Localize("IDS_ROSTER_NO_MATCH")))
-      << "it could be created, but isn't a lurker";
+  EXPECT_TRUE(saysNoMatch(1)) << "it could be created, but isn't a lurker";
 }
 
 TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
