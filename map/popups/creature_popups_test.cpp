@@ -15,6 +15,7 @@
 #include "map/scents/pheromone_controller.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/scents/popup_pheromone_swap.h"
+#include "map/world/objects/interaction_cap.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/spawn_map_fixture.h"
 #include "session/player/resource_manager.h"
@@ -72,6 +73,21 @@ TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough)
   _world.Destroy(creature.Owner());
   _world.Step(3, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "without its creature it is of no use";
+}
+
+TEST_F(CreaturePopupsTest, WhoMayHuntNoMoreOfThemNeedsNoDarts) {
+  RadarDinoController& creature = ShowCreature(20);
+  creature.DinoPoint()->Owner().Add<HuntLimit>().Cap = 1;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(RadarDinoController::CONTROLLER_KEY, Engine::Ref<RadarDinoController>(creature));
+  for (const int hunts : {0, 1}) {
+    PlayerSave::Instance().DroneSessionLimitPerEvent[creature.DinoPoint()->LocationInfo()->EventId] = hunts;
+    _popups.CloseAllPopup();
+    _popups.Show(RadarDinoFocusViewPopup::POPUP_ID, parameters);
+    SeePopup();
+    for (const char* part : {"_distanceText", "_dartsButton", "_launchButton"})
+      EXPECT_EQ(Orvex::FindObject(*_popups.GetLastPopupOpened(), part)->IsActive(), hunts == 0) << part;
+  }
 }
 
 TEST_F(CreaturePopupsTest, ALockedRaidLeadsToTheCampaign) {

@@ -140,6 +140,8 @@ void RadarDinoFocusViewPopup::UpdateView() {
   const bool isFar = float(metres) > _batteryGeoloc->MaxDistanceToEnter;
   const bool mayHunt = !_isLimited && !_isHuntCompleted, canLaunch = !isFar && mayHunt;
   _distanceText->SetText(TextOfDistance(metres));
+  _distanceText->Owner().SetActive(mayHunt);
+  _dartsButton->Owner().SetActive(mayHunt);
   const bool isFull = RewardLedger::RoomForDna(*_dinoController->DinoStaticData()) <= 0;
   _farText->Owner().SetActive(!canLaunch || isFull);
   const char* const hint = _isHuntCompleted ? "IDS_MAP_EVENT_HUNTS_COMPLETED"
