@@ -11,9 +11,10 @@
 
 namespace Zal {
 
-// The battle is loaded like any other one then.
+// The battle is loaded like any other one then, unless there is nothing to see.
 void MatchController::PrepareReplay(const ReplayInfos& replay) {
   ResetMatchValues();
+  if (replay.Match_Update.empty()) return;
   _readingMode = ReadingMode::Replay;
   _loader = std::make_unique<MatchLoader>();
   MatchData beginning = replay;

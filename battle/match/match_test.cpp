@@ -1,9 +1,11 @@
 #include "battle/match/battle_end_event_parameters.h"
 #include "battle/match/match_fixture.h"
 #include "battle/match/match_update_dispatcher.h"
+#include "commands/battle/replay_messages.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
+#include "events/match_events.h"
 
 namespace Zal {
 namespace {
@@ -107,6 +109,11 @@ TEST_F(MatchTest, AnalyticsLearnsHowABattleEnded) {
   EXPECT_EQ(tracked->WinnerTeamIndex, -1);
   EXPECT_EQ(tracked->GetTeamFinalScore({0, 2}), 6);
   EXPECT_EQ(tracked->PlayerUnits.size(), 2u);
+}
+
+TEST_F(MatchTest, AReplayInWhichThereIsNothingToSeeLeavesNoTrace) {
+  EventDelegate::OnProvideReplayMatchInfos(New<ReplayInfos>());
+  EXPECT_FALSE(_match.Settings.IsReplay);
 }
 
 TEST_F(MatchTest, TheResultOfARaidWaitsUntilTheBossHasFallen) {
