@@ -94,7 +94,9 @@ void PopupBattlePass::OnEnabled() {
   _shortcuts.TreasureOf = [this](int32_t step) { return PassStepRow::TreasureOf(*_season, step); };
   _listeners.Add(_vipButton->Clicked, [] {
     PopupVipSubscription::Open(
-        {.Leads = MembershipPerk::BattlePass, .Context = TrackingContextType::BattlePass});
+        {.Leads = MembershipPerk::BattlePass,
+         .Context = TrackingContextType::BattlePass,
+         .WhenDeclined = {{TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar}}});
   });
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) {

@@ -123,7 +123,9 @@ void PopupSendExpeditionDrone::OnEnabled() {
   _listeners.Add(_sendButton->Clicked, this, &PopupSendExpeditionDrone::Send);
   CloseOnClick(_vipButton, [] {
     PopupVipSubscription::Open(
-        {.Leads = MembershipPerk::Expeditions, .Context = TrackingContextType::ExpeditionDrone});
+        {.Leads = MembershipPerk::Expeditions,
+         .Context = TrackingContextType::ExpeditionDrone,
+         .WhenMember = {{TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar}}});
   });
   _listeners.Add(_increaseButton->Clicked, [this] { SetDarts(_darts + 1); });
   _listeners.Add(_decreaseButton->Clicked, [this] { SetDarts(_darts - 1); });
