@@ -11,6 +11,7 @@ struct PopupData : Record {
 
   void Describe(Fields& fields) override;
 };
+using PopupDataWrapper = AuthoredObjectWrapper<PopupData>;
 
 struct PopupList : Record {
   std::vector<DataLink<PopupData>> PopupAssets;

@@ -12,6 +12,7 @@ void RegisterConfigurationRecords(TypeTokens& tokens) {
   tokens.Add<PerforceFileInfo>("P4FI");
   tokens.Add<PerforceInfo>("P4I");
   tokens.Add<PopupData>("PoDa");
+  tokens.Add<PopupDataWrapper>("Po");
   tokens.Add<PopupList>("PoLi");
 }
 

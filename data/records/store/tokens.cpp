@@ -29,6 +29,7 @@ void RegisterStoreRecords(TypeTokens& tokens) {
   tokens.Add<BonusDNARarity>("BoDnRa");
   tokens.Add<DroneVIPUpsellConfig>("DrViUpCf");
   tokens.Add<FreeTrialSubscriptionConfig>("FrTrSuDa");
+  tokens.Add<FreeTrialSubscriptionConfigWrapper>("FrTrSuDaWr");
 
   tokens.Add<ConditionalUpsellData>("CoUpDa");
   tokens.Add<ConditionalUpsellDataListContainer>("CoUpDaLC");
