@@ -56,10 +56,12 @@ bool GrowthGuideManager::HasCollectedMission() {
   return save && save->GGMissionsCompleted > 0;
 }
 
+bool GrowthGuideManager::IsSwitchedOff() { return RunningGame::Current().IsSwitchedOff("growth_guide"); }
+
 bool GrowthGuideManager::IsOpen() {
   const bool isUnlocked =
       UnlockManager::IsValid() && UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide);
-  if (!isUnlocked || RunningGame::Current().IsSwitchedOff("growth_guide") || !IsConfigValid()) return false;
+  if (!isUnlocked || IsSwitchedOff() || !IsConfigValid()) return false;
   const auto track = Track();
   const auto* const save = TrackSave();
   if (!track || !save) return false;

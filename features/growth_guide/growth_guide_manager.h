@@ -11,6 +11,7 @@ class GrowthGuideManager : public ComponentSingleton<GrowthGuideManager> {
  public:
   // There is something to do or to collect.
   static bool IsOpen();
+  static bool IsSwitchedOff();
   static std::string TrackGuid();
   // None without a valid guide, or before the player has it.
   static Ptr<GGTrackData> Track();

@@ -116,7 +116,7 @@ Engine::Routine GlideIntoView(Engine::Ref<RectTransform> element, float seconds)
   view->StopMovement();
   const float from = PositionOf(*view), to = PositionFor(*view, *element, 0.5f);
   const std::function<void(float)> show = [view, from, to](float progress) {
-    SetPosition(*view, Engine::Lerp(from, to, progress));
+    if (view) SetPosition(*view, Engine::Lerp(from, to, progress));
   };
   Engine::Routine gliding = Animate(seconds, Easing::QuadEaseInOut, show);
   co_await std::move(gliding);

@@ -48,7 +48,7 @@ class HorizontalOrVerticalScrollRectSnap : public Engine::Component {
   std::function<void()> _onEnd;
 };
 
-// Scrolls the list around an element of any depth, until that stands in the middle of what is seen of it:
+// Scrolls the list around an element of any depth, until that stands in the middle of what is seen of it, or the list is gone:
 //
 //   Start(GlideIntoView(Engine::RectOf(*_row)));
 Engine::Routine GlideIntoView(Engine::Ref<Engine::RectTransform> element, float seconds = 0.5f);

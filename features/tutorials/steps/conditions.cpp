@@ -70,8 +70,10 @@ void DefineConditions(Engine::World& world) {
   DefineTutorialCondition<CanEvolveDino>(world, &CanEvolve);
   DefineTutorialCondition<HasCompletedCampaignMission>(world, &HasCompleted);
   DefineTutorialCondition<GameDoesNeedToPromptForGamerTag>(world, &MustAskForName);
-  DefineTutorialCondition<HasCollectedGuideMission>(
-      world, [](const HasCollectedGuideMission&) { return GrowthGuideManager::HasCollectedMission(); });
+  // A guide that is switched off has nothing for him: nobody tells him of it.
+  DefineTutorialCondition<HasCollectedGuideMission>(world, [](const HasCollectedGuideMission&) {
+    return GrowthGuideManager::HasCollectedMission() || GrowthGuideManager::IsSwitchedOff();
+  });
   DefineTutorialCondition<HasPlayedDrone>(
       world, [](const HasPlayedDrone& asked) { return PlayerSave::Instance().NbDroneEnd >= asked.Count; });
   DefineTutorialCondition<IsInGameState>(

@@ -9,7 +9,6 @@
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/roster/roster_section_controller.h"
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
-#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
@@ -86,10 +85,11 @@ Routine LeadToGuide(TapPointer::Arrow arrow) {
   co_await Engine::Until([find] { return bool(find()); });
   const TapPointer pointer(*find(), arrow);
   co_await Engine::Until([] { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); });
+  CloseWithRun(PopupGrowthGuide::POPUP_ID);
 }
 
 Routine OpenGuide(Ptr<ClickGrowthGuideButton> step) {
-  if (RunningGame::Current().IsSwitchedOff("growth_guide")) co_return;
+  if (GrowthGuideManager::IsSwitchedOff()) co_return;
   if (!UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide))
     UnlockManager::Instance().Unlock(Unlockable::GrowthGuide);
   if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowMapButtons(true);
@@ -141,11 +141,12 @@ Routine PointAtReward(TapPointer::Arrow arrow) {
       [] { return GrowthGuideManager::HasCollectedMission() || !IsGuideOpen() || DayWithReward(); });
 }
 
-// Who closes the guide is led there again. Who has nothing to collect isn't kept waiting for it.
+// Who closes the guide is led there again. Who has nothing to collect, or no guide any more, isn't kept waiting for it.
 Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
   const auto isLeft = [] {
     const auto* const save = GrowthGuideManager::TrackSave();
-    return !GrowthGuideManager::HasCollectedMission() && save && save->HasUncollectedMissionReward();
+    return GrowthGuideManager::IsOpen() && !GrowthGuideManager::HasCollectedMission() && save &&
+           save->HasUncollectedMissionReward();
   };
   while (isLeft()) co_await PointAtReward(ArrowOf(*step));
   co_await Engine::Until([] { return !RewardCollectController::Instance().IsUnderWay(); });

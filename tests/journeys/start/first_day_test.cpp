@@ -4,6 +4,7 @@
 #include "battle/model/match_update_parameters.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/ask.h"
+#include "commands/session/kill_switch.h"
 #include "commands/tours/tour_messages.h"
 #include "core/developers/debug_options.h"
 #include "creatures/roster/roster_section_controller.h"
@@ -12,6 +13,7 @@
 #include "events/match_events.h"
 #include "events/session_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "features/growth_guide/popup_growth_guide.h"
 #include "features/tutorials/steps/popup_welcome_gift.h"
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/location_permissions.h"
@@ -194,6 +196,33 @@ TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
   ASSERT_TRUE(PlayUntil(&IsComplete));
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
   EXPECT_TRUE(PlayerSave::Instance().GetCreature("emberfin")) << "it comes to him when he can't walk there";
+}
+
+TEST_F(FirstDayJourney, DoesWithoutTheGuideWhenThatIsSwitchedOffMeanwhile) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return IsOpen(PopupGrowthGuide::POPUP_ID); }));
+  _commands = [](Backend::CommandTable& commands) {
+    commands.AllowsReplacing = true;
+    commands.Add<GetKillSwitch_Request>(
+        [](const auto&, const GetKillSwitch_Request&, GetKillSwitch_Response& answer) {
+          answer.Config.GrowthGuide = true;
+        });
+  };
+  Begin();
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+TEST_F(FirstDayJourney, LeadsBackToTheGuideWhoClosesItOrLooksElsewhere) {
+  const auto isGuideOpen = [] { return IsOpen(PopupGrowthGuide::POPUP_ID); };
+  Begin();
+  ASSERT_TRUE(PlayUntil(isGuideOpen));
+  _world->Step(5, 0.05f);  // the list still glides to its reward
+  PopupManager::Instance().Close(PopupGrowthGuide::POPUP_ID);
+  ASSERT_TRUE(PlayUntil(isGuideOpen));
+  _world->SetPaused(true);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->SetPaused(false);
+  EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
 // Nothing of the former player's is in his way.
