@@ -5,7 +5,6 @@
 #include "map/world/map_theme.h"
 #include "map/world/sun_times.h"
 #include "session/player/game_answers.h"
-#include "session/services/kill_switch_manager.h"
 
 namespace Zal {
 
@@ -18,12 +17,6 @@ const Setup MAP_WORLD([](Engine::World& world) {
       [] { return static_cast<int32_t>(SunTimes::Instance().GetNextEndOfDay()); });
   Answer<&RunningGame::MonthSince1970>(
       [] { return SunTimes::Instance().GetMonthBasedOnFirstMondaySince1970(); });
-  // Places of the other provider come in smaller cells.
-  Answer<&RunningGame::LongRangeCellLevel>([] {
-    const bool isSwitchedOff =
-        KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().MapboxPlayableLocations;
-    return isSwitchedOff ? 15 : 13;
-  });
 });
 
 }  // namespace Zal

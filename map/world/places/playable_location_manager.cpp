@@ -124,6 +124,9 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
 void PlayableLocationManager::OnFrame() {
   TellNextCell();
   if (!_isMapCreated || !RadarManager::IsValid() || !IsConnected()) return;
+  // The other provider's cells have another size.
+  const bool usedMapbox = std::exchange(_usesMapbox, PlayableLocationProvider::UseMapbox());
+  if (_usesMapbox != usedMapbox) return EventDelegate::ReloadMap();
   if (!_isPrepared && !_preparation.IsRunning()) _preparation = Start(Prepare(this));
   if (!_isPrepared) return;
   const float seconds = GetWorld().Clock.Delta();

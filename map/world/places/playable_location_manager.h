@@ -62,6 +62,7 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   std::deque<std::pair<uint64_t, CellWork>> _cellWork;  // by the cells' ids
   PartnerPlaces _partners;
   bool _isMapCreated = false, _isPrepared = false;
+  bool _usesMapbox = PlayableLocationProvider::UseMapbox();
   bool _canSeekGeoStorage = false;  // there are cells
   float _playableLocationsRefreshTime = 0, _geoStorageRefreshTime = 0, _checkCurrentCellRefreshTime = 0;
   Engine::RoutineHandle _preparation, _request, _build, _storageRequest, _nearCells;

@@ -8,6 +8,7 @@
 #include "map/world/forced_map.h"
 #include "net/runtime/cache_library.h"
 #include "net/services/geolocation_caches.h"
+#include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/services/kill_switch_manager.h"
 
@@ -94,10 +95,24 @@ Task<FoundPlaces> AskMapbox(OrvLatLng position) {
   co_return FoundPlaces(places);
 }
 
+// While the line is away, the last status counts.
+bool IsMapboxDisabled() {
+  struct Known {
+    bool IsDisabled = false;
+  };
+  bool& isDisabled = Engine::World::Current().Get<Known>().IsDisabled;
+  if (OrvexNetWrapper::IsUsable() && OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info())
+    isDisabled = OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(
+        std::string(GeoPlayable::ROUTE.Key()));
+  return isDisabled;
+}
+
 }  // namespace
 
 bool PlayableLocationProvider::UseMapbox() {
-  return !KillSwitchManager::IsValid() || !KillSwitchManager::Instance().GetConfig().MapboxPlayableLocations;
+  const bool isSwitchedOff =
+      KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().MapboxPlayableLocations;
+  return !isSwitchedOff && !IsMapboxDisabled();
 }
 
 Task<FoundPlaces> PlayableLocationProvider::RequestPlayableLocationsAround(OrvLatLng position) {

@@ -1,5 +1,5 @@
-// Asks for the places around a point, from one of two services. Which one, the server decides: it may switch off the
-// usual one at any time. Main thread only.
+// Asks for the places around a point, from one of two services. Which one, the server decides: it may switch off or disable
+// the usual one at any time. Main thread only.
 #pragma once
 #include "map/geo/orv_lat_lng.h"
 #include "map/world/places/playable_location_wrapper.h"

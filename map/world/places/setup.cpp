@@ -13,6 +13,8 @@ const Setup MAP_PLACES([](Engine::World& world) {
   DefineManager<PlaceReports>(world);
   DefineMapPart<PlayableLocationManager>(world);
   Answer<&RunningGame::ResetPlayableLocations>([] { PlayableLocationProvider::ForgetPlaces(); });
+  // Places of the other provider come in smaller cells.
+  Answer<&RunningGame::LongRangeCellLevel>([] { return PlayableLocationProvider::UseMapbox() ? 13 : 15; });
 });
 
 }  // namespace Zal

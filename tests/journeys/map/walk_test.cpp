@@ -8,6 +8,8 @@
 #include "map/world/objects/sd_controller.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "net/webservices/status.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -80,9 +82,28 @@ TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
 
 TEST_F(WalkTest, ThePlacesAroundThePlayerAreKnown) {
   OpenMap(Engine::PermissionStatus::Allowed);
-  EXPECT_TRUE(RunUntil([] { return !PlayableLocationManager::Instance().GetRadarCells().empty(); }));
+  const auto hasCellsOf = [this](int32_t level) {
+    return RunUntil([level] {
+      if (!PlayableLocationManager::IsValid()) return false;
+      const auto& cells = PlayableLocationManager::Instance().GetRadarCells();
+      return !cells.empty() && GeolocUtils::CellLevel(cells.begin()->first) == level;
+    });
+  };
+  EXPECT_TRUE(hasCellsOf(13));
 
-  // The server may switch the usual source off.
+  // The usual source may be away: the other one has smaller cells.
+  const auto status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>();
+  const OrvexNet::StatusStruct usual = *status->Info();
+  OrvexNet::StatusStruct disabled = usual;
+  disabled.DisableServices = {"GEO-PLAYABLE"};
+  status->Set(disabled);
+  EXPECT_TRUE(hasCellsOf(15));
+  status->Reset();
+  EXPECT_FALSE(PlayableLocationProvider::UseMapbox()) << "nobody says that it is back";
+  status->Set(usual);
+  EXPECT_TRUE(hasCellsOf(13));
+
+  // The server may also switch it off.
   const auto switches = Engine::New<GetKillSwitch_Response>();
   switches->Ok = switches->Config.MapboxPlayableLocations = true;
   EventDelegate::FireKillSwitchReceivedEvent(switches);
