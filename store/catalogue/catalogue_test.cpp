@@ -109,6 +109,11 @@ TEST_F(CatalogueTest, NobodyIsSoldWhatHeCantUseYet) {
   EXPECT_EQ(soldAt(1), usual) << "without food for sanctuaries";
   EXPECT_EQ(soldAt(4), usual + 1 + 2 * 3);
   EXPECT_EQ(soldAt(5), usual + 10 + 1 + 2 * 3);
+
+  const auto dna = _store.GetStoreItem("store_brawl_epic_dna");
+  EXPECT_TRUE(dna->IsOfUse());
+  _player.SwitchedOff = "generic_dna";
+  EXPECT_FALSE(dna->IsOfUse()) << "nobody can give it to a creature";
 }
 
 TEST_F(CatalogueTest, LimitsAndTimersFollowTheServer) {

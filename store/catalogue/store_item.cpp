@@ -23,13 +23,15 @@ const StoreItemPurchaseLimitStatus* StatusOf(const std::string& guid) {
   return counts ? &status->second : nullptr;
 }
 
-// For which the player is too young.
+// For which the player is too young, or which nobody can use at the moment.
 bool IsClosed(const Ptr<ResourceTypeData>& resource) {
   const ResourceTypeData& known = *resource;
   const std::type_info& kind = typeid(known);
   const bool isForBoosts = kind == typeid(AEPResourceData) || kind == typeid(AEPResetTokenResourceData);
   return (isForBoosts && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) ||
-         (kind == typeid(CaringResourceData) && !DataManager::Instance().CanUnlock(Unlockable::Sanctuaries));
+         (kind == typeid(CaringResourceData) &&
+          !DataManager::Instance().CanUnlock(Unlockable::Sanctuaries)) ||
+         (kind == typeid(GenericDNAResourceData) && RunningGame::Current().IsSwitchedOff("generic_dna"));
 }
 
 // All resources, also those of a bundle.
