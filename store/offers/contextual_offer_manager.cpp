@@ -9,6 +9,7 @@
 #include "commands/roster/fuse_creatures.h"
 #include "commands/roster/grow_creature.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/feature_events.h"
 #include "events/creature_sheet_events.h"
@@ -85,8 +86,11 @@ void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                                           chosen.Offer->IsOneTimeOffer);
 }
 
+bool AreSwitchedOff() { return RunningGame::Current().IsSwitchedOff("contextual_offers"); }
+
 // The server has counted them already, and sells them for a while.
 void OfferThoseDue() {
+  if (AreSwitchedOff()) return;
   const bool isOver =
       NetworkTimer::GetServerTime() >= PlayerSave::Instance().Get<ContextualOffersSave>().GlobalCooldown;
   for (const std::string& guid : PopupOffer::Due()) {
@@ -170,7 +174,7 @@ void ContextualOfferManager::LeaveSheet() {
 
 void ContextualOfferManager::Consider(const OfferSituation& situation) {
   if (!OfferMoments::MayOffer() || !UnlockManager::IsValid() ||
-      !UnlockManager::Instance().IsUnlocked(Unlockable::ContextualOffers))
+      !UnlockManager::Instance().IsUnlocked(Unlockable::ContextualOffers) || AreSwitchedOff())
     return;
   const auto& save = PlayerSave::Instance().Get<ContextualOffersSave>();
   std::vector<Candidate> candidates;

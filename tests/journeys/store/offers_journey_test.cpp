@@ -1,5 +1,6 @@
 // Special offers are sold until the player has had all of them, also after a restart. Others open by themselves when they fit:
 // one at a time and never on the first day. Before one goes that is there only once, the player is asked.
+#include "commands/session/kill_switch.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/manager/data_manager.h"
@@ -11,6 +12,7 @@
 #include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
+#include "events/start_up_events.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/rewards/lists/popup_reward_list.h"
 #include "session/player/player_save.h"
@@ -91,7 +93,13 @@ TEST_F(OffersJourneyTest, WhatFitsIsOfferedOnceHeHasTime) {
   EXPECT_FALSE(lookAtCreature()) << "it is his first day";
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
   PlayUntilFree();
-  ASSERT_TRUE(lookAtCreature());
+  const auto switches = New<GetKillSwitch_Response>();
+  switches->Ok = true;
+  for (const bool isOff : {true, false}) {
+    switches->Config.ContextualOffers = isOff;
+    EventDelegate::FireKillSwitchReceivedEvent(switches);
+    ASSERT_EQ(lookAtCreature(), !isOff);
+  }
   LeavePicture("OfferThatFits");
   TapOnPopup("_closeButton");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "the store always has it";
