@@ -116,7 +116,6 @@ bool WebServiceRequest::WasWithoutSession() const {
 bool WebServiceRequest::IsAnswered() const {
   if (!_requestError) return !_isCancelled;
   switch (_requestError->Reason()) {
-    case RequestErrorReason::Disabled:
     case RequestErrorReason::RequestValidation:
     case RequestErrorReason::ResponseValidation:
       return true;

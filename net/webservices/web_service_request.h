@@ -35,7 +35,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   // Whether nothing went wrong.
   bool Continue() const { return !_error && !_isCancelled; }
   bool IsError() const { return _error != nullptr; }
-  // Whether the service has said yes or no. Otherwise it may have done what it was asked: see sure_outcome.h.
+  // Whether the service has said yes or no: one that is disabled hasn't. Otherwise it may have done what it was asked: see
+  // sure_outcome.h.
   bool IsAnswered() const;
   bool IsCancelled() const { return _isCancelled; }
   // A WebServicesRequestException or one that a validator of the response threw; none after a cancellation.

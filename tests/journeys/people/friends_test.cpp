@@ -11,7 +11,10 @@
 #include "engine/interface/input_field.h"
 #include "engine/interface/interface_input.h"
 #include "events/friend_events.h"
+#include "events/notification_events.h"
 #include "features/links/in_app_link.h"
+#include "net/webservices/status.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "social/friends/friends_page.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
@@ -222,6 +225,18 @@ TEST_F(FriendLinkJourney, WhoOpensAnInvitationHasAFriend) {
     return FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).size();
   };
   EXPECT_TRUE(RunUntil([&] { return friends() == 1; }));
+
+  // It waits while nobody can answer.
+  ASSERT_TRUE(come("theirs", ""));
+  const auto status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>();
+  const OrvexNet::StatusStruct usual = *status->Info();
+  OrvexNet::StatusStruct disabled = usual;
+  disabled.DisableServices = {"OUTSIDESERVICES"};
+  status->Set(disabled);
+  EventDelegate::FireDynamicLinkReceived(link);
+  _world->Step(20, 0.05f);
+  status->Set(usual);
+  EXPECT_TRUE(ReadUntil([&] { return friends() == 1; }));
 }
 
 }  // namespace
