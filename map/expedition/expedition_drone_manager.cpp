@@ -21,7 +21,6 @@
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
-#include "session/services/kill_switch_manager.h"
 #include "session/time/time_util.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -33,9 +32,7 @@ using Orvex::SECONDS_PER_MINUTE;
 
 namespace {
 
-bool IsSwitchedOff() {
-  return KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().ExpeditionDrone;
-}
+bool IsSwitchedOff() { return RunningGame::Current().IsSwitchedOff("expedition_drone"); }
 
 // The server counts the drones of each event.
 void AskForDronesOf(const ExpeditionDroneEvent& event) {
@@ -172,6 +169,7 @@ void ExpeditionDroneManager::OnEnabled() {
 
 // Each drone that is back has its badge until it is collected.
 void ExpeditionDroneManager::OnFrame() {
+  if (IsSwitchedOff()) return;
   for (const auto& drones :
        {Save().GetInProgressExpeditionDroneRecords(), Save().GetReadyToCollectExpeditionDroneRecords()}) {
     for (const Record& drone : drones) {

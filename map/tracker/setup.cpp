@@ -42,6 +42,7 @@ int64_t MinutesBeforeReturn() {
 }
 
 std::optional<int64_t> SecondsUntilReminder() {
+  if (!ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled()) return std::nullopt;
   ExpeditionDroneManager::Record soonest;
   const int64_t left = ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(soonest);
   if (!soonest || left <= 0) return std::nullopt;

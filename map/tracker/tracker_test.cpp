@@ -15,6 +15,7 @@
 #include "events/session_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/live_events/fake_live_events.h"
+#include "features/notifications/reminders.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
 #include "map/expedition/expedition_popups.h"
@@ -176,6 +177,12 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   EXPECT_EQ(slots[0]->CurrentState(), ExpeditionDroneSlot::State::InProgress);
   EXPECT_EQ(slots[1]->CurrentState(), ExpeditionDroneSlot::State::ReadyToCollect);
   EXPECT_FALSE(_drones.HasAvailableSlot());
+  const auto reminder =
+      *std::ranges::find(_world.Get<Reminders>().All, NotificationId::ExpeditionDrone, &Reminder::Id);
+  EXPECT_TRUE(reminder.SecondsLeft());
+  _player.SwitchedOff = "expedition_drone";
+  EXPECT_FALSE(reminder.SecondsLeft()) << "it would lead to a list without drones";
+  _player.SwitchedOff.clear();
 
   slots[0]->Owner().Get<CreatureSlot>()->OnTapped();
   SeePopup();

@@ -8,6 +8,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/events/battle_pass_config.h"
 #include "data/records/events/perk_data.h"
 #include "data/records/map/expedition_drone_config.h"
@@ -160,6 +161,8 @@ void PopupVipSubscription::ShowGift(const Ptr<StoreItem>& onSale) {
 void PopupVipSubscription::ShowPerks() {
   std::vector<MembershipPerk> perks;
   for (size_t i = 0; i < size_t(MembershipPerk::Count); i++) perks.push_back(MembershipPerk(i));
+  if (RunningGame::Current().IsSwitchedOff("expedition_drone"))
+    std::erase(perks, MembershipPerk::Expeditions);
   std::ranges::stable_partition(perks, [this](MembershipPerk perk) { return perk == _offer.Leads; });
   _rows.Show(perks, [](MembershipPerkRow& row, MembershipPerk perk) { row.Show(perk); });
 }

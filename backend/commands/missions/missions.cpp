@@ -22,6 +22,7 @@
 #include "commands/missions/mission_messages.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/achievements/drone_requirements.h"
 #include "data/records/creatures/creature_interface.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
@@ -106,6 +107,8 @@ bool CanEnterSanctuaries(Account& player) {
 bool CanDo(Account& player, const MissionV2Data& mission) {
   if (mission.Requirement.As<FuseDnaRequirement>()) return CanFuse();
   if (mission.Requirement.As<CaringInSanctuariesRequirement>()) return CanEnterSanctuaries(player);
+  if (mission.Requirement.As<ExpeditionDroneRequirement>())
+    return !RunningGame::Current().IsSwitchedOff("expedition_drone");
   return !mission.Requirement.As<GiveDonationRequirement>() || AllianceOf(player);
 }
 

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "backend/command_fixture.h"
+#include "backend/framework/switches.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
@@ -65,6 +66,8 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
     player.Get<Status>().SetLevel(10);
     player.Get<Status>().GpsLessLocationGuid = "somewhere";
   });
+  auto& options = World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
+  options.Keep({1, OnlineOption::EVERYBODY, Switches::OPTION, R"({"expedition_drone": true})"});
   std::set<std::string> drawn;
   const auto playForAMonth = [&] {
     for (int day = 0; day < 30; day++) {
@@ -77,6 +80,8 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
   EXPECT_FALSE(drawn.contains("mission_donate")) << "he is in no alliance";
   EXPECT_FALSE(drawn.contains("mission_fuse_dna")) << "his creatures are too small";
   EXPECT_FALSE(drawn.contains("mission_care")) << "he reaches no sanctuary";
+  EXPECT_FALSE(drawn.contains("mission_send_expeditions")) << "they are switched off";
+  options.Delete(1);
   Look([](Account& player) {
     player.Get<Status>().GpsLessLocationGuid.clear();
     const Ptr<Recipe> recipe = DataManager::Instance().Data.Recipe.Records().front();
@@ -89,6 +94,7 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
   playForAMonth();
   EXPECT_TRUE(drawn.contains("mission_fuse_dna"));
   EXPECT_TRUE(drawn.contains("mission_care"));
+  EXPECT_TRUE(drawn.contains("mission_send_expeditions"));
 }
 
 TEST_F(MissionsTest, AnyIncubatorCounts) {
