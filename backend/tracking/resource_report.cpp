@@ -97,7 +97,9 @@ void ResourceReport::Omit(const Account& player) {
 
 std::map<int32_t, ResourceReport::Change> ResourceReport::Changes() const {
   std::map<int32_t, Change> changes;
-  for (const auto& [type, amount] : _overflow) changes[type].Overflow = amount;
+  // None is left of what a report within this one has told.
+  for (const auto& [type, amount] : _overflow)
+    if (amount != 0) changes[type].Overflow = amount;
   if (const auto* const resources = Known<Resources>(_player)) {
     for (const auto& [type, amount] : resources->Amounts) {
       const auto before = _before.find(type);

@@ -10,6 +10,7 @@
 #include "commands/rewards/webstore_purchases.h"
 #include "commands/roster/grow_creature.h"
 #include "commands/session/start_bootstrap.h"
+#include "data/records/resources/resource_type_data.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "data/records/store/store_item_object.h"
 
@@ -124,6 +125,17 @@ TEST_F(ResourceReportTest, ReportsWithinOthersAreNotToldAgain) {
     EXPECT_FALSE(outer->evt.front()->properties->Contains("added_collectibles"));
     ResourceReport(player).Tell({"market", "md"}, nothing);
     EXPECT_FALSE(nothing);
+    const ResourceReport later(player);
+    {
+      const ResourceReport battle(player);
+      const int32_t dna = DataLink<ResourceTypeData>("mossback_dna").Get()->TypeId;
+      ResourceReport::NoteOverflow(player, dna, 30);
+      battle.Tell({"battle", "battle_end"}, inner);
+    }
+    EXPECT_EQ(inner->evt.front()->properties->Get<std::vector<int64_t>>("overflow_dna"),
+              std::vector<int64_t>{30});
+    later.Tell({"market", "md"}, nothing);
+    EXPECT_FALSE(nothing) << "there is no room for any of it";
   });
 }
 
