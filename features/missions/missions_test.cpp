@@ -6,6 +6,7 @@
 #include "commands/missions/mission_messages.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
+#include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/mission_events.h"
 #include "features/live_events/fake_live_events.h"
@@ -120,6 +121,20 @@ TEST_F(MissionsTest, TheRewardsOfAllMissionsHoldExperienceOnlyWhileAPassRuns) {
   _world.Step(10, 0.1f);
   Answer<&RunningGame::IsBattlePassRunning>([] { return false; });
   EXPECT_EQ(countRewards(), 1u);
+}
+
+TEST_F(MissionsTest, WhoCantCarryAllRewardsReadsWhereTheRestIs) {
+  const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
+  const int64_t most = DataManager::Instance().GetResource<ResourceTypeData>(dart)->GetGameplayMax();
+  for (const int64_t room : {20, 19}) {
+    ResourceManager::Instance().SetCurrencies({{dart, most - room}});
+    PopupCollectMissionV2AllRewards::OpenPopup({.Rewards = {New<RewardCurrency>(dart, 20)}});
+    SeePopup();
+    const bool isTold = TextOf("_description").ends_with(Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL"));
+    EXPECT_EQ(isTold, room < 20);
+    Tap("_closeButton");
+    _world.Step(10, 0.1f);
+  }
 }
 
 TEST_F(MissionsTest, ExplainsTheStreak) {

@@ -34,7 +34,9 @@ void PopupCollectMissionV2AllRewards::Describe(Fields& fields) {
 void PopupCollectMissionV2AllRewards::SetPopupParameters(const Parameters& parameters) {
   const auto collection = parameters.getParam(COLLECTION);
   _title->SetText(Localize("IDS_PASS_REWARDS_COLLECTED"));
-  _description->SetText(Localize("IDS_PASS_REWARDS_COLLECTED_DESC"));
+  const bool hasRoom = RewardLedger::HasRoomFor(collection->Rewards, collection->Origin);
+  _description->SetText(Localize("IDS_PASS_REWARDS_COLLECTED_DESC") +
+                        (hasRoom ? "" : "\n\n" + Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL")));
   SetLabel(*_closeButton, Localize("IDS_OK"));
   for (const Ptr<Reward>& reward : collection->Rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*reward);

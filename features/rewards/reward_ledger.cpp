@@ -116,4 +116,10 @@ int64_t RewardLedger::AmountWithoutRoom(const Reward& reward, RewardOrigin origi
   return held + reward.GetRewardAmount() - TotalWith(*resource, origin);
 }
 
+bool RewardLedger::HasRoomFor(const Reward::Rewards& rewards, RewardOrigin origin) {
+  return std::ranges::none_of(Reward::ToFlatConcreteList(rewards), [origin](const Ptr<Reward>& reward) {
+    return AmountWithoutRoom(*reward, origin) > 0;
+  });
+}
+
 }  // namespace Zal

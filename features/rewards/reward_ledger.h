@@ -30,6 +30,7 @@ class RewardLedger {
 
   // The part of a reward that the player has no room for. Unless he found it, the server sends it by mail.
   static int64_t AmountWithoutRoom(const Reward& reward, RewardOrigin origin);
+  static bool HasRoomFor(const Reward::Rewards& rewards, RewardOrigin origin = {});
   // How much more of a species' DNA he can find.
   static int64_t RoomForDna(const CreatureStaticData& species);
 

@@ -2,9 +2,11 @@
 
 #include "base/values/text.h"
 #include "base/values/units_of_time.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
+#include "commands/mail/mail_commands.h"
 #include "commands/rewards/missed_rewards.h"
 #include "core/setup/definitions.h"
 #include "core/util/localize.h"
@@ -74,10 +76,12 @@ void TakeOver(const GiftCreated& created) {
 // A few coins for each portion: a line tells it, so that he can go on giving.
 void TakeThanks(const DonateGift_Response& answer) {
   const RewardCollection thanks = CollectionOf(answer);
+  const bool hasRoom = RewardLedger::HasRoomFor(thanks.Rewards);
   RewardLedger ledger;
   ledger.Expect(thanks.Rewards);
   ledger.AddAll();
   TellThatRewardsAreSeen(thanks.MissedRewardIds);
+  if (!hasRoom) Ask(GetMail_Request()).Forget();  // where the rest is
   const auto& total = answer.RewardAccumulatedData;
   const auto paid =
       total ? DataManager::Instance().GetResource<ResourceTypeData>(int32_t(total->ResourceType)) : nullptr;
@@ -85,7 +89,8 @@ void TakeThanks(const DonateGift_Response& answer) {
   const std::string amount = SpriteConstant::GetSpriteString(
       paid->GetFontSpriteIndex(), TextOfNumber(thanks.Rewards.front()->GetRewardAmount()));
   ToasterNotificationCenter::Instance().PostLocalizedText(
-      Localize("IDS_GIFT_THANKS", {std::string(Orvex::Trim(amount))}));
+      Localize("IDS_GIFT_THANKS", {std::string(Orvex::Trim(amount))}) +
+      (hasRoom ? "" : "\n" + Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL")));
 }
 
 void TakeOver(const DonateGift_Response& answer) {

@@ -1,7 +1,5 @@
 #include "core/setup/setup.h"
 
-#include <algorithm>
-
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/define_command.h"
 #include "commands/rewards/reward_factory.h"
@@ -125,8 +123,7 @@ void TakeOver(const TakeCareCreatureResult_Response& told) {
   if (told.ProvidedCaringNeeds)
     PlayerSave::Instance().PlayerStatus->ProvidedCaringNeeds = *told.ProvidedCaringNeeds;
   const Reward::Rewards rewards = RewardFactory::CreateRewardsFrom(told.PlayerRewards);
-  const bool hasRoom = std::ranges::none_of(
-      rewards, [](const Ptr<Reward>& reward) { return RewardLedger::AmountWithoutRoom(*reward, {}) > 0; });
+  const bool hasRoom = RewardLedger::HasRoomFor(rewards);
   RewardLedger ledger;
   ledger.Expect(rewards);
   ledger.AddAll();
