@@ -53,6 +53,13 @@ GuildProfile LoadProfile(int64_t guildId) {
   }
 }
 
+// An answer without an alliance is one, too: there is none.
+GuildProvider::SearchResult ResultOf(OrvexNet::GetGuildProfileRequest& request) {
+  if (request.Continue()) return {request.Response(), true};
+  const auto error = request.RequestError();
+  return {nullptr, error && error->Reason() == OrvexNet::RequestErrorReason::ResponseValidation};
+}
+
 }  // namespace
 
 // --- What is known
@@ -190,11 +197,9 @@ Task<> GuildProvider::FetchRoles() {
 // --- Other alliances
 
 Task<GuildProfile> GuildProvider::GetProfile(int64_t guildId) {
-  const auto request = New<OrvexNet::GetGuildProfileRequest>();
-  request->Body->GuildId = guildId;
-  const Task<> sent = request->Send(WithoutLine::Waits);
-  co_await sent;
-  co_return request->Continue() ? request->Response() : nullptr;
+  const Task<SearchResult> searched = Search(guildId);
+  const SearchResult result = co_await searched;
+  co_return result.Found;
 }
 
 Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
@@ -211,11 +216,15 @@ Task<GuildProvider::SearchResult> GuildProvider::Search(std::string alias) {
   request->Body->GuildAlias = std::move(alias);
   const Task<> sent = request->Send();
   co_await sent;
-  if (request->Continue()) co_return SearchResult{request->Response(), true};
-  // The answer is that there is none.
-  const auto error = request->RequestError();
-  co_return SearchResult{nullptr,
-                         error && error->Reason() == OrvexNet::RequestErrorReason::ResponseValidation};
+  co_return ResultOf(*request);
+}
+
+Task<GuildProvider::SearchResult> GuildProvider::Search(int64_t guildId) {
+  const auto request = New<OrvexNet::GetGuildProfileRequest>();
+  request->Body->GuildId = guildId;
+  const Task<> sent = request->Send(WithoutLine::Waits);
+  co_await sent;
+  co_return ResultOf(*request);
 }
 
 Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> accounts) {

@@ -87,6 +87,7 @@ class GuildProvider : public Singleton<GuildProvider> {
     bool IsAnswered = false;
   };
   static Engine::Task<SearchResult> Search(std::string alias);
+  static Engine::Task<SearchResult> Search(int64_t guildId);
   // Who is in none isn't in the answer.
   static Engine::Task<GuildShortProfiles> GetShortProfiles(std::vector<int64_t> accounts);
   // Such as may suit the player, the best first.

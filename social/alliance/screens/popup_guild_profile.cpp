@@ -134,8 +134,15 @@ Engine::Routine PopupGuildProfile::Fetch() {
     AllianceNews::RemoveMemberBadges();
   } else {
     const ServerWait wait;
-    const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(_id);
-    _guild = co_await asked;
+    const Engine::Task<GuildProvider::SearchResult> asked = GuildProvider::Search(_id);
+    const GuildProvider::SearchResult answer = co_await asked;
+    _guild = answer.Found;
+    if (!_guild) {
+      // Lists may still name one that was disbanded.
+      ToasterNotificationCenter::Instance().Post(answer.IsAnswered ? "IDS_GUILD_INVITE_GUILD_NOT_FOUND"
+                                                                   : "IDS_GENERIC_FAIL_ERROR");
+      co_return ClosePopup();
+    }
   }
   ShowGuild();
   if (_guild) _members->Show(_guild);

@@ -65,7 +65,11 @@ Engine::Routine PopupReportGuild::Report(std::string category) {
   what->AdditionalInformation = _ownWords->GetText();
   const auto asked = GuildActions::Report(what);
   const auto answer = co_await asked;
-  ToasterNotificationCenter::Instance().Post(answer ? "IDS_ALLIANCE_REPORTED" : "IDS_GENERIC_FAIL_ERROR");
+  // Nobody can look at what isn't there any more.
+  const bool isGone = answer && answer->Failure == OrvexNet::ReportGuildFailure::ErrorReporting;
+  ToasterNotificationCenter::Instance().Post(isGone   ? "IDS_ALLIANCE_REPORT_GONE"
+                                             : answer ? "IDS_ALLIANCE_REPORTED"
+                                                      : "IDS_GENERIC_FAIL_ERROR");
   ClosePopup();
 }
 
