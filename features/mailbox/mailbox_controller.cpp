@@ -12,6 +12,7 @@
 #include "features/mailbox/mail_request_manager.h"
 #include "features/rewards/collect.h"
 #include "session/login/login_manager.h"
+#include "session/time/time_util.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
@@ -113,10 +114,15 @@ void MailboxController::Remove(int64_t mailId) {
 void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback) {
   const auto wait = std::make_shared<InputBlock>("Mail being processed");
   MailRequestManager::Instance().ProcessMail(
-      item->MsgId, [wait, callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
+      item->MsgId, [wait, item, callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
         *wait = {};
         const bool isOver = IsOver(response);
-        if (!isOver) ToasterNotificationCenter::Instance().Post("IDS_MAIL_FAILED", ToasterLevel::Error);
+        if (!isOver) {
+          ToasterNotificationCenter::Instance().Post("IDS_MAIL_FAILED", ToasterLevel::Error);
+        } else if (response->Result == CommandResults::DOES_NOT_EXIST &&
+                   item->ExpireDate <= TimeUtil::GetCurrentTime()) {
+          ToasterNotificationCenter::Instance().Post("IDS_MAIL_EXPIRED");
+        }
         callback(isOver ? response : nullptr);
       });
 }

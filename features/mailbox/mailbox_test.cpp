@@ -5,9 +5,13 @@
 #include "commands/framework/fake_session.h"
 #include "commands/mail/mail_commands.h"
 #include "events/reward_events.h"
+#include "features/mailbox/mail_request_manager.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "session/services/facebook_connectivity_manager.h"
+#include "session/time/time_util.h"
+#include "ui/shell/ui_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -79,6 +83,29 @@ TEST(MailboxTest, ABrokenLineTakesNoLettersAway) {
     Ask(GetMail_Request()).Forget();
     session.Server->Answer(answer);
     EXPECT_EQ(mailbox.MailboxItemList().size(), 1u);
+  }
+}
+
+TEST(MailboxTest, WhoCollectsTooLateReadsSo) {
+  Engine::World world;
+  const FakeSession session = FakeSession::AfterSetups(world);
+  world.AddObject("Interface").Add<UIManager>();
+  world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  auto& mailbox = world.AddObject("Mailbox").Add<MailboxController>();
+  world.AddObject("Mails").Add<MailRequestManager>();
+  // One whose answer was lost has been paid, and has time left.
+  for (const bool isLate : {false, true}) {
+    const auto mail = New<MailboxItemData>();
+    mail->ExpireDate = TimeUtil::GetCurrentTime() + (isLate ? -1 : TimeUtil::DayInMs);
+    bool isGone = false;
+    mailbox.Process(mail, [&isGone](const auto& answer) { isGone = bool(answer); });
+    const auto answer = New<ProcessMail_Response>();
+    answer->Ok = true;
+    answer->Result = CommandResults::DOES_NOT_EXIST;
+    session.Server->Answer(answer);
+    world.Step();
+    EXPECT_TRUE(isGone);
+    EXPECT_EQ(bool(world.Find<ToasterNotification>()), isLate);
   }
 }
 
