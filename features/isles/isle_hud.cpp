@@ -107,7 +107,14 @@ void IsleHud::Refresh() {
   if (!isle.IsThere()) return;
   _title->SetText(Localize(isle.Data().LocTitle));
   ShowTickets(isle);
-  IsleTickets::CountDownToFreeOnes(*_ticketsTimer, isle);
+  _ticketsButton->Owner().SetActive(!isle.IsPassed());
+  if (isle.IsPassed()) {
+    _ticketsTimer->StopTimer();
+    _ticketsTimer->Owner().SetActive(true);
+    _ticketsTimer->Text->SetText(Localize("IDS_ISLE_PASSED"));
+  } else {
+    IsleTickets::CountDownToFreeOnes(*_ticketsTimer, isle);
+  }
   const bool isHard = isle.Data().IsHardMode;
   const Isle other = Isle::Find(!isHard);
   _otherIsleButton->Owner().SetActive(other.IsThere());

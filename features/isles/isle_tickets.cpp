@@ -63,7 +63,8 @@ void IsleTickets::TellOfFreeOnes() {
     const auto data = DataLink<IsleData>(progress.IsleGuid).GetNoWarning();
     if (!data || std::exchange(progress.HasSeenLastTicketReset, true)) continue;
     const Isle isle = Isle::Find(data->IsHardMode);
-    if (isle.IsThere()) seen.IsleIds.push_back(progress.IsleGuid);
+    // On one that is passed, there is nothing to use them for.
+    if (isle.IsThere() && !isle.IsPassed()) seen.IsleIds.push_back(progress.IsleGuid);
   }
   if (seen.IsleIds.empty()) return;
   PopupManager::Instance().Show(PopupIsleNewTickets::POPUP_ID);

@@ -25,6 +25,7 @@ void PopupIsleNewTickets::OnEnabled() {
 void PopupIsleNewTickets::Refresh() {
   std::string isles;
   for (const Isle& isle : Isle::FindAll()) {
+    if (isle.IsPassed()) continue;
     isles += "\n<sprite=ticket> " + Localize(isle.Data().LocTitle) + "  " + IsleTickets::Describe(isle);
     IsleTickets::CountDownToFreeOnes(*_timerText, isle);
   }

@@ -108,7 +108,7 @@ std::optional<int64_t> CountTicketsToBuy(const std::string& item) {
 
 // --- What the map says of them
 
-bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTicketReset; }
+bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTicketReset && !isle.IsPassed(); }
 
 // How soon they close, or what is new there. Its colour says in any case that something is.
 std::string CaptionOfIsles() {
