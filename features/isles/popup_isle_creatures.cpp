@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
+#include "data/framework/running_game.h"
 #include "events/campaign_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_revival.h"
@@ -54,11 +55,12 @@ Ptr<IResourceCost> PopupIsleCreatures::GetRestoreCost(const Creature& creature) 
 void PopupIsleCreatures::OnRosterCardClicked(const Ptr<Creature>& creature) {
   if (IsUnknown(*creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
   if (creature->CreatureHpState->IsDead) {
+    if (RunningGame::Current().IsInSanctuary(creature->CreatureDataId))
+      return Toast("IDS_CREATURE_IN_SANCTUARY");
     if (!GetRestoreCost(*creature)) return Toast("IDS_TEAMSELECT_FALLEN");
     return IsleRevival::Offer(IsleOfTrialManager::Instance().Current(), creature);
   }
-  const bool isReady = creature->IsLockedAndUnlockReady() || creature->IsEvolveReady();
-  if (!isReady) return CreatureWays::ShowTooltip(creature->Data);
+  if (!CanGrow(*creature)) return CreatureWays::ShowTooltip(creature->Data);
   const bool isNew = creature->IsLockedAndUnlockReady();
   const auto leave = [species = creature->Data] {
     IsleOfTrialManager::Instance().GoToCollection(species, CharacterSheetSection::None);

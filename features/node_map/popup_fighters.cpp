@@ -23,6 +23,11 @@ bool PopupFighters::IsUnknown(const Creature& creature) {
   return !PlayerSave::Instance().IsCreatureDiscovered(creature.CreatureDataId);
 }
 
+bool PopupFighters::CanGrow(const Creature& creature) {
+  if (creature.IsLockedAndUnlockReady()) return true;
+  return creature.IsEvolveReady() && !RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+}
+
 void PopupFighters::Describe(Fields& fields) {
   fields("_background", _background);
   fields("_title", _title);
@@ -107,7 +112,8 @@ void PopupFighters::MarkCard(CreaturePickerCard& card) const {
       RunningGame::Current().IsInSanctuary(creature->CreatureDataId));
   if (PlayerSave::Instance().IsUnlockable(*creature)) {
     card.Offer(Localize("IDS_CREATE"));
-  } else if (creature->IsOwned() && creature->IsEvolveReady() && !GetRestoreCost(*creature)) {
+  } else if (creature->IsOwned() && creature->CreatureHpState->IsHealthy() && CanGrow(*creature)) {
+    DinoCardHealthState::TakeFrom(card.Owner());  // it would lie over the word
     card.Offer(Localize("IDS_EVOLVE"));
   }
   if (!IsUnknown(*creature)) return;

@@ -35,6 +35,8 @@ class PopupFighters : public Popup {
   virtual void MarkCard(CreaturePickerCard& card) const;
 
   static bool IsUnknown(const Creature& creature);
+  // The player has the DNA to create or evolve it. Who rests in a sanctuary comes home first.
+  static bool CanGrow(const Creature& creature);
 
   Ref<PreviewImageLoader> _banner;
   Ref<CreaturePicker> _picker;

@@ -59,8 +59,7 @@ Ptr<IResourceCost> PopupTourInfo::GetRestoreCost(const Creature& creature) const
 
 void PopupTourInfo::OnRosterCardClicked(const Ptr<Creature>& creature) {
   if (IsUnknown(*creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
-  const bool isReady = creature->IsLockedAndUnlockReady() || creature->IsEvolveReady();
-  if (!isReady) return CreatureWays::ShowTooltip(creature->Data);
+  if (!CanGrow(*creature)) return CreatureWays::ShowTooltip(creature->Data);
   OfferCollectionVisit(*creature, [] {
     PopupTourInfo::Open();
     EventDelegate::FireOpenTourInfoPopupEvent();

@@ -156,6 +156,27 @@ TEST_F(ToursTest, AFallenCreatureComesBackAndCanFight) {
   EXPECT_EQ(screen->GetTeam().at(0), "fenhorn");
 }
 
+TEST_F(ToursTest, NothingIsOfferedForWhomASanctuaryKeeps) {
+  _tour->ReplayRevive = Way::Revive;
+  PlayerSave::Instance().GetOwnedCreature("briarkin")->Dna = 1'000'000;
+  const auto offerFor = [this](const char* species) {
+    _world.Step(3, 0.1f);
+    SeePopup();
+    const auto card = _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>()->FindCard(species);
+    const std::string offer = Orvex::FindObject(card->Owner(), "_offer")->Get<Engine::Text>()->GetText();
+    _popups.CloseAllPopup();
+    _world.Step(10, 0.1f);
+    return offer;
+  };
+  for (const bool isAway : {true, false}) {
+    Answer<&RunningGame::IsInSanctuary>([isAway](const std::string&) { return isAway; });
+    PopupTourInfo::Open();
+    EXPECT_EQ(offerFor("briarkin"), isAway ? "" : "Evolve");
+    _manager.StartTeamSelect(1);
+    EXPECT_EQ(offerFor("fenhorn").empty(), isAway) << "the price of its revival";
+  }
+}
+
 TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
   const RecordedAnalytics reported;
   Kill({"mossback", "briarkin", "shalejaw"});
