@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/params/callback.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/store/shop_category.h"
@@ -49,6 +51,23 @@ TEST_F(InventoryTest, ShowsWhatThePlayerHas) {
   EXPECT_EQ(Shown(), "food=0/150 gems=0 coins=1500/9,999,999 darts=0/500 any_common_dna=20/50,000 ");
   EventDelegate::FireCloseInventoryPopup();
   EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(InventoryTest, WhatSanctuariesNeedSaysSoBeforeTheyAreOpen) {
+  Hold("brushes", 3);
+  const auto title = [this] {
+    EventDelegate::FireOpenInventory();
+    SeePopup();
+    const auto item = _world.FindAll<InventoryItemUiController>().front();
+    Engine::SceneObject& section = item->Owner().GetAbove<InventorySection>()->Owner();
+    const std::string text = Orvex::FindObject(section, "_title")->Get<Engine::Text>()->GetText();
+    EventDelegate::FireCloseInventoryPopup();
+    _world.Step(10, 0.1f);
+    return text;
+  };
+  EXPECT_THAT(title(), testing::HasSubstr("sanctuaries"));
+  PlayerSave::Instance().AddUnlockFeature("Sanctuaries", 1);
+  EXPECT_EQ(title(), "Care");
 }
 
 TEST_F(InventoryTest, WhatThereIsNoneOfIsInTheStore) {

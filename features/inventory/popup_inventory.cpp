@@ -16,6 +16,7 @@
 #include "events/shell_events.h"
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/resource_popups.h"
+#include "features/unlocks/unlock_manager.h"
 #include "map/scents/pheromone_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -37,6 +38,14 @@ size_t SectionOf(const Ptr<ResourceTypeData>& resource) {
   if (resource.As<AEPResourceData>()) return 2;
   if (resource.As<AEPResetTokenResourceData>()) return 4;
   return resource.As<GenericDNAResourceData>() ? 5 : 3;
+}
+
+// Supply drops bring food, toys and brushes before there is anybody to care for.
+std::string TitleOf(const std::string& section) {
+  const auto sanctuaries = UnlockManager::Instance().DataOf(Unlockable::Sanctuaries);
+  const bool isLater = section == "IDS_INVENTORY_CARE" && sanctuaries &&
+                       !UnlockManager::Instance().IsUnlocked(Unlockable::Sanctuaries);
+  return isLater ? Localize("IDS_INVENTORY_CARE_LATER", {sanctuaries->RequiredLevel}) : Localize(section);
 }
 
 }  // namespace
@@ -170,7 +179,7 @@ void PopupInventory::OnEnabled() {
   _title->SetText(Localize("IDS_INVENTORY"));
   CloseOnClick(_closeButton);
   for (size_t i = 0; i < SECTIONS.size(); i++) {
-    _sections[i]->SetTitle(Localize(SECTIONS[i]));
+    _sections[i]->SetTitle(TitleOf(SECTIONS[i]));
     _sections[i]->Owner().SetActive(false);
   }
   OnInventoryItemsUpdated();
