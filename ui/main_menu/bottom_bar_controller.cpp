@@ -76,12 +76,17 @@ void BottomBarController::AddPartsOfFeatures() {
     const float middle = (tab + 0.5f) / TAB_COUNT;
     part.SetAnchors({middle, 1}, {middle, 1});
     part.SetAnchoredPosition({0, 6});  // on the edge, so that it covers little and hides with the bar
-    _bottomBarToggleSnapping[static_cast<size_t>(tab)]->SetTimer(part.FindSibling<TabTimer>());
-    // Whoever taps it means the tab.
-    part.Owner()
-        .Add<Engine::PointerTrigger>()
-        .On(Engine::PointerEventKind::Click)
-        .Add([toggle = GetToggle(tab)](const Engine::PointerEvent& tap) { toggle->OnPointerClick(tap); });
+    const Engine::Ref<ToggleSnaping> whole = _bottomBarToggleSnapping[static_cast<size_t>(tab)];
+    whole->SetTimer(part.FindSibling<TabTimer>());
+    // Whoever taps it means the tab, which may be lit already.
+    auto& trigger = part.Owner().Add<Engine::PointerTrigger>();
+    trigger.On(Engine::PointerEventKind::Down).Add([whole](const Engine::PointerEvent& press) {
+      whole->OnPointerDown(press);
+    });
+    trigger.On(Engine::PointerEventKind::Click).Add([whole](const Engine::PointerEvent& tap) {
+      whole->GetToggle().OnPointerClick(tap);
+      whole->OnPointerClick(tap);
+    });
   }
 }
 

@@ -133,6 +133,22 @@ TEST_F(MainMenuScreenTest, WhatCanBeCollectedIsSeenInPlaceOfABanner) {
   }
 }
 
+// A second tap closes what covers the page.
+TEST_F(MainMenuScreenTest, WhatHangsOverATabIsTappedAsTheTabIs) {
+  DefineOverTab<ReadyTimer>(_world, MainMenuIndexes::BATTLE_INDEX);
+  ReadyTimer::Left = 0;
+  Open();
+  int taps = 0;
+  _listeners.Add(EventDelegate::BottomToggleValueChangedEvent, [&taps](bool isOn) { taps += isOn; });
+  for (const int expected : {1, 2}) {
+    Step(3);
+    Engine::Tap(*_world.Find<ReadyTimer>());
+    Step(12);
+    EXPECT_EQ(LitTab(), MainMenuIndexes::BATTLE_INDEX);
+    EXPECT_EQ(taps, expected);
+  }
+}
+
 TEST_F(MainMenuScreenTest, TheMapsMenuFoldsWhenThePlayerTurnsToTheMapAgain) {
   int opened = 0;
   DefineMapButton(_world, MapButtonPlace::Mail, {.TextKey = "IDS_MAIL", .Open = [&opened] { opened++; }});
