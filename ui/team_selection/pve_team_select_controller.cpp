@@ -410,10 +410,14 @@ void PveTeamSelectController::ShowRoster() {
     return itself->HasEnoughDnaToEvolveToLevel(slot->Restrictions.GetRequiredLevel()) ? 1 : 2;
   };
   if (slot) std::ranges::copy(_unknown, std::back_inserter(others));
-  const std::string otherTitle = !recommended.empty() ? Localize("IDS_TEAMSELECT_OTHERS")
-                                 : slot               ? GetAdvice(*slot)
-                                                      : "";
-  _picker->Show({{.Title = Localize("IDS_TEAMSELECT_RECOMMENDED"), .Creatures = recommended, .Rank = rank},
+  // Above the cards of those who have joined.
+  const std::string nobodyElse = isAnybodyLeft ? "" : Localize("IDS_TEAMSELECT_EMPTY_SLOT_TIP");
+  const std::string otherTitle = !recommended.empty()  ? Localize("IDS_TEAMSELECT_OTHERS")
+                                 : !nobodyElse.empty() ? nobodyElse
+                                                       : GetAdvice(*slot);
+  _picker->Show({{.Title = isAnybodyLeft ? Localize("IDS_TEAMSELECT_RECOMMENDED") : nobodyElse,
+                  .Creatures = recommended,
+                  .Rank = rank},
                  {.Title = otherTitle, .Creatures = others, .Rank = rank}});
   Creatures team;
   if (!slot) std::ranges::transform(_playerSlots, std::back_inserter(team), &TeamSelectIcon::GetCreature);
@@ -424,7 +428,7 @@ void PveTeamSelectController::ShowRoster() {
   } else {
     _restrictionsViewer->Hide();
   }
-  ShowHint(isAnybodyLeft);
+  ShowHint(recommended.empty() && others.empty());
 }
 
 std::string PveTeamSelectController::GetAdvice(const TeamSelectIcon& slot) const {
@@ -444,15 +448,12 @@ std::string PveTeamSelectController::GetAdvice(const TeamSelectIcon& slot) const
                     : "";
 }
 
-void PveTeamSelectController::ShowHint(bool isAnybodyAvailable) {
+void PveTeamSelectController::ShowHint(bool isListEmpty) {
   const Icon slot = SelectedSlot();
   if (!slot)
     return _hint->SetText(Localize("IDS_TEAMSELECT_EDIT_TEAM_TIP") + "\n<size=80%>" +
                           Localize("IDS_TEAMSELECT_VIEW_CREATURE_TIP") + "</size>");
-  const char* const hint = isAnybodyAvailable    ? nullptr
-                           : slot->GetCreature() ? "IDS_TEAMSELECT_EMPTY_SLOT_TIP"
-                                                 : "IDS_FTUE_MISSION_WARNING_CREATECREATURE";
-  _hint->SetText(hint ? Localize(hint) : "");
+  _hint->SetText(isListEmpty ? Localize("IDS_FTUE_MISSION_WARNING_CREATECREATURE") : "");
 }
 
 void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
@@ -486,8 +487,8 @@ void PveTeamSelectController::MarkHealth(CreaturePickerCard& card, const Creatur
   const auto cost = state.IsDead ? _initStrategy->GetRestoreCost(creature) : nullptr;
   DinoCardHealthState& health = DinoCardHealthState::PutOn(card.Owner());
   health.Show(creature, state, bool(cost));
-  if (!cost) return;
-  health.HideBar();  // the price stands there
+  if (!cost || IsInSanctuary(creature)) return;  // who rests there comes home first
+  health.HideBar();                              // the price stands there
   card.Offer(cost->GetCostString(creature.Data->Rarity()->OrderingPriority));
 }
 

@@ -68,7 +68,8 @@ class PveTeamSelectController : public Popup {
   // --- The creatures to choose from
   void ShowRoster();
   const SlotValidator& RecommendationsFor(const TeamSelectIcon& slot) const;
-  void ShowHint(bool isAnybodyAvailable);
+  // Where the list would be.
+  void ShowHint(bool isListEmpty);
   // What the player could do so that somebody fits; empty when somebody does.
   std::string GetAdvice(const TeamSelectIcon& slot) const;
   void MarkCard(CreaturePickerCard& card) const;

@@ -117,6 +117,16 @@ TEST_F(TeamSelectionTest, NobodyMovesWhileThePlayerChooses) {
   EXPECT_EQ(places(), before);
 }
 
+TEST_F(TeamSelectionTest, NothingLiesOverTheCardsOfThoseWhoHaveAllJoined) {
+  Own("mossback", 6);
+  PveTeamSelectController& screen = Open("mission_meadow_5");
+  Pick(screen, "mossback");
+  _world.Step(3, 0.1f);
+  SeePopup();
+  EXPECT_TRUE(screen.Owner().GetBelow<CreaturePicker>()->FindCard("mossback"));
+  EXPECT_EQ(TextOf("_hint"), "");
+}
+
 TEST_F(TeamSelectionTest, ATapOnAnOpponentTellsAboutThatOneAndNotAboutThePlayersOwn) {
   PveTeamSelectController& screen = Open("mission_meadow_5");
   const auto opponent = screen.Owner().FindChild("_opponentRow")->GetBelow<TeamSelectIcon>();
