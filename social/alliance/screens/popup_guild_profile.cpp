@@ -123,6 +123,8 @@ void PopupGuildProfile::SetPopupParameters(const Parameters& parameters) {
   _listeners.Add(EventDelegate::GuildStatusChanged, this, &PopupGuildProfile::OnStatusChanged);
   _listeners.Add(EventDelegate::GuildInformationChanged, [this] { Start(Fetch()); });
   _title->SetText(Localize("IDS_GUILD"));
+  _description->SetText("");
+  _facts->SetText("");
   ShowGuild();
   Start(Fetch());
 }
