@@ -46,6 +46,9 @@ struct Trade_Request : OperationRequest<Look_Response> {
 };
 const SfcCommand<Trade_Request> TRADE("t.trade");
 
+struct Hunt_Request : MomentaryRequest<Look_Response> {};
+const SfcCommand<Hunt_Request> HUNT("t.hunt");
+
 void TakeOver(const Feed_Request& request, const Feed_Response& answer) {
   Told += request.Creature + std::to_string(answer.Fullness) + " ";
 }
@@ -117,6 +120,7 @@ TEST_F(DefineCommandTest, WhoCannotGoOnWithoutTheAnswerWaitsForTheRepetition) {
 
 TEST_F(DefineCommandTest, WhoseAnswerWasLostBuysTheSameThingOnce) {
   DefineCommand<Trade_Request>(_world);
+  DefineCommand<Hunt_Request>(_world);
   _session.reset();
   int64_t now = 77;
   const DefinedCommandManager commands({.GameServer = _server, .GetServerTime = [&now] { return now; }},
@@ -144,6 +148,13 @@ TEST_F(DefineCommandTest, WhoseAnswerWasLostBuysTheSameThingOnce) {
   _server->Waiting.back().SetCancelled();
   now += Orvex::MS_PER_HOUR;
   EXPECT_NE(buy(1), second) << "the server may have done it long ago, and would do nothing now";
+
+  const auto hunt = [this] {
+    Ask(Hunt_Request()).Forget();
+    _server->Waiting.back().SetCancelled();
+    return _server->Sent.back().As<Hunt_Request>()->OperationUID;
+  };
+  EXPECT_NE(hunt(), hunt()) << "the first one may be over";
 }
 
 TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {

@@ -44,6 +44,8 @@ class CriticalRequest : public SfcRequestFor<Response>, public ICriticalRequest 
 class IOperationRequest {
  public:
   virtual ~IOperationRequest() = default;
+  // Whoever gets no answer and soon asks for the same means the same one, unless this says otherwise.
+  virtual bool IsMeantAnew() const { return false; }
   int64_t OperationUID = 0;
 };
 template <class Response, class Base = SfcRequestFor<Response>>
@@ -53,6 +55,14 @@ class OperationRequest : public Base, public IOperationRequest {
     fields("o", OperationUID);
     Base::Describe(fields);
   }
+};
+
+// One that begins something, or asks how things are: others may have ended it meanwhile. What the server tells in a message
+// of its own wouldn't come again either. So asking for the same once more is another operation.
+template <class Response>
+class MomentaryRequest : public OperationRequest<Response> {
+ public:
+  bool IsMeantAnew() const final { return true; }
 };
 
 // A request within a running match or lobby.

@@ -59,9 +59,11 @@ namespace {
 // How long an operation without an answer stays the one that the player means by asking for the same.
 constexpr int64_t MEANT_AGAIN_FOR = 10 * Orvex::MS_PER_MINUTE;
 
-// None for a request that isn't an operation, and for a critical one, which is repeated until it is answered.
+// The operation that the player may mean again. None for other requests, and for a critical one, which is repeated until it is
+// answered.
 IOperationRequest* OperationOf(SfcRequest& request) {
-  return request.IsCritical() ? nullptr : dynamic_cast<IOperationRequest*>(&request);
+  auto* const operation = dynamic_cast<IOperationRequest*>(&request);
+  return request.IsCritical() || !operation || operation->IsMeantAnew() ? nullptr : operation;
 }
 
 std::string WhatItSays(const SfcRequest& request) {

@@ -17,7 +17,7 @@ class DroneStart_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   std::vector<TypeAmount> Modified_Resources;
 };
-class DroneStart_Request : public OperationRequest<DroneStart_Response> {
+class DroneStart_Request : public MomentaryRequest<DroneStart_Response> {
  public:
   void Describe(Fields& fields) override;
   static DroneStart_Request For(const SpawnLocationInfo& spawn);

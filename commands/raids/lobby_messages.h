@@ -56,9 +56,9 @@ struct LobbyActionResult {
 
 // --- Into the lobby, and out of it
 
-// An operation on a lobby, which the server does once.
+// An operation on a lobby, in which the others go on meanwhile.
 template <class Response>
-class LobbyRequest : public OperationRequest<Response> {
+class LobbyRequest : public MomentaryRequest<Response> {
  public:
   void Describe(Fields& fields) override {
     fields("lu", LobbyLoopUuid, Optional{});

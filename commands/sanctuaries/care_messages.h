@@ -11,7 +11,7 @@ class TakeCareCreature_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   int32_t CaringResourceId = 0;
 };
-class TakeCareCreature_Request : public OperationRequest<TakeCareCreature_Response> {
+class TakeCareCreature_Request : public MomentaryRequest<TakeCareCreature_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string Lat, Lng, PointId;

@@ -20,14 +20,14 @@ struct SanctuaryPlace {
 };
 
 class SanctuaryRequestStorage_Response : public SanctuaryAction_Response {};
-class SanctuaryRequestStorage_Request : public OperationRequest<SanctuaryRequestStorage_Response> {
+class SanctuaryRequestStorage_Request : public MomentaryRequest<SanctuaryRequestStorage_Response> {
  public:
   void Describe(Fields& fields) override;
   SanctuaryPlace Place;
 };
 
 class SanctuaryRequestBatchStorage_Response : public Command_Response_Results {};
-class SanctuaryRequestBatchStorage_Request : public OperationRequest<SanctuaryRequestBatchStorage_Response> {
+class SanctuaryRequestBatchStorage_Request : public MomentaryRequest<SanctuaryRequestBatchStorage_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string StorageIds;  // joined with ","
