@@ -56,7 +56,7 @@ ARScanning::State ARScanning::Judge() const {
 }
 
 void ARScanning::OnEnabled() {
-  _hasTapped = false;
+  _hasTapped = _isReady = false;
   _sound = AudioManager::Instance().PlayAudioEvent(MakeMusic("Sfx_Scanning"));
 }
 
@@ -71,8 +71,10 @@ void ARScanning::OnFrame() {
   if (state != _state) _since = now;
   _state = state;
   Show(state == State::Valid && now - _since <= TextDurationDelay ? State::Initializing : state);
-  _hasTapped |= state >= State::MissingLighting && HasTapped(GetWorld());
-  if (!_hasTapped || Engine::Touches::Of(GetWorld()).Count() > 0) return;
+  const bool isTouched = Engine::Touches::Of(GetWorld()).Count() > 0;
+  _isReady |= !isTouched;
+  _hasTapped |= _isReady && state >= State::MissingLighting && HasTapped(GetWorld());
+  if (!_hasTapped || isTouched) return;
   _hasTapped = false;
   GameSceneManager::Instance().SelectPoint();
 }

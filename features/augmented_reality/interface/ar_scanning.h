@@ -29,7 +29,8 @@ class ARScanning : public Engine::Component {
   Engine::Ref<Engine::Text> _statusText;
   Engine::Ref<ScanImageFeedback> _scanImage;
   State _state = State::Initializing;
-  double _since = 0;  // it is so
+  double _since = 0;      // it is so
+  bool _isReady = false;  // the finger that has called for the search is lifted
   bool _hasTapped = false;
   int32_t _sound = 0;
 };

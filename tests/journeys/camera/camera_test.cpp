@@ -205,6 +205,11 @@ TEST_F(CameraTest, ThePlayerLooksAroundAndTouchesHisCreature) {
   EXPECT_EQ(spawner.Stand()->Position().Y, place.Y);
   mouse.Release();
   stay(0.1f);
+  TapPart(Screen(), "_rescanButton");
+  stay(4);
+  EXPECT_TRUE(GameSceneManager::Instance().IsScanning()) << "he looks for another place";
+  TapScreen({540, 1200});
+  EXPECT_FALSE(GameSceneManager::Instance().IsScanning());
   const float size = spawner.ShownScale();
   for (int i = 0; i < 6; i++) mouse.Scroll(1), mouse.Step(), stay(0.04f);
   EXPECT_GT(spawner.ShownScale(), size * 1.2f);
