@@ -21,7 +21,7 @@ void PopupWelcomeGift::Describe(Fields& fields) {
 
 void PopupWelcomeGift::OnEnabled() {
   Popup::OnEnabled();
-  RequireAnswer();
+  Stay();  // while he takes it, he is told that the game waits for the server
   _operationUid = OperationUidGenerator::GetOperationUID();
   _title->SetText(Localize("IDS_WELCOME_GIFT"));
   _description->SetText(Localize("IDS_WELCOME_GIFT_DESC"));

@@ -7,6 +7,7 @@
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
+#include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/popup_network_error.h"
@@ -137,6 +138,16 @@ TEST_F(InterruptedLessonJourney, HisAnswersCountAfterHisLineWasAwayForLong) {
     ASSERT_TRUE(PlayUntil([popup] { return !IsOpen(popup); }));
   }
   EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+// He has answered, and waits himself.
+TEST_F(InterruptedLessonJourney, HeSeesThatTheServerIsAwaitedWhenHeTakesHisGiftOnASilentLine) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return IsOpen(PopupWelcomeGift::POPUP_ID); }));
+  _line->Freeze();
+  TapOnPopup("_claimButton");
+  const Engine::SceneObject& wheel = *_world->Find<ConnectivityController>()->Owner().FindChild("_wheel");
+  EXPECT_TRUE(RunUntil([&wheel] { return wheel.IsActive(); }));
 }
 
 // Nobody has answered what closes with his game.
