@@ -14,6 +14,7 @@
 #include "events/game_state_events.h"
 #include "events/match_events.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/toaster.h"
@@ -120,7 +121,11 @@ void NavigationController::SkipBattleEnd() {
 }
 
 Engine::Routine NavigationController::ResolveNavigation() {
-  co_await Engine::NextFrame();  // the menu opens on its first page before
+  // The menu opens on its first page before, which takes longer on a device with little memory.
+  const auto isOpen = [] {
+    return !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex();
+  };
+  co_await Engine::Until(isOpen);
   if (!ScrollRectSnap::IsValid()) co_return;
   auto& navigation = Navigation_Persistent_Datas::Instance();
   const auto state = std::exchange(navigation.EndOfCombatState, EndOfCombatState::None);

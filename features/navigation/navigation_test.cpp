@@ -11,6 +11,7 @@
 #include "features/navigation/navigation_controller.h"
 #include "features/navigation/navigation_steps.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_screen.h"
 #include "ui/main_menu/main_menu_state.h"
@@ -86,6 +87,16 @@ TEST_F(NavigationTest, TheLoadingScreenGoesWithTheWayHoweverThatEnds) {
   EXPECT_TRUE(lost.IsCancelled());
   EXPECT_FALSE(IsCovered());
   EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Radar);
+}
+
+// A device with little memory takes a while to open the menu's first page.
+TEST_F(NavigationTest, ABattleLeadsToItsPageHoweverLongTheMenuTakesToOpen) {
+  _world.AddObject("Navigation").Add<NavigationController>();
+  Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::BattleMenu;
+  EventDelegate::OnMainMenuEntered();
+  ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "start");
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
 }
 
 TEST_F(NavigationTest, ABattleOfWhichNothingWasRecordedIsNotSeenAgain) {
