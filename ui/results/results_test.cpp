@@ -6,6 +6,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
 #include "commands/rewards/reward_parameters.h"
+#include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
@@ -17,9 +18,11 @@
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "features/isles/isle_of_trial_manager.h"
+#include "features/live_events/fake_live_events.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
@@ -247,6 +250,22 @@ TEST_F(ResultsTest, APlaceAmongTheFirstOfATournamentIsCelebrated) {
   _world.Step(10, 0.1f);
   EXPECT_TRUE(_world.Find<ResultTopRank>());
   EnglishPictures::Save(_world, "TopRank");
+}
+
+TEST_F(ResultsTest, ABattleThatIsWonTooLateForTheSeasonIsNoRecordThere) {
+  FakeLiveEvents events(_world);
+  _world.AddObject("Tournaments").Add<TournamentEventManager>();
+  const auto season = events.Add<TournamentEventV2>("season", {-73, 71});
+  season->Tournament->Settings.Type = TournamentType::Seasonal;
+  season->EndDeltaTime = 72;
+  events.Fetch();
+  TournamentSave save;
+  save.Progressions["season"].HighScore = 120;
+  PlayerSave::Instance().Set(save);
+  _end.GameMode = "seas";
+  _end.TournamentEventId = "season";
+  Open("RankTooLate");
+  EXPECT_EQ(PlayerSave::Instance().Get<TournamentSave>().GetPlayerHighScore("season"), 120);
 }
 
 TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
