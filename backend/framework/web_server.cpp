@@ -48,11 +48,16 @@ std::optional<WebRequest> TakeRequest(std::string& received, const WebServer::Bo
 }
 
 std::vector<uint8_t> ToBytes(const WebAnswer& answer) {
-  const std::string tag = answer.Tag.empty() ? "" : "ETag: \"" + answer.Tag + "\"\r\n";
-  const std::string text = Orvex::Format(
-      "HTTP/1.1 {0} {1}\r\n{2}Content-Type: {3}\r\nContent-Length: {4}\r\n\r\n{5}", answer.Status,
-      answer.Status < 400 ? "OK" : "Refused", tag, answer.Type, answer.Body.size(), answer.Body);
-  return {text.begin(), text.end()};
+  const size_t size = answer.Body.size();
+  std::string headers = answer.Tag.empty() ? "" : "ETag: \"" + answer.Tag + "\"\r\n";
+  if (answer.Start > 0)
+    headers += Orvex::Format("Content-Range: bytes {0}-{1}/{2}\r\n", answer.Start, size - 1, size);
+  const std::string head =
+      Orvex::Format("HTTP/1.1 {0} {1}\r\n{2}Content-Type: {3}\r\nContent-Length: {4}\r\n\r\n", answer.Status,
+                    answer.Status < 400 ? "OK" : "Refused", headers, answer.Type, size - answer.Start);
+  std::vector<uint8_t> bytes(head.begin(), head.end());
+  bytes.insert(bytes.end(), answer.Body.begin() + int64_t(answer.Start), answer.Body.end());
+  return bytes;
 }
 
 // What the client has already isn't sent again.
@@ -64,6 +69,21 @@ WebAnswer Confirm(const WebRequest& request, WebAnswer answer) {
   return {.Status = 304, .Tag = std::move(answer.Tag)};
 }
 
+// Of a download that has broken off, only the rest is sent. Other ranges are never asked for: they get the whole body.
+WebAnswer GoOn(const WebRequest& request, WebAnswer answer) {
+  constexpr std::string_view FROM = "bytes=";
+  const auto range = request.Headers.find("Range");
+  if (answer.Status != 200 || range == request.Headers.end()) return answer;
+  const std::string_view asked = range->second;
+  if (!asked.starts_with(FROM) || !asked.ends_with('-')) return answer;
+  const int64_t start =
+      Orvex::ParseInteger(asked.substr(FROM.size(), asked.size() - FROM.size() - 1)).value_or(0);
+  if (start <= 0 || start >= int64_t(answer.Body.size())) return answer;
+  answer.Status = 206;
+  answer.Start = size_t(start);
+  return answer;
+}
+
 Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler,
             std::shared_ptr<const WebServer::BodyLimit> largestBody) {
   std::string received;
@@ -73,7 +93,7 @@ Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServ
     const int32_t size = co_await reading;
     received.append(buffer.begin(), buffer.begin() + size);
     while (const std::optional<WebRequest> request = TakeRequest(received, *largestBody)) {
-      const std::vector<uint8_t> answer = ToBytes(Confirm(*request, (*handler)(*request)));
+      const std::vector<uint8_t> answer = ToBytes(GoOn(*request, Confirm(*request, (*handler)(*request))));
       const Task<int32_t> writing = connection->WriteAsync(answer);
       co_await writing;
     }

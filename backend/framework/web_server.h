@@ -21,6 +21,8 @@ struct WebAnswer {
   // Changes with the body. A client that has this one already is told so instead of getting it again.
   std::string Tag = {};
   std::string Type = "application/json";
+  // The client has so many bytes of the body from before. The server says so by itself, to whoever asks for the rest.
+  size_t Start = 0;
 };
 
 class WebServer {

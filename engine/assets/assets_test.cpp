@@ -148,6 +148,48 @@ TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
   EXPECT_EQ(_bundles.Cache.Size(), 0u);
 }
 
+TEST_F(AssetsTest, ADownloadThatBreaksOffBeginsAgainWhereItWas) {
+  const std::string whole =
+      WriteBundle({.Assets = {{"TextAsset", "long", {.Content = std::string(1000, 'x')}}}});
+  // How much each connection brings before the line breaks or falls silent, and how many bytes come in all.
+  const struct {
+    std::vector<size_t> Pieces;
+    bool IsSilent, KnowsRanges;
+    size_t Sent;
+  } cases[] = {{{300, 0, 0, 300, 2000}, false, true, whole.size()},
+               {{300, 0, 2000}, true, true, whole.size()},
+               {{300, 2000}, false, false, 300 + whole.size()},
+               {{0, 2000}, false, true, 0},
+               {{300, 0, 0, 0, 2000}, false, true, 300}};
+  _bundles.LongestSilenceSeconds = 0.2;
+  for (const auto& [pieces, isSilent, knowsRanges, expected] : cases) {
+    SCOPED_TRACE(testing::PrintToString(pieces));
+    size_t connections = 0, sent = 0;
+    LoadedBundle loaded;
+    {
+      TestServer server([&, &pieces = pieces, isSilent = isSilent, knowsRanges = knowsRanges](int socket) {
+        const std::string request = TestServer::ReceiveRequest(socket);
+        const size_t range = request.find("bytes=");
+        const size_t start =
+            range == request.npos || !knowsRanges ? 0 : std::stoul(request.substr(range + 6));
+        const std::string_view rest = std::string_view(whole).substr(start);
+        const std::string_view piece = rest.substr(0, pieces.at(connections++));
+        if (!piece.empty())
+          TestServer::Send(socket, (start > 0 ? "HTTP/1.1 206 OK" : "HTTP/1.1 200 OK") +
+                                       ("\r\nContent-Length: " + std::to_string(rest.size())) + "\r\n\r\n");
+        TestServer::Send(socket, piece);
+        sent += piece.size();
+        if (isSilent && piece.size() < rest.size()) TestServer::ReceiveRequest(socket);
+      });
+      loaded = Finish(_bundles.Fetch({"http://" + server.Address() + "/long.ab", {}, ChecksumOf(whole)}));
+    }
+    EXPECT_EQ(sent, expected);
+    EXPECT_EQ(bool(loaded.Bundle), expected >= whole.size());
+    EXPECT_EQ(loaded.IsAway, !loaded.Bundle);
+    _bundles.Cache.Clear();
+  }
+}
+
 // Photographs aren't exact.
 auto Near(int value) { return testing::AllOf(testing::Ge(value - 4), testing::Le(value + 4)); }
 

@@ -76,15 +76,15 @@ Routine Bundles::RunFetch(BundleAddress address, After after, std::shared_ptr<We
     co_await NextFrame();
     co_await Until(isOpened);
     if (!opened.Result().Content) {
-      const Task<WebResponse> answer =
-          _world.Get<WebClient>().Send({.Url = address.Url, .Progress = progress});
-      co_await Until([&answer] { return answer.IsDone(); });
-      if (!answer.Result().IsSuccessful()) {
-        done.SetResult(LoadedBundle{nullptr, answer.Result().Error});
+      const auto answer = std::make_shared<WebResponse>();
+      co_await Receive(address.Url, progress, *answer);
+      if (!answer->IsSuccessful()) {
+        const bool isAway = answer->Result != WebResult::DataProcessingError;
+        done.SetResult(LoadedBundle{nullptr, answer->Error, isAway});
         co_return;
       }
       opened = RunInBackground(
-          [cache = Cache, address, answer] { return OpenDownloaded(cache, address, answer.Result().Body); });
+          [cache = Cache, address, answer] { return OpenDownloaded(cache, address, answer->Body); });
       co_await Until(isOpened);
     }
     const std::string name = BundleCache::NameOf(address.Url);
@@ -96,6 +96,22 @@ Routine Bundles::RunFetch(BundleAddress address, After after, std::shared_ptr<We
     }
   } catch (...) {
     done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
+  }
+}
+
+// Where something has come already, a few attempts may bring nothing: a device that changes its network needs a moment.
+Routine Bundles::Receive(std::string url, std::shared_ptr<WebProgress> progress, WebResponse& response) {
+  constexpr int MOST_IN_VAIN = 3;
+  const auto part = std::make_shared<std::string>();
+  for (int inVain = 0; inVain < MOST_IN_VAIN;) {
+    const size_t before = part->size();
+    const Task<WebResponse> answer = _world.Get<WebClient>().Send(
+        {.Url = url, .LongestSilenceSeconds = LongestSilenceSeconds, .Part = part, .Progress = progress});
+    co_await Until([&answer] { return answer.IsDone(); });
+    response = std::move(answer.Result());
+    if (response.Result != WebResult::ConnectionError || part->empty()) co_return;
+    inVain = part->size() > before ? 0 : inVain + 1;
+    co_await Seconds(1);
   }
 }
 

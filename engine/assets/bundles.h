@@ -22,6 +22,8 @@ struct LoadedBundle {
   // None when the load failed, or, without an error, when what came isn't a bundle.
   Ptr<Engine::Bundle> Bundle;
   std::string Error;
+  // The network didn't give it, and may do so later.
+  bool IsAway = false;
 };
 
 class Bundles {
@@ -35,6 +37,8 @@ class Bundles {
   Load<LoadedBundle> Fetch(const BundleAddress& address) { return Fetch(address, After::IsLoaded); }
   // Only has the cache keep it. Gives no bundle; without an error, the cache has it.
   Load<LoadedBundle> Download(const BundleAddress& address) { return Fetch(address, After::IsKept); }
+  // A download that breaks off, or during which nothing comes for so long, begins again where it was.
+  double LongestSilenceSeconds = 5;
   // Whether a file that isn't there gives a bundle all the same: one with any asset that it is asked for, as
   // AssetCatalogue makes it.
   bool MakesMissingFiles = false;
@@ -55,6 +59,7 @@ class Bundles {
   Load<LoadedBundle> Fetch(const BundleAddress& address, After after);
   Routine RunFetch(BundleAddress address, After after, std::shared_ptr<WebProgress> progress,
                    TaskSource<LoadedBundle> done);
+  Routine Receive(std::string url, std::shared_ptr<WebProgress> progress, WebResponse& response);
   Routine RunLoadFile(std::string name, Contents opened, TaskSource<LoadedBundle> done);
   Routine RunUnload(std::shared_ptr<WebProgress> progress, TaskSource<size_t> done);
   LoadedBundle Finish(const std::string& name, Opened& opened);

@@ -1,6 +1,7 @@
 #include "engine/web/web_client.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <csignal>
 #include <cstdlib>
@@ -20,6 +21,7 @@ namespace Engine {
 namespace {
 
 constexpr size_t HEADER_LIMIT = 300 << 10;
+constexpr long PARTIAL_CONTENT = 206;
 
 struct EndsHandle {
   void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
@@ -54,6 +56,7 @@ class Transfer {
       : Token(std::move(token)),
         _request(std::move(request)),
         _settings(settings),
+        _begun(_request.Part ? _request.Part->size() : 0),
         _handle(curl_easy_init()) {
     Set(CURLOPT_URL, _request.Url.c_str());
     Set(CURLOPT_PRIVATE, this);
@@ -65,6 +68,7 @@ class Transfer {
     Set(CURLOPT_MAXAGE_CONN, _settings.LongestIdleSeconds);
     // Errors are told apart by the status line, which later versions of the protocol cut short.
     Set(CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));
+    if (_begun > 0) Set(CURLOPT_RANGE, (std::to_string(_begun) + "-").c_str());
     StateMethodAndBody();
     StateHeaders();
     StateWhomToTrust();
@@ -75,6 +79,13 @@ class Transfer {
   const CancellationToken Token;
   const TaskSource<WebResponse> Source;
   CancellationToken::Registration Wakes;
+
+  // How long the server may still be silent, in milliseconds.
+  int64_t PatienceLeft() const {
+    if (_request.LongestSilenceSeconds == 0) return Orvex::MS_PER_MINUTE;
+    const std::chrono::duration<double> silence = Clock::now() - _latestNews;
+    return int64_t(std::ceil((_request.LongestSilenceSeconds - silence.count()) * Orvex::MS_PER_SECOND));
+  }
 
   // The exchange has ended in this way.
   WebResponse Finish(CURLcode end) {
@@ -93,10 +104,13 @@ class Transfer {
     const bool isError = _response.Code >= 400;
     _response.Result = isError ? WebResult::ProtocolError : WebResult::Success;
     if (isError) _response.Error = _statusLine;
+    if (_request.Part && !isError) _response.Body = std::move(*_request.Part);
     return std::move(_response);
   }
 
  private:
+  using Clock = std::chrono::steady_clock;
+
   template <class Value>
   void Set(CURLoption option, Value value) {
     const CURLcode answer = curl_easy_setopt(Handle(), option, value);
@@ -163,19 +177,21 @@ class Transfer {
         });
     if (!_request.Progress) return;
     Set(CURLOPT_NOPROGRESS, 0L);
-    Set(CURLOPT_XFERINFODATA, _request.Progress.get());
+    Set(CURLOPT_XFERINFODATA, this);
     Set(
         CURLOPT_XFERINFOFUNCTION,
         +[](void* self, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t sent) {
-          WebProgress& progress = *static_cast<WebProgress*>(self);
-          progress.Expected = expected;
-          progress.Received = received;
+          const Transfer& transfer = *static_cast<Transfer*>(self);
+          WebProgress& progress = *transfer._request.Progress;
+          if (expected > 0) progress.Expected = transfer._begun + expected;
+          progress.Received = transfer._begun + received;
           progress.Sent = sent;
           return 0;
         });
   }
 
   bool ReceiveHeader(std::string_view line) {
+    _latestNews = Clock::now();
     _headerBytes += line.size();
     if (_headerBytes > HEADER_LIMIT) return Refuse("The response's headers are too large");
     while (!line.empty() && IsOneOf(line.substr(line.size() - 1), "\r\n ")) line.remove_suffix(1);
@@ -193,6 +209,7 @@ class Transfer {
   }
 
   bool ReceiveBody(std::string_view bytes) {
+    _latestNews = Clock::now();
     try {
       if (GoesToFile()) {
         FileToWrite().Write(bytes);
@@ -201,9 +218,13 @@ class Transfer {
     } catch (const FileError& error) {
       return Refuse(error.what());
     }
-    if (_response.Body.size() + bytes.size() > _settings.BodyLimit)
-      return Refuse("The response is too large");
-    _response.Body += bytes;
+    // What comes with an error is no part of the body.
+    const bool isPart = _request.Part && Code() / 100 == 2;
+    std::string& body = isPart ? *_request.Part : _response.Body;
+    // Not every server can begin in the middle.
+    if (isPart && _begun > 0 && Code() != PARTIAL_CONTENT) body.clear(), _begun = 0;
+    if (body.size() + bytes.size() > _settings.BodyLimit) return Refuse("The response is too large");
+    body += bytes;
     return true;
   }
 
@@ -223,6 +244,8 @@ class Transfer {
 
   const WebRequest _request;
   const WebSettings& _settings;
+  size_t _begun;  // of the body, by earlier requests
+  Clock::time_point _latestNews = Clock::now();
   const std::unique_ptr<CURL, EndsHandle> _handle;
   std::unique_ptr<curl_slist, EndsHandle> _headers;
   WebResponse _response;
@@ -277,7 +300,8 @@ class WebClient::Network {
       int running = 0;
       curl_multi_perform(_transfers, &running);
       EndFinished();
-      curl_multi_poll(_transfers, nullptr, 0, Orvex::MS_PER_MINUTE, nullptr);
+      const int64_t patience = EndSilent();
+      curl_multi_poll(_transfers, nullptr, 0, static_cast<int>(patience), nullptr);
     }
     StartAdded();
     EndCancelled([](const Transfer&) { return true; });
@@ -309,9 +333,27 @@ class WebClient::Network {
       const CURLcode end = message->data.result;
       Transfer* finished = nullptr;
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &finished);
-      const std::unique_ptr<Transfer> transfer = TakeOut(*finished);
-      transfer->Source.SetResult(transfer->Finish(end));
+      End(*finished, end);
     }
+  }
+
+  // Gives the milliseconds until the next one may have been silent for too long.
+  int64_t EndSilent() {
+    int64_t shortest = Orvex::MS_PER_MINUTE;
+    for (size_t i = _running.size(); i-- > 0;) {
+      const int64_t left = _running[i]->PatienceLeft();
+      if (left <= 0) {
+        End(*_running[i], CURLE_OPERATION_TIMEDOUT);
+      } else {
+        shortest = std::min(shortest, left);
+      }
+    }
+    return shortest;
+  }
+
+  void End(const Transfer& ended, CURLcode how) {
+    const std::unique_ptr<Transfer> transfer = TakeOut(ended);
+    transfer->Source.SetResult(transfer->Finish(how));
   }
 
   std::unique_ptr<Transfer> TakeOut(const Transfer& ended) {

@@ -30,6 +30,11 @@ struct WebRequest {
   std::string Body = {};
   // For the whole exchange; 0 waits as long as it takes.
   double TimeoutSeconds = 0;
+  // It fails when the server sends nothing for so long; 0 waits.
+  double LongestSilenceSeconds = 0;
+  // What has come of the body: only the rest is asked for, and whatever comes is added, also when the exchange fails. A
+  // success takes it all over into the response. Nobody else touches it until then.
+  std::shared_ptr<std::string> Part = nullptr;
   // When set, the body of a successful response goes to this file, which changes only when it is whole.
   std::string DownloadPath = {};
   std::shared_ptr<WebProgress> Progress = nullptr;
