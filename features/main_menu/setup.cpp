@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "features/main_menu/late_asset_download_state.h"
+#include "features/main_menu/late_download.h"
 #include "features/main_menu/simple_steps.h"
 
 namespace Zal {
@@ -12,7 +12,7 @@ const Setup MAIN_MENU_STEPS([](Engine::World& world) {
   DefineMainMenuStep<MailState>(world);
   DefineMainMenuStep<GrowthGuideState>(world);
   DefineMainMenuStep<ArenaUnlockState>(world);
-  DefineMainMenuStep<LateAssetDownloadState>(world);
+  DefineManager<LateDownload>(world);
 });
 
 }  // namespace Zal

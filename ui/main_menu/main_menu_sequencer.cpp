@@ -57,11 +57,6 @@ void MainMenuSequencer::SetupForLink() {
   AddSteps(MainMenuSequences::Link());
 }
 
-MainMenuSequencer& MainMenuSequencer::InitializeLateABStateMachine() {
-  AddSteps(MainMenuSequences::LateDownload());
-  return *this;
-}
-
 void MainMenuSequencer::AddSteps(const std::vector<std::string>& names) {
   for (const std::string& name : names) {
     const auto known = KnownSteps().ByName.find(name);

@@ -24,8 +24,6 @@ class MainMenuSequencer {
 
   // Gives up what was running, and prepares the steps for a player who comes from this part of the game.
   void SetupStateMachine(GameState from = GameState::None);
-  // Adds the download of content that the start-up left for later.
-  MainMenuSequencer& InitializeLateABStateMachine();
   // The same for a player who is there already, and has opened a link.
   void SetupForLink();
   // Begins with the first step. Steps that have nothing to do end at once, so that the whole sequence may be over

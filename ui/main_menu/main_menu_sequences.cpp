@@ -48,16 +48,13 @@ MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRa
 
 MainMenuSequences::Names MainMenuSequences::Link() { return {"InAppEventRedirectState"}; }
 
-MainMenuSequences::Names MainMenuSequences::LateDownload() { return {"LateAssetDownloadState"}; }
-
 MainMenuSequences::Names MainMenuSequences::Tutorial() {
   return {"CollectCachedRewardState", "PostBattleState"};
 }
 
 bool MainMenuSequences::Contain(const std::string& step) {
   const auto has = [&](const Names& names) { return Engine::Contains(names, step); };
-  return has(ColdStart()) || has(InAppEventStart()) || has(Transition(GameState::Battle, true)) ||
-         has(LateDownload());
+  return has(ColdStart()) || has(InAppEventStart()) || has(Transition(GameState::Battle, true));
 }
 
 }  // namespace Zal

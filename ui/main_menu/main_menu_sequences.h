@@ -18,7 +18,6 @@ struct MainMenuSequences {
   static Names Transition(GameState from, bool isRaid);
   // When he opens a link while he plays.
   static Names Link();
-  static Names LateDownload();
   // While the tutorial leads the player.
   static Names Tutorial();
 

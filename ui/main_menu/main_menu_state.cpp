@@ -4,7 +4,6 @@
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
-#include "session/start_up/content_modules.h"
 #include "session/states/state_trace.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_step.h"
@@ -45,7 +44,7 @@ void MainMenu_State::OnUpdate() {
   if (std::exchange(_hasCompletedTutorial, false)) {
     _sequencer.SetupStateMachine();
     StartSequence();
-  } else if (!MainMenuSequencer::IsUnderWay() && !_runningLateABDownload && steps.IsLinkDue()) {
+  } else if (!MainMenuSequencer::IsUnderWay() && steps.IsLinkDue()) {
     _sequencer.SetupForLink();
     StartSequence();
   }
@@ -55,14 +54,8 @@ void MainMenu_State::OnEnter() {
   LogWrapper::Log("MainMenu_State.OnEnter()");
   CSceneController& scenes = _owner.SceneController();
   if (scenes.IsSceneLoaded(SCENE)) return OnStateReady();
-  _cachedFrom = static_cast<GameState>(_parameters->getParam(GameStateController::FROM));
   _isReadyToStartMainSequencer = false;
-  _runningLateABDownload = AssetsDownloadBootstrapModule::NeedToLateDownloadAB();
-  if (_runningLateABDownload) {
-    _sequencer.Reset().InitializeLateABStateMachine().Start();
-  } else {
-    _sequencer.SetupStateMachine(_cachedFrom);
-  }
+  _sequencer.SetupStateMachine(static_cast<GameState>(_parameters->getParam(GameStateController::FROM)));
   scenes.LoadSceneAsync(SCENE, Engine::LoadMode::Single, [this](bool success, const std::string&) {
     if (success && IsEntered()) LoadPages();
   });
@@ -87,7 +80,7 @@ void MainMenu_State::OnStateReady() {
   LogWrapper::Log("MainMenu_State.OnStateReady() All scenes loaded");
   StateTrace::Stop(GameState::MainMenu);
   _isReadyToStartMainSequencer = true;
-  if (!_runningLateABDownload) StartSequence();
+  StartSequence();
   EventDelegate::OnMainMenuEntered();
 }
 
@@ -98,12 +91,7 @@ void MainMenu_State::StartSequence() {
   if (!_isSequenceDue) _sequencer.Start();
 }
 
-void MainMenu_State::OnMainSequenceOver() {
-  _sequencer.Reset();
-  if (!std::exchange(_runningLateABDownload, false)) return;
-  _sequencer.SetupStateMachine(_cachedFrom);
-  if (_isReadyToStartMainSequencer) StartSequence();
-}
+void MainMenu_State::OnMainSequenceOver() { _sequencer.Reset(); }
 
 std::vector<std::string> MainMenu_State::GetBundlesToLoad() {
   return {"creaturecard",

@@ -24,12 +24,9 @@ class MainMenu_State : public AbstractState<GameStateController> {
 
   // What happens by itself once the player is there.
   MainMenuSequencer _sequencer;
-  // Content that the start-up left for later is downloaded first, behind the loading screen.
-  bool _runningLateABDownload = false;
-  GameState _cachedFrom = GameState::None;
-  bool _isReadyToStartMainSequencer = false;  // and waits for the download
-  bool _hasCompletedTutorial = false;         // and is still to see what all others see first
-  bool _isSequenceDue = false;                // once the system has its answer
+  bool _isReadyToStartMainSequencer = false;
+  bool _hasCompletedTutorial = false;  // and is still to see what all others see first
+  bool _isSequenceDue = false;         // once the system has its answer
   Engine::Listeners _listeners;
 };
 
