@@ -33,14 +33,18 @@ void MatchLoader::LoadBattleScene(const std::string& sceneName, const std::strin
 }
 
 void MatchLoader::LoadAssets(std::vector<AssetIdentifier> assets, Priority priority) {
+  if (_batches.empty()) _waited = 0;
   if (!assets.empty()) _batches.push_back({priority, std::move(assets)});
 }
 
 void MatchLoader::Update() {
   // On the way there through the intersection, nobody who loads them is there yet.
   const bool isInBattle = IsAt(GameState::Battle) && !GameStateController::Instance().IsInIntersection();
-  _pause -= Engine::World::Current().Clock.Delta();
-  if (!isInBattle || _batches.empty() || _isLoading || _pause > 0) return;
+  if (!isInBattle || _batches.empty()) return;
+  const double passed = Engine::World::Current().Clock.Delta();
+  _waited += passed;
+  _pause -= passed;
+  if (_isLoading || _pause > 0) return;
   _isLoading = true;
   EventDelegate::FireLoadBattleAssets(_batches.front().Assets,
                                       [this, isAlive = std::weak_ptr(_isAlive)](bool success) {
@@ -49,13 +53,11 @@ void MatchLoader::Update() {
 }
 
 void MatchLoader::OnLoaded(bool success) {
-  constexpr int32_t ATTEMPTS = 5;
-  constexpr double SECONDS_BETWEEN = 1;
+  constexpr double PATIENCE = 5, SECONDS_BETWEEN = 1;
   _isLoading = false;
   _pause = success ? 0 : SECONDS_BETWEEN;
-  if (!success && ++_failures < ATTEMPTS) return;
+  if (!success && _waited < PATIENCE) return;
   if (!success) LogWrapper::LogError(LogGroup::Battle, "The battle begins without some creatures' content.");
-  _failures = 0;
   _batches.pop_front();
 }
 

@@ -1,5 +1,5 @@
-// Loads a battle: its scenes through the game state, then the creatures' content, one batch after the other. A batch that
-// fails is asked for again a few times, then the battle begins without it.
+// Loads a battle: its scenes through the game state, then the creatures' content, one batch after the other. What fails is
+// asked for again for a few seconds, in all, then the battle begins without it: the server doesn't wait for ever.
 #pragma once
 #include <deque>
 #include <string>
@@ -40,8 +40,8 @@ class MatchLoader {
   std::vector<std::string> _loadingScenes;
   std::deque<Batch> _batches;
   bool _isLoading = false;
-  int32_t _failures = 0;  // of the first batch
-  double _pause = 0;      // seconds, until it is asked for again
+  double _waited = 0;  // seconds, for all batches
+  double _pause = 0;   // until the first one is asked for again
   std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
   Engine::Listeners _listeners;
 };

@@ -145,15 +145,16 @@ void MatchController::ReadSubject(const MatchData& matchData) {
 
 void MatchController::LoadCreatures() {
   if (!_loader) return;
+  std::vector<AssetIdentifier> models;
   for (const auto& team : _data.MatchTeams) {
     for (const auto& player : team->Players) {
       for (const auto& creature : player->Deck) {
         const auto species = DataManager::Instance().GetCreatureData(creature->CreatureDataId);
-        _loader->LoadAssets({species->GetCreatureSkinAsset(creature->SkinId, CreatureType::Battle)},
-                            MatchLoader::Priority::Main);
+        models.push_back(species->GetCreatureSkinAsset(creature->SkinId, CreatureType::Battle));
       }
     }
   }
+  _loader->LoadAssets(std::move(models), MatchLoader::Priority::Main);
 }
 
 // --- The first updates

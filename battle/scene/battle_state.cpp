@@ -130,13 +130,21 @@ void Battle_State::LoadAssets(const std::vector<AssetIdentifier>& assets,
                               const std::function<void(bool)>& whenDone) {
   std::set<std::string> bundles;
   for (const AssetIdentifier& asset : assets) bundles.insert(asset.BundleName());
-  const auto loaded = [this, whenDone, visit = std::weak_ptr(_visit)](bool success, const Context& context) {
+  struct Load {
+    size_t Left;
+    bool IsComplete = true;
+  };
+  const auto load = std::make_shared<Load>(bundles.size());
+  const auto loaded = [this, load, whenDone, visit = std::weak_ptr(_visit)](bool success,
+                                                                            const Context& context) {
     if (!success) Logger.LogError("Failed to load battle bundles.");
     if (context && visit.expired()) return context->Dispose();
     if (context) _additionalBundles.push_back(context);
-    whenDone(success);
+    load->IsComplete &= success;
+    if (--load->Left == 0) whenDone(load->IsComplete);
   };
-  AssetBundleContext::Push(bundles, loaded);
+  // Each can be let go of by itself.
+  for (const std::string& bundle : bundles) AssetBundleContext::Push({bundle}, loaded);
 }
 
 void Battle_State::UnloadOthers(const std::vector<Engine::Ptr<UnitDescriptor>>& units) {
