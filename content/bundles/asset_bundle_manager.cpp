@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/units_of_time.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "data/framework/assets_manager.h"
 #include "engine/scene/scene.h"
@@ -79,6 +80,7 @@ void AssetBundleManager::Gather(const std::string& bundleName, Kind kind, OnBund
 void AssetBundleManager::LoadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
   if (IsSingleBundleDownloaded(bundleName)) return callback(true, bundleName);
   if (const auto running = _queue.Find(bundleName); running && running->Kind == Kind::Predownload) {
+    running->CanWait = false;
     running->Done.push_back([=, this](const LoadedBundle& loaded) {
       if (!loaded.Error.empty()) return callback(false, bundleName);
       LoadSingleBundleAsync(bundleName, callback);
@@ -98,6 +100,7 @@ void AssetBundleManager::LoadSingleBundleAsync(const std::string& bundleName, On
 }
 
 void AssetBundleManager::OnSingleBundleLoaded(const std::string& bundleName, const LoadedBundle& loaded) {
+  NoteWhetherAway(bundleName, loaded);
   if (!loaded.Bundle) {
     LogWrapper::LogErrorFormat("Failed to load bundle {0}: {1}", bundleName,
                                loaded.Error.empty() ? "It is not a valid asset bundle." : loaded.Error);
@@ -111,6 +114,7 @@ void AssetBundleManager::OnSingleBundleLoaded(const std::string& bundleName, con
 void AssetBundleManager::PredownloadSingleBundleAsync(const std::string& bundleName,
                                                       OnBundleLoaded callback) {
   const auto onDone = [=, this](const LoadedBundle& loaded) {
+    NoteWhetherAway(bundleName, loaded);
     if (!loaded.Error.empty()) {
       LogWrapper::LogErrorFormat("Failed to download bundle {0}: {1}", bundleName, loaded.Error);
     }
@@ -124,7 +128,8 @@ void AssetBundleManager::PredownloadSingleBundleAsync(const std::string& bundleN
               .Kind = Kind::Predownload,
               .SizeBytes = Manifest.GetAssetBundleSize(bundleName),
               .Start = [=, this] { return Manifest.Download(bundleName); },
-              .Done = {onDone}});
+              .Done = {onDone},
+              .CanWait = true});
 }
 
 // What the kept bundles need is kept with them.
@@ -181,6 +186,55 @@ Asset AssetBundleManager::LoadAssetSync(const std::optional<AssetIdentifier>& as
                                    asset->NameWithinBundle(), type.Name(), asset->BundleName());
   }
   return loaded;
+}
+
+// --- What the network hasn't given yet
+
+void AssetBundleManager::Await(const Wish& wish) {
+  LoadAssetAsync(wish.Asset, wish.Type, [this, wish](const Asset& loaded, const std::string& name) {
+    if (!wish.Caller) return;
+    if (loaded || !IsAway(wish.Asset.BundleName())) return wish.Callback(loaded, name);
+    _wishes.push_back(wish);
+  });
+}
+
+void AssetBundleManager::NoteWhetherAway(const std::string& bundleName, const LoadedBundle& loaded) {
+  if (loaded.IsAway) {
+    _away.insert(bundleName);
+  } else if (_away.erase(bundleName) > 0) {
+    _hasOneCome = true;
+  }
+}
+
+bool AssetBundleManager::IsAway(const std::string& bundleName) const {
+  return std::ranges::any_of(Manifest.GetFullBundleDependencies(bundleName),
+                             [this](const std::string& needed) { return _away.contains(needed); });
+}
+
+void AssetBundleManager::OnFrame() {
+  _queue.Update(MAX_DOWNLOAD_AT_SAME_TIME);
+  if (std::exchange(_hasOneCome, false)) FulfilWishes();
+  if (!_wishes.empty() && GetWorld().Clock.UnscaledTime() >= _nextAttempt) AskForAwaited();
+}
+
+void AssetBundleManager::FulfilWishes() {
+  _pauses.Reset();
+  _nextAttempt = 0;  // perhaps the others can be had again, too
+  for (const Wish& wish : std::exchange(_wishes, {})) {
+    if (IsAway(wish.Asset.BundleName())) {
+      _wishes.push_back(wish);
+    } else {
+      Await(wish);
+    }
+  }
+}
+
+void AssetBundleManager::AskForAwaited() {
+  _nextAttempt = GetWorld().Clock.UnscaledTime() + double(_pauses.NextBackOff()) / Orvex::MS_PER_SECOND;
+  std::erase_if(_wishes, [](const Wish& wish) { return !wish.Caller; });
+  std::set<std::string> bundles;
+  for (const Wish& wish : _wishes) bundles.insert(wish.Asset.BundleName());
+  for (const std::string& bundle : bundles) LoadBundleAsync(bundle, nullptr);
 }
 
 // --- Scenes

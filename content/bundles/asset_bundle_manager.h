@@ -7,6 +7,7 @@
 #include "content/bundles/managed_bundles.h"
 #include "core/singleton/component_singleton.h"
 #include "data/framework/asset_identifier.h"
+#include "sdk/http/back_off.h"
 
 namespace Zal {
 
@@ -54,6 +55,15 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
       if (caller) callback(loaded, name);
     });
   }
+  // For whatever a component shows as soon as it is there. While the network doesn't give the asset's bundle, the manager
+  // asks for it again and again, and calls back when it has come; never when the component is gone by then. Without an asset
+  // when none is asked for, or the bundle has no such one.
+  template <class T>
+  void AwaitAsset(const Engine::Ref<Engine::Component>& caller, const std::optional<AssetIdentifier>& asset,
+                  OnAssetLoaded callback) {
+    if (!asset) return callback(Engine::Asset(), "");
+    Await({caller, *asset, Engine::AssetType::Of<T>(), std::move(callback)});
+  }
   // At once, from a bundle that is loaded. None, and a message, when it isn't or has no such asset; none when
   // no asset is asked for.
   template <class T>
@@ -76,7 +86,7 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
  protected:
   // Bundle contexts load and unload here.
   void OnCreated() override;
-  void OnFrame() override { _queue.Update(MAX_DOWNLOAD_AT_SAME_TIME); }
+  void OnFrame() override;
 
  private:
   using Kind = BundleQueue::Kind;
@@ -90,9 +100,27 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   void OnSingleBundleLoaded(const std::string& bundleName, const Engine::LoadedBundle& loaded);
   Engine::Routine FinishAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback);
 
+  // What somebody lacks.
+  struct Wish {
+    Engine::Ref<Engine::Component> Caller;
+    AssetIdentifier Asset;
+    Engine::AssetType Type;
+    OnAssetLoaded Callback;
+  };
+  void Await(const Wish& wish);
+  void NoteWhetherAway(const std::string& bundleName, const Engine::LoadedBundle& loaded);
+  bool IsAway(const std::string& bundleName) const;
+  void FulfilWishes();
+  void AskForAwaited();
+
   ManagedBundles _bundles;
   BundleQueue _queue;
   std::set<std::string> _chainloadedBundles;
+  std::set<std::string> _away;  // the network hasn't given them when they were last asked for
+  std::vector<Wish> _wishes;    // that wait for one of them
+  bool _hasOneCome = false;
+  Kestova::ExponentialBackOff _pauses{{.FirstMs = 2000, .LongestMs = 30'000}};
+  double _nextAttempt = 0;
 };
 
 }  // namespace Zal

@@ -63,10 +63,12 @@ class BundleManagerTest : public testing::Test {
   std::mutex _lock;
   Names _requests;
   std::string _body = _bundle;
+  bool _isAway = false;
   Engine::TestServer _server{[this](int socket) {
     const std::string request = Engine::TestServer::ReceiveRequest(socket);
     const std::lock_guard lock(_lock);
     _requests.push_back(request.substr(5, request.find(".ab") - 5));
+    if (_isAway) return;
     Engine::TestServer::Respond(socket, "200 OK\r\nConnection: close", _body);
   }};
   Engine::World _world;
@@ -121,6 +123,50 @@ TEST_F(BundleManagerTest, ADamagedDownloadIsFetchedAgain) {
   _manager->LoadBundleAsync("arena", Tell());
   EXPECT_THAT(WaitFor(1), ElementsAre("arena"));
   EXPECT_EQ(Requests().size(), 3u);
+}
+
+TEST_F(BundleManagerTest, WhoLacksSomethingGetsItWhenItHasCome) {
+  Use({Entry("arena", "common"), Entry("common"), Entry("map"), Entry("store")});
+  const auto await = [&](const std::string& bundle) {
+    const Engine::Ref<Engine::Component> caller = _world.AddObject(bundle).Add<Engine::Component>();
+    _manager->AwaitAsset<Engine::Sprite>(
+        caller, AssetIdentifier(bundle, bundle + ".png"),
+        [this](const Engine::Asset& loaded, const std::string& name) { Tell()(bool(loaded), name); });
+    return caller;
+  };
+  const auto goAway = [this](bool isAway) {
+    const std::lock_guard lock(_lock);
+    _isAway = isAway;
+  };
+  goAway(true);
+  await("arena");
+  const auto leaves = await("map");
+  size_t asked = 0;
+  EXPECT_TRUE(
+      Engine::RepeatUntil([&] { return (asked += Requests().size()) > 6; }, [this] { _world.Step(1); }))
+      << "again and again";
+  _world.Destroy(leaves->Owner());
+  goAway(false);
+  EXPECT_THAT(WaitFor(1), ElementsAre("arena.png"));
+  _world.Step(50, 1);
+  EXPECT_THAT(_told, IsEmpty());
+
+  // What isn't a bundle comes no better the next time.
+  _body = "damaged";
+  await("store");
+  EXPECT_THAT(WaitFor(1), ElementsAre("no store.png"));
+}
+
+TEST_F(BundleManagerTest, WhatIsDownloadedAheadLeavesRoomForWhatIsNeeded) {
+  _manager->MAX_DOWNLOAD_AT_SAME_TIME = 2;
+  Use({Entry("film1"), Entry("film2"), Entry("film3"), Entry("map")});
+  for (const char* film : {"film1", "film2", "film3"}) _manager->PredownloadBundleAsync(film, Tell());
+  _manager->LoadBundleAsync("map", Tell());
+  _manager->LoadBundleAsync("film3", Tell());
+  WaitFor(5);
+  Names first = Requests();
+  first.resize(2);
+  EXPECT_THAT(first, testing::UnorderedElementsAre("map", "film3"));
 }
 
 TEST_F(BundleManagerTest, BundlesEndWithTheLastThatNeedsThem) {

@@ -23,13 +23,16 @@ void BundleQueue::Update(int32_t atTheSameTime) {
 
   const auto isRunning = [](const auto& request) { return request->Running.has_value(); };
   int32_t places = atTheSameTime - static_cast<int32_t>(std::ranges::count_if(_requests, isRunning));
-  const auto waiting = _requests;
-  for (const auto& request : waiting) {
-    if (places <= 0) return;
-    if (isRunning(request)) continue;
-    Activated.Raise(request->Name);
-    request->Running = request->Start();
-    places--;
+  const auto requests = _requests;
+  for (const bool canWait : {false, true}) {
+    const int32_t keptFree = canWait ? atTheSameTime / 2 : 0;
+    for (const auto& request : requests) {
+      if (places <= keptFree) break;
+      if (isRunning(request) || request->CanWait != canWait) continue;
+      Activated.Raise(request->Name);
+      request->Running = request->Start();
+      places--;
+    }
   }
 }
 

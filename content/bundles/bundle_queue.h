@@ -1,5 +1,5 @@
 // Runs the loads of bundles and scenes a few at a time, in the order in which they were asked for, and tells
-// how far they are. Main thread only.
+// how far they are. What is only downloaded ahead leaves room for what somebody waits for. Main thread only.
 #pragma once
 #include <functional>
 #include <memory>
@@ -31,6 +31,8 @@ class BundleQueue {
     std::function<Engine::Load<Loaded>()> Start;
     // Called in this order once it is done. Who joins the request adds his.
     std::vector<std::function<void(const Loaded&)>> Done;
+    // Nobody needs it yet.
+    bool CanWait = false;
     std::optional<Engine::Load<Loaded>> Running = {};
   };
 

@@ -119,7 +119,7 @@ void CreatureCard::ShowSpecies(const CreatureStaticData& species, CardLook look,
   if (_assetName == portrait.NameWithinBundle()) return;
   ClearPortrait();
   _assetName = portrait.NameWithinBundle();
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+  AssetBundleManager::Instance().AwaitAsset<Engine::Sprite>(
       Engine::Ref(*this), portrait, [this](const Engine::Asset& loaded, const std::string& name) {
         const auto sprite = loaded.As<Engine::Sprite>();
         if (!sprite) LogWrapper::LogAssertionFormat(FAILED_TO_LOAD, name);

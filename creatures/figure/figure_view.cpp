@@ -25,9 +25,11 @@ constexpr float VIEW = 24, FROM_ABOVE = 9, ASIDE = 32, TURN = 20;
 
 void FigureView::Show(const AssetIdentifier& model) {
   RemoveModel();
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
-      Engine::Ref(*this), model, [this](const Engine::Asset& asset, const std::string&) {
-        if (const auto original = asset.As<Engine::SceneObject>()) Take(Engine::Instantiate(*original));
+  _asked = model.NameWithinBundle();
+  AssetBundleManager::Instance().AwaitAsset<Engine::SceneObject>(
+      Engine::Ref(*this), model, [this](const Engine::Asset& asset, const std::string& name) {
+        const auto original = asset.As<Engine::SceneObject>();
+        if (original && name == _asked) Take(Engine::Instantiate(*original));
       });
 }
 

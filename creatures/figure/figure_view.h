@@ -14,6 +14,7 @@ namespace Zal {
 
 class FigureView : public Engine::MeshGraphic {
  public:
+  // As soon as the model is there.
   void Show(const AssetIdentifier& model);
   void Do(const std::string& state);
   void TakeShape() override;
@@ -32,6 +33,7 @@ class FigureView : public Engine::MeshGraphic {
   Engine::Ref<Engine::Animator> Animator() const;
   void OnDestroyed() override { RemoveModel(); }
 
+  std::string _asked;                       // the model that counts, of several that were asked for
   Engine::Ref<Engine::SceneObject> _model;  // lives in the world, where nobody sees it
   Engine::Ref<Engine::SkinnedRenderer> _skin;
   std::optional<FigureReach> _reach;

@@ -41,7 +41,7 @@ void DescriptionItem::Setup(const std::optional<AssetIdentifier>& icon, const st
   _icon->Owner().SetActive(false);
   if (!icon) return;
   const Ref<Engine::Image> image = _icon;
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+  AssetBundleManager::Instance().AwaitAsset<Engine::Sprite>(
       Ref<Engine::Component>(*this), icon, [image](const Engine::Asset& asset, const std::string&) {
         if (!image || !asset) return;
         image->Sprite = asset.As<Engine::Sprite>();

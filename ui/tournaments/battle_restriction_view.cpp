@@ -40,7 +40,7 @@ void LoadIcon(BattleRestrictionView& view, const AssetIdentifier& icon) {
       return asked == name ? sprite : others(asked);
     };
   };
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(view, icon, add);
+  AssetBundleManager::Instance().AwaitAsset<Engine::Sprite>(view, icon, add);
 }
 
 }  // namespace

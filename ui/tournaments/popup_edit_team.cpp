@@ -114,7 +114,7 @@ void PopupEditTeam::LoadRuleIcons() {
   for (const auto& rule : _tournamentEvent->GetTeamRules()) {
     const auto icon = rule.As<IBaseTournamentData>()->Icon();
     if (!icon) continue;
-    AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+    AssetBundleManager::Instance().AwaitAsset<Engine::Sprite>(
         *this, *icon, [this, rule](const Engine::Asset& asset, const std::string&) {
           _teamRuleIcons[rule.Get()] = asset.As<Engine::Sprite>();
           ShowRoster();

@@ -138,13 +138,17 @@ void CharacterSheetSceneController::LoadCreature() {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   const Ptr<Creature> creature = sheet.FindCreature();
   _skinId = creature ? creature->SkinId : "";
+  const AssetIdentifier model = _creatureData->GetCreatureSkinAsset(_skinId, CreatureType::Lab);
+  const auto show = [this](const Engine::Asset& asset, const std::string&) {
+    if (const auto original = asset.As<SceneObject>()) OnCreatureLoaded(*original);
+  };
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
-      *this, _creatureData->GetCreatureSkinAsset(_skinId, CreatureType::Lab),
-      [this](const Engine::Asset& asset, const std::string& name) {
-        if (const auto original = asset.As<SceneObject>()) return OnCreatureLoaded(*original);
+      *this, model, [this, model, show](const Engine::Asset& asset, const std::string& name) {
+        if (asset) return show(asset, name);
         LogWrapper::LogError("Failed to load CharacterSheet asset! " + name);
-        // The sheet can be used without it.
+        // The sheet can be used without it, until it comes.
         LoadingScreenManager::Instance().CloseLoadingScreen();
+        AssetBundleManager::Instance().AwaitAsset<SceneObject>(*this, model, show);
       });
 }
 

@@ -295,12 +295,13 @@ bool DinoPointController::IsLayerActive() const {
 
 void DinoPointController::LoadModel() {
   _isLoading = true;
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+  AssetBundleManager::Instance().AwaitAsset<Engine::SceneObject>(
       Engine::Ref<Engine::Component>(*this), _dinoStaticData->GetCreatureSkinAsset(CreatureType::Radar),
       [this, species = _dinoStaticData](const Engine::Asset& loaded, const std::string&) {
         _isLoading = false;
         const Engine::Ref<Engine::SceneObject> original = loaded.As<Engine::SceneObject>();
-        if (species == _dinoStaticData && _isInRange && !_model && original) ShowModel(*original);
+        if (species != _dinoStaticData) return SetInRange(_isInRange);  // another one has come meanwhile
+        if (_isInRange && !_model && original) ShowModel(*original);
         EventDelegate::OnDinoInstantiateDone(*this);
       });
 }

@@ -13,8 +13,9 @@ void MapObjectCache::Instantiate(const AssetIdentifier& asset, const SceneObject
   if (place->second.IsLoaded) return InstantiateFrom(place->second.Original, {parent, callback});
   place->second.Waiting.push_back({parent, std::move(callback)});
   if (!isNew) return;
-  AssetBundleManager::Instance().LoadAssetAsync<Engine::SceneObject>(
-      asset, [kinds = std::weak_ptr(_kinds), name](const Engine::Asset& loaded, const std::string&) {
+  AssetBundleManager& bundles = AssetBundleManager::Instance();
+  bundles.AwaitAsset<Engine::SceneObject>(
+      bundles, asset, [kinds = std::weak_ptr(_kinds), name](const Engine::Asset& loaded, const std::string&) {
         if (const auto known = kinds.lock()) Finish(*known, name, loaded.As<Engine::SceneObject>());
       });
 }

@@ -16,7 +16,7 @@ class MapObjectCache {
   // Without an object, the message says why.
   using Callback = std::function<void(const SceneObjectRef& instance, const std::string& message)>;
 
-  // Puts a new object below the parent. At once when its kind is there. What failed is tried anew when it is next
+  // Puts a new object below the parent. At once when its kind is there, else as soon as it is. What failed is tried anew when it is next
   // asked for. A callback that throws is logged, and harms no other.
   void Instantiate(const AssetIdentifier& asset, const SceneObjectRef& parent, Callback callback);
 

@@ -111,7 +111,7 @@ Engine::Ref<Engine::SceneObject> RadarDinoController::AddEffect(const std::optio
   if (!effect) return nullptr;
   const Engine::Ref<Engine::SceneObject> place = parent.AddChild("Effect");
   _effects.push_back(place);
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+  AssetBundleManager::Instance().AwaitAsset<Engine::SceneObject>(
       *this, effect, [place](const Engine::Asset& loaded, const std::string&) {
         const auto original = loaded.As<Engine::SceneObject>();
         if (original && place) Engine::Instantiate(*original, &*place);

@@ -50,7 +50,7 @@ void BookmarkIcon::Draw(Engine::Image& image, int32_t bookmark) {
   image.Colour = ColourOf(bookmark);
   const auto picture = PictureOf(bookmark);
   if (!picture) return;
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+  AssetBundleManager::Instance().AwaitAsset<Engine::Sprite>(
       image, *picture, [shown = Engine::Ref(image), common](const Engine::Asset& asset, const std::string&) {
         const auto sprite = asset.As<Engine::Sprite>();
         if (!sprite || shown->Sprite != common) return;  // it shows another one by now

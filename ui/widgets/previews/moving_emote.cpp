@@ -38,7 +38,7 @@ void MoveEmote(PreviewImageLoader& picture, const EmoteData& emote) {
                                                 .ColumnWidth = emote.ColumnWidth,
                                                 .FrameCount = emote.FrameCount,
                                                 .TimeScale = emote.TimeScale};
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+  AssetBundleManager::Instance().AwaitAsset<Engine::Sprite>(
       Engine::Ref(picture), *sheet, [&picture, frames](const Engine::Asset& loaded, const auto&) mutable {
         const auto sprite = loaded.As<Engine::Sprite>();
         const auto shown = picture.Owner().Get<Engine::Image>()->Sprite;

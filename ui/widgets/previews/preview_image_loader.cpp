@@ -88,7 +88,7 @@ void PreviewImageLoader::Load(const AssetIdentifier& asset, std::optional<Engine
   SetAlpha(0);
   _fileName.clear();
   const int32_t request = ++_requests;
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Sprite>(
+  AssetBundleManager::Instance().AwaitAsset<Sprite>(
       Engine::Ref(*this), asset, [=, this](const Engine::Asset& loaded, const std::string&) {
         const Ptr<Sprite> sprite = loaded.As<Sprite>();
         if (!sprite || request != _requests) return;
