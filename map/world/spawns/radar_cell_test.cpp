@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "content/bundles/asset_bundle_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/physics/physics.h"
 #include "map/drone/drone_session.h"
@@ -63,6 +64,27 @@ TEST_F(RadarCellTest, CreaturesAreSeenFromNearAndGoneWhenTheyWereCaught) {
   _world.Step(20, 0.3f);
   EXPECT_TRUE(point.IsCollected());
   EXPECT_FALSE(point.Model());
+}
+
+TEST_F(RadarCellTest, TheTownFillsWhenItsContentCanBeHadAgain) {
+  BundleManifest& content = AssetBundleManager::Instance().Manifest;
+  Orvex::ServerManifest away;
+  away.Assets["global.ab"] = {
+      .URL = "http://127.0.0.1:1/global.ab", .Metadata = {{"crc", "0"}}, .Hash = std::vector<uint8_t>(20)};
+  content.Use(away);
+  const Ptr<RadarCell> cell = MakeCell();
+  _world.Step(10, 0.3f);
+  const auto points = cell->GetDinoPoints();
+  const auto found = std::ranges::find_if(points, [](const auto& point) { return point->IsDinoChosen(); });
+  ASSERT_NE(found, points.end());
+  LocationManager::Instance().SetCurrentPlayerPos((*found)->Owner().Position());
+  _world.Step(100, 0.3f);
+  const auto countObjects = [] { return RadarManager::Instance().MapObjectAnchor().ChildCount(); };
+  EXPECT_FALSE(_world.Find<RadarDinoController>());
+  EXPECT_EQ(countObjects(), 0u);
+  content.Use({});
+  EXPECT_TRUE(WaitForModel(**found));
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return countObjects() > 0; }, [this] { _world.Step(0.3f); }));
 }
 
 TEST_F(RadarCellTest, ADroneFliesToItsCreatureAlsoWhenTheNextOneComesMeanwhile) {

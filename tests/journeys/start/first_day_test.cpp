@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "commands/session/kill_switch.h"
 #include "commands/tours/tour_messages.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/developers/debug_options.h"
 #include "creatures/roster/roster_section_controller.h"
 #include "engine/device/device.h"
@@ -24,6 +25,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/start_up/bootstrap_controller.h"
+#include "session/start_up/content_modules.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/each_device.h"
 #include "tests/journeys/fixtures/led_journey.h"
@@ -47,6 +49,7 @@ class FirstDayJourney : public LedJourney<BattlePageFixture> {
       settings.NewPlayers = {.IsFirstDay = true};
       settings.AddCommands = _commands;
       settings.BattlePace = 0;
+      if (_content) settings.Content = Engine::Folder(_content->Path());
       if (age) settings.Country = "US";
     });
     _world->Get<Engine::Device>().Permissions.UsualAnswer = _mayBeFound;
@@ -72,6 +75,7 @@ class FirstDayJourney : public LedJourney<BattlePageFixture> {
 
   std::optional<Backend::Line> _line;  // to the game server
   std::function<void(Backend::CommandTable&)> _commands;
+  std::optional<Engine::TemporaryFolder> _content;
   Engine::PermissionStatus _mayBeFound = Engine::PermissionStatus::Allowed;
   bool _isKnown = false;
 };
@@ -103,6 +107,16 @@ TEST_P(FirstDayOnEachDevice, LeadsToTheFirstBattleInTheArena) {
   TapBattle();
   ASSERT_TRUE(RunUntilState(GameState::Battle));
   EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
+}
+
+// It begins when he comes back from his first battle.
+TEST_F(FirstDayJourney, GoesOnWhileTheRestOfTheContentIsDownloaded) {
+  _content.emplace();
+  _content->Write("films/film.txt", std::string(30 << 20, 'x'));
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
+  EXPECT_TRUE(RunUntil([] { return !AssetsDownloadBootstrapModule::NeedToLateDownloadAB(); }));
+  EXPECT_TRUE(AssetBundleManager::Instance().Manifest.IsBundleCachedOrLocal("films"));
 }
 
 // Somebody else may have allowed this device to find its player. Far from the middle of its map, a finger misses
