@@ -132,21 +132,21 @@ void MainMenuSceneManager::ShowCurrentPage() {
 // --- Turning
 
 void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entryPointName) {
-  // The first page is there whatever else is under way.
-  if (entryPointName == ScrollRectSnap::STR_ENTRYPOINTNAME_FORSTART && !_canSwitchIndex) AllowTurns();
-  if (!_canSwitchIndex) return;
+  // The first page is there whatever else is under way, and so is the one on which he comes back.
+  const bool isFirst = entryPointName == ScrollRectSnap::STR_ENTRYPOINTNAME_FORSTART ||
+                       entryPointName == ScrollRectSnap::ENTRY_POINT_ARRIVAL;
+  if (isFirst && !_canSwitchIndex) AllowTurns();
+  // Who turns on while a page is being loaded isn't ignored: the bar has lit his tab already.
+  if (!_canSwitchIndex && !_turnOnceLoaded) return;
   const auto page = static_cast<MainMenuScene>(index);
   if (page != _lastScene && entryPointName != ScrollRectSnap::ENTRY_POINT_ARRIVAL) OpenPanel::CloseAll();
   BeginTurn();
   const bool isSwitched = std::exchange(_lastScene, page) != page;
   const auto turn = [this, page, isSwitched, entryPointName] { TurnTo(page, isSwitched, entryPointName); };
+  const bool isAwaited = std::exchange(_turnOnceLoaded, {}) != nullptr;
   if (!_isInSingleSceneMode || IsAlone(page)) return turn();
-  // The menu may be loading its first page.
-  if (_sceneToLoadLowMemory.empty()) {
-    LoadSingleMenu(page, turn);
-  } else {
-    Start(TurnOnceLoaded(turn));
-  }
+  _turnOnceLoaded = turn;
+  if (!isAwaited) Start(TurnOnceLoaded());
 }
 
 void MainMenuSceneManager::TurnTo(MainMenuScene page, bool isSwitched, const std::string& entryPointName) {
@@ -189,14 +189,16 @@ bool MainMenuSceneManager::IsAlone(MainMenuScene page) const {
          SceneController().IsSceneLoaded(PAGES.at(static_cast<size_t>(page)));
 }
 
-Engine::Routine MainMenuSceneManager::TurnOnceLoaded(Action turn) {
+// The menu may be loading its first page, and others may turn elsewhere meanwhile.
+Engine::Routine MainMenuSceneManager::TurnOnceLoaded() {
   const auto isLoaded = [this] { return _sceneToLoadLowMemory.empty(); };
   co_await Engine::Until(isLoaded);
-  if (IsAlone(_lastScene)) {
-    turn();
-  } else {
-    LoadSingleMenu(_lastScene, turn);
+  for (auto tried = MainMenuScene::Unknown; tried != _lastScene && !IsAlone(_lastScene);) {
+    tried = _lastScene;
+    LoadSingleMenu(tried, {});
+    co_await Engine::Until(isLoaded);
   }
+  if (const Action turn = std::exchange(_turnOnceLoaded, {})) turn();
 }
 
 bool MainMenuSceneManager::LoadSingleMenu(MainMenuScene page, Action whenLoaded) {

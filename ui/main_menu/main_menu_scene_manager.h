@@ -66,7 +66,7 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
   void SnapToElement(int32_t index, const std::string& entryPointName);
   void TurnTo(MainMenuScene page, bool isSwitched, const std::string& entryPointName);
   bool IsAlone(MainMenuScene page) const;
-  Engine::Routine TurnOnceLoaded(Action turn);
+  Engine::Routine TurnOnceLoaded();
   void TellWhenMapIsOld();
   Engine::Routine EndTurn(MainMenuScene page, bool isSwitched, std::string entryPointName);
   Engine::Routine LoadAlone(std::string scene, Action whenLoaded);
@@ -83,6 +83,7 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
 
   bool _isInSingleSceneMode = false;
   std::string _sceneToLoadLowMemory;  // empty when none is under way
+  Action _turnOnceLoaded;             // the last one that waits for its page
   std::optional<LoadingCover> _cover;
 };
 

@@ -269,6 +269,14 @@ TEST_F(MainMenuScreenTest, OnSmallDevicesOnePageIsLoadedAtATime) {
   for (const Engine::Scene* scene : _world.Scenes.All()) scenes.push_back(scene->Name());
   EXPECT_THAT(scenes, testing::ElementsAre("MainMenu", "Battle"));
   EXPECT_THAT(_turns, testing::ElementsAre("0 bottom_bar", "3 bottom_bar"));
+  for (const int32_t page : {0, 1}) ScrollRectSnap::Instance().GoToScreen(page, "led");
+  Step(12);
+  EXPECT_EQ(ShownTitle(), "Collection") << "whoever is led on while a page is being loaded";
+  EXPECT_EQ(LitTab(), 1);
+  ScrollRectSnap::Instance().GoToScreen(1, "led");
+  ScrollRectSnap::Instance().GoToScreen(3, ScrollRectSnap::ENTRY_POINT_ARRIVAL);
+  Step(12);
+  EXPECT_EQ(ShownTitle(), "Battle") << "he comes back from a battle while the first page still opens";
 }
 
 TEST_F(MainMenuScreenTest, ScreensThatAreDueComeOneAfterTheOther) {
