@@ -12,7 +12,7 @@
 #include "events/line_events.h"
 #include "events/lobby_events.h"
 #include "features/help/popup_report_player.h"
-#include "features/raids/invites/muted_players.h"
+#include "features/raids/muted/muted_players.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_name.h"
 #include "social/alliance/guild_role_text.h"

@@ -61,6 +61,8 @@ class ToursTest : public GamePopupFixture {
     save.MyCreatureHps["fenhorn"].IsDead = true;
     PlayerSave::Instance().Set(save);
     PlayerSave::Instance().UnlockSave[NameOf(Unlockable::Tour)] = int64_t(1);
+    Answer<&RunningGame::IsInSanctuary>(
+        [](const std::string&) { return false; });  // whatever the last test has said
     _events.Fetch();
     _world.Step();
   }

@@ -84,6 +84,10 @@ void SocialPage::OnCreated() {
     Engine::RectOf(page).Stretch();
     _tabs->AddTab(tab->first, *_toggles[i], page.Owner());
   }
+  // Also while he is turning here.
+  _listeners.Add(EventDelegate::OnOpenSocialTab, [this](SocialTab tab) {
+    if (OfferedTabs().contains(tab)) _tabs->Select(tab);
+  });
   _listeners.Add(EventDelegate::SceneSelected,
                  [this](MainMenuScene scene, bool, const std::string& entryPoint) {
                    OnSceneSelected(scene, entryPoint);

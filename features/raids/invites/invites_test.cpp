@@ -11,7 +11,7 @@
 #include "features/players/popup_short_profile.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/invites/lobby_invite_on_map.h"
-#include "features/raids/invites/muted_players.h"
+#include "features/raids/muted/muted_players.h"
 #include "session/time/network_timer.h"
 #include "social/presence/presence_controller.h"
 #include "ui/popups/game_popup_fixture.h"

@@ -6,7 +6,7 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
-#include "features/raids/invites/muted_players.h"
+#include "features/raids/muted/muted_players.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"

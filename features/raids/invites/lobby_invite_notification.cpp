@@ -9,7 +9,7 @@
 #include "engine/interface/label.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/information/raid_creatures.h"
-#include "features/raids/invites/muted_players.h"
+#include "features/raids/muted/muted_players.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/widgets/card_parts.h"

@@ -6,7 +6,7 @@
 #include "events/main_menu_scene.h"
 #include "events/shell_events.h"
 #include "features/raids/information/popup_raid_info.h"
-#include "features/raids/invites/muted_players.h"
+#include "features/raids/muted/muted_players.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"

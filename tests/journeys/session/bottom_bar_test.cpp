@@ -1,4 +1,5 @@
 // The ways by the bottom bar: from each page to each other one, and from the maps of missions, which lie over the page of battles.
+#include "features/notifications/notification_manager.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 #include "tests/journeys/fixtures/each_device.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
@@ -32,6 +33,7 @@ INSTANTIATE_TEST_SUITE_P(Devices, BottomBarJourney, EACH_DEVICE, &NameOfDevice);
 TEST_P(BottomBarJourney, EachTabLeadsToItsPageFromEachOther) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   ASSERT_TRUE(CollectFirstArena());
+  NotificationManager::Instance().AskLater();  // on his way to others, he would be asked whether he wants any
   for (const int32_t from : {0, 1, 3, 4, 2}) {
     for (const int32_t to : {0, 1, 3, 4, 2}) {
       for (const int32_t page : {from, to}) {

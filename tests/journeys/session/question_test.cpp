@@ -24,8 +24,11 @@ class QuestionJourney : public SharedBackendFixture {
 
 TEST_F(QuestionJourney, WhoComesBackToNewTermsAgreesAndPlaysOn) {
   StartBackend({.Level = 12});
-  StartGameAs(Words("own"));  // where nobody is there to be asked, he has agreed
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  for (int start = 0; start < 2;
+       start++) {  // in the first one he has agreed, since nobody was there to be asked
+    StartGameAs(Words("own"));
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  }
   _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
   TurnAwayUntilSessionEnds();
   ChangeTerms("2");

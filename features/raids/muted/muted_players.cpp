@@ -1,4 +1,4 @@
-#include "features/raids/invites/muted_players.h"
+#include "features/raids/muted/muted_players.h"
 
 #include <algorithm>
 
