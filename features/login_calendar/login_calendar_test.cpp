@@ -10,7 +10,6 @@
 #include "events/store_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/login_calendar/popup_login_calendar.h"
-#include "features/mailbox/mail_request_manager.h"
 #include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/game_answers.h"
@@ -54,7 +53,8 @@ class LoginCalendarTest : public GamePopupFixture {
   }
 
   FakeLiveEvents _events{_world};
-  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  // In the game, the mailbox defines the command.
+  const Ptr<FakeGameServer> _server = (DefineCommand<GetMail_Request>(_world), New<FakeGameServer>());
   const DefinedCommandManager _commands{
       {.GameServer = _server, .GetServerTime = &NetworkTimer::GetServerTime}, _world.Get<DefinedCommands>()};
   LoginCalendarManager& _calendars = _world.AddObject("Calendars").Add<LoginCalendarManager>();
