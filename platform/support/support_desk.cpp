@@ -16,7 +16,8 @@
 namespace Zal {
 
 bool SupportDesk::IsEnabledByServer() {
-  return !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled("HELPSHIFT");
+  return OrvexNetWrapper::IsUsable() &&
+         !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled("HELPSHIFT");
 }
 
 void SupportDesk::ShowFaq() {
