@@ -92,6 +92,8 @@ TEST_P(FriendlyBattleOnEachDevice, ACompanionFightsAsOftenAsThePlayerLikes) {
   for (int battle = 0; battle < 2; battle++) {
     Challenge(1001);
     Fight();
+    EXPECT_TRUE(RunUntil([] { return ScrollRectSnap::IsAt(MainMenuIndexes::SOCIAL_INDEX); }))
+        << "he is among his friends again";
   }
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Trophies, trophies) << "they fight for nothing";
 }
