@@ -205,8 +205,8 @@ Task<std::optional<bool>> FriendProvider::OpenLink(std::string token) {
   request->Body->Tokens = {std::move(token)};
   const Task<> sent = request->Send();
   co_await sent;
-  if (IsValid()) Instance().ForceRefresh();
   if (!request->IsAnswered()) co_return std::nullopt;
+  if (IsValid()) Instance().ForceRefresh();
   if (!request->HasPayloadData()) co_return false;
   const auto& results = request->Response()->FriendRequests;
   co_return results.size() == 1 && !results[0].Failure;
