@@ -20,6 +20,7 @@
 #include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/main_menu/main_menu_step.h"
 #include "ui/popups/popup_manager.h"
@@ -183,8 +184,10 @@ Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
     // The maps of missions lie over the main menu.
     const bool isOnRoad = (IsAt(GameState::CampaignMap) || IsAt(GameState::TourMap)) &&
                           !Engine::World::Current().Get<MainMenuSteps>().IsPlayerLed();
-    const bool isFree = (isOnRoad || IsAt(GameState::MainMenu)) && !MainMenuSequencer::IsUnderWay() &&
-                        !UIManager::Instance().IsInputsAllBlocked() &&
+    // On a device with little memory, its first page takes a moment to load.
+    const bool canTurn = MainMenuSceneManager::IsValid() && MainMenuSceneManager::Instance().CanSwitchIndex();
+    const bool isFree = (isOnRoad || IsAt(GameState::MainMenu)) && canTurn &&
+                        !MainMenuSequencer::IsUnderWay() && !UIManager::Instance().IsInputsAllBlocked() &&
                         !PopupManager::Instance().IsPopupOpen();
     if (isFree && isOnRoad) {
       EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "notification");
