@@ -15,6 +15,7 @@
 #include "events/match_events.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/toaster.h"
@@ -121,7 +122,9 @@ void NavigationController::SkipBattleEnd() {
 }
 
 Engine::Routine NavigationController::ResolveNavigation() {
-  // The menu opens on its first page before, which takes longer on a device with little memory.
+  // The menu opens on its first page before, which takes longer on a device with little memory. A tap until then would be
+  // overruled.
+  const InputBlock wait("Way back");
   const auto isOpen = [] {
     return !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex();
   };

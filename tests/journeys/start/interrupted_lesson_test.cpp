@@ -118,6 +118,7 @@ TEST_F(InterruptedLessonJourney, HeFightsAnewWhenHisBattleWasCalledOffAfterHisLi
   canceled->MatchId = match.MatchLoopUUID();
   _backend->Push(match.MyAccountId, canceled);
   SeePopup(PopupOk::POPUP_ID);
+  _world->Step(100, 0.05f);  // he takes his time
   TapOnPopup("_okButton");
   EXPECT_TRUE(RunUntil([] { return IsAt(GameState::CampaignMap) && IsOpen(PopupTutorialDialog::POPUP_ID); }));
   LeaveNext("called off");
