@@ -52,6 +52,20 @@ void MailboxController::OnEnabled() {
 
 // --- The list
 
+// Letters whose time ends go at once, not with the next fetch.
+void MailboxController::OnFrame() {
+  const int64_t now = TimeUtil::GetCurrentTime();
+  const auto isOver = [now](const Ptr<MailboxItemData>& item) {
+    return item->ExpireDate <= now && !MailDataManager::IsLocal(item->MsgId);
+  };
+  for (auto over = std::ranges::find_if(_items, isOver); over != _items.end();
+       over = std::ranges::find_if(_items, isOver)) {
+    const int64_t id = (*over)->MsgId;
+    CallToActionHelper::RemoveMessage(id);
+    Remove(id);
+  }
+}
+
 void MailboxController::RefreshMailBox(const std::vector<Ptr<OrvexNet::InGameMessage>>& messages) {
   MailDataManager::Mails mails = _mailDataManager.ManageMails(messages);
   for (const int64_t finished : mails.Finished) MailRequestManager::Instance().ConsumeMail(finished);

@@ -26,6 +26,7 @@ class MailboxController : public ComponentSingleton<MailboxController> {
 
  private:
   void OnEnabled() override;
+  void OnFrame() override;
   void OnMailSelected(const Ptr<MailboxItemData>& item);
   void Remove(int64_t mailId);
   void TagMessagesAsSeen();

@@ -69,6 +69,11 @@ TEST(MailboxTest, ALetterThatIsGoneHasNoBadgeAnyMore) {
   const int32_t before = badges();
   MailboxController::Instance().RefreshMailBox(Letters({8}));
   EXPECT_EQ(badges(), before - 2);
+
+  for (const Ptr<MailboxItemData>& letter : MailboxController::Instance().MailboxItemList())
+    letter->ExpireDate = TimeUtil::GetCurrentTime();
+  world.Step();
+  EXPECT_EQ(badges(), before - 3) << "its time is over, and only what the game itself offers stays";
 }
 
 TEST(MailboxTest, ABrokenLineTakesNoLettersAway) {

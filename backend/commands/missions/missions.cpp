@@ -103,12 +103,16 @@ bool CanEnterSanctuaries(Account& player) {
   return isPositionKnown || status.IsSanctuaryTutorialCompleted || AllianceOf(player);
 }
 
+bool IsSwitchedOff(const MissionV2Data& mission) {
+  return mission.Requirement.As<ExpeditionDroneRequirement>() &&
+         RunningGame::Current().IsSwitchedOff("expedition_drone");
+}
+
 // Only members of an alliance can give DNA to others.
 bool CanDo(Account& player, const MissionV2Data& mission) {
+  if (IsSwitchedOff(mission)) return false;
   if (mission.Requirement.As<FuseDnaRequirement>()) return CanFuse();
   if (mission.Requirement.As<CaringInSanctuariesRequirement>()) return CanEnterSanctuaries(player);
-  if (mission.Requirement.As<ExpeditionDroneRequirement>())
-    return !RunningGame::Current().IsSwitchedOff("expedition_drone");
   return !mission.Requirement.As<GiveDonationRequirement>() || AllianceOf(player);
 }
 
@@ -314,8 +318,24 @@ Missions& MissionsOf(Account& player) {
   return missions;
 }
 
+// What operators have switched off since it was drawn gives way to others.
+void ReplaceSwitchedOff(Account& player, Missions& missions) {
+  for (auto& [periodGuid, period] : missions.MissionTimePeriodMap) {
+    const auto bucket = BucketOf(player, periodGuid);
+    const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
+    if (!selection) continue;
+    const size_t count = period.MissionsMap.size();
+    std::erase_if(period.MissionsMap, [](const auto& each) {
+      const auto mission = DataLink<MissionV2Data>(each.first).GetNoWarning();
+      return mission && each.second.Is(State::InProgress) && IsSwitchedOff(*mission);
+    });
+    AddMissions(player, *selection, period.MissionsMap, count);
+  }
+}
+
 void GetSave(Session& session, const GetMissionV2Save_Request&, GetMissionV2Save_Response& answer) {
   Missions& missions = MissionsOf(*session.Player);
+  ReplaceSwitchedOff(*session.Player, missions);
   answer.Save = missions;
   answer.NewTimePeriodMissions = std::exchange(missions.NewMissions, {});
   answer.NewGlimraMissions = std::exchange(missions.NewEventMissions, {});

@@ -27,6 +27,10 @@ class MissionsTest : public CommandFixture {
   MissionsTest() : CommandFixture({.Level = 5}) {}
   MissionV2Save Save() { return *Ask(GetMissionV2Save_Request()).Save; }
   MissionV2TimePeriodProgress Today() { return Save().MissionTimePeriodMap.at("missions_of_the_day"); }
+  void SwitchExpeditionsOff() {
+    auto& options = World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
+    options.Keep({1, OnlineOption::EVERYBODY, Switches::OPTION, R"({"expedition_drone": true})"});
+  }
   // All that any mission asks for.
   void DoEverything() {
     Look([](Account& player) {
@@ -66,8 +70,7 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
     player.Get<Status>().SetLevel(10);
     player.Get<Status>().GpsLessLocationGuid = "somewhere";
   });
-  auto& options = World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
-  options.Keep({1, OnlineOption::EVERYBODY, Switches::OPTION, R"({"expedition_drone": true})"});
+  SwitchExpeditionsOff();
   std::set<std::string> drawn;
   const auto playForAMonth = [&] {
     for (int day = 0; day < 30; day++) {
@@ -81,7 +84,7 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
   EXPECT_FALSE(drawn.contains("mission_fuse_dna")) << "his creatures are too small";
   EXPECT_FALSE(drawn.contains("mission_care")) << "he reaches no sanctuary";
   EXPECT_FALSE(drawn.contains("mission_send_expeditions")) << "they are switched off";
-  options.Delete(1);
+  World->Data.Options->Delete(1);
   Look([](Account& player) {
     player.Get<Status>().GpsLessLocationGuid.clear();
     const Ptr<Recipe> recipe = DataManager::Instance().Data.Recipe.Records().front();
@@ -95,6 +98,15 @@ TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
   EXPECT_TRUE(drawn.contains("mission_fuse_dna"));
   EXPECT_TRUE(drawn.contains("mission_care"));
   EXPECT_TRUE(drawn.contains("mission_send_expeditions"));
+}
+
+TEST_F(MissionsTest, WhatIsSwitchedOffGivesWayToAnotherMission) {
+  const std::string expeditions = "mission_send_expeditions";
+  Look([](Account& player) { player.Get<Status>().SetLevel(10); });
+  while (!Today().MissionsMap.contains(expeditions)) World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  SwitchExpeditionsOff();
+  EXPECT_FALSE(Today().MissionsMap.contains(expeditions));
+  EXPECT_EQ(Today().MissionsMap.size(), 3u);
 }
 
 TEST_F(MissionsTest, AnyIncubatorCounts) {
