@@ -26,6 +26,7 @@
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -181,11 +182,9 @@ void RecyclingController::OpenInfo() const {
   PopupManager::Instance().Show(RecyclingInfoController::POPUP_ID, parameters);
 }
 
-// As the tabs do, the back button asks first whether he gives up what he has filled in.
 void RecyclingController::GoBack() {
-  const Callback<> leave = Always([] { EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, ""); });
-  if (_tank.IsEmpty()) return leave();
-  AskWhetherSure("IDS_EXIT_RECYCLE_TITLE", "IDS_RECYCLE_QUIT_DESC", leave);
+  const auto leave = [] { EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, ""); };
+  if (!UnfinishedWork::AsksFirst(leave)) leave();
 }
 
 void RecyclingController::OnDisabled() {

@@ -1,6 +1,5 @@
 #include "creatures/roster/roster_screen.h"
 
-#include "core/params/callback.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
@@ -12,8 +11,7 @@
 #include "events/main_menu_scene.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
-#include "ui/popups/generic/popup_yes_no.h"
-#include "ui/popups/popup_manager.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -100,8 +98,6 @@ void CollectibleTeamToggleController::OnEnabled() {
   _listeners.Add(_tabs->Selected, this, &CollectibleTeamToggleController::OnSelected);
   _listeners.Add(EventDelegate::CollectibleTeamTabSelected, this,
                  &CollectibleTeamToggleController::ToggleTab);
-  _listeners.Add(EventDelegate::ToggleRecyclingNotEmpty, [this] { _isRecyclingTankEmpty = false; });
-  _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
   // Whoever leads him here says to which tab, also when he stands at another one.
   const auto showWanted = [this] {
     _tabs->Select(Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen);
@@ -130,13 +126,7 @@ void CollectibleTeamToggleController::OnSelected(Tab tab) {
 // DNA in the tank goes back when the player leaves, so he is asked first.
 bool CollectibleTeamToggleController::MayLeave(Tab next) {
   if (!RunningGame::Current().IsTutorialComplete()) return false;
-  if (_isRecyclingTankEmpty || next == Tab::Recycling) return true;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_EXIT_RECYCLE_TITLE"));
-  parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_RECYCLE_QUIT_DESC"));
-  parameters->addParam(PopupYesNo::PARAM_ACT_YES, {this, [this, next] { _tabs->Select(next); }});
-  PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
-  return false;
+  return next == Tab::Recycling || !UnfinishedWork::AsksFirst({this, [this, next] { _tabs->Select(next); }});
 }
 
 }  // namespace Zal

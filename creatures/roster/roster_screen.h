@@ -39,7 +39,6 @@ class CollectibleTeamToggleController : public Engine::Component {
   Engine::Ref<PopupSortingRosterController> _sortingMenu, _recyclingSortingMenu;
   Engine::Ref<FilterMenu> _filterMenu, _recyclingFilterMenu;
   Engine::Ref<RecycleTooltip> _recycleTooltip;
-  bool _isRecyclingTankEmpty = true;
 };
 
 }  // namespace Zal

@@ -17,6 +17,8 @@
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
+#include "ui/main_menu/unfinished_work.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
@@ -288,6 +290,30 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
   const auto first = page.GetAllBelow<CreatureIconRosterController>().front();
   ASSERT_EQ(first->StaticData, Species("kilnclaw"));
   EXPECT_EQ(first->Card().ExpBar->Slider().Level().GetText(), "21");
+}
+
+TEST_F(RosterTest, WhoeverLeavesAFilledTankIsAskedOnce) {
+  _world.AddObject("Popups").Add<PopupManager>();
+  _world.AddObject("Menu").Add<UnfinishedWork>();
+  DefinePopup<PopupConfirmation>(_world);
+  Open({"mossback"});
+  const auto& popups = PopupManager::Instance();
+  const auto isShown = [this](const char* page) { return _screen->Owner().FindChild(page)->IsActive(); };
+  EventDelegate::FireRecyclingNotEmpty();
+  Tap(*_screen->Owner().FindChild("_mySkinsTab"));
+  EXPECT_TRUE(popups.IsPopupOpen(PopupConfirmation::POPUP_ID));
+  EXPECT_FALSE(isShown("_mySkinsPage"));
+  PopupManager::Instance().CloseAllPopup();
+  _world.Step(20, 0.1f);
+
+  // The tank is emptied as the whole page goes.
+  _screen->Owner().SetActive(false);
+  EventDelegate::FireRecyclingEmpty();
+  _screen->Owner().SetActive(true);
+  _world.Step(3, 0.02f);
+  Tap(*_screen->Owner().FindChild("_mySkinsTab"));
+  EXPECT_FALSE(popups.IsPopupOpen(PopupConfirmation::POPUP_ID));
+  EXPECT_TRUE(isShown("_mySkinsPage"));
 }
 
 TEST_F(RosterTest, EmotesForBattlesAreExchanged) {

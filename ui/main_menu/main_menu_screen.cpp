@@ -6,6 +6,7 @@
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/main_menu/screen_sequence_controller.h"
+#include "ui/main_menu/unfinished_work.h"
 
 namespace Zal {
 
@@ -16,6 +17,7 @@ void MainMenuScreen::BuildScene(Engine::Scene& scene) {
   root.Add<ScreenSequenceController>();
   root.Add<MainMenuSceneManager>();
   root.Add<BackgroundMusic>();
+  root.Add<UnfinishedWork>();
   Engine::Instantiate(Engine::Template<TopCanvas>(), &root);
   Engine::Instantiate(Engine::Template<BottomCanvas>(), &root);
   Engine::Instantiate(Engine::Template<MapButtons>(), &root);

@@ -211,6 +211,14 @@ TEST_F(MainMenuScreenTest, WhoHasBegunSomethingIsAskedBeforeHeLeaves) {
   Step(12);
   EXPECT_EQ(LitTab(), 0);
   EXPECT_EQ(ShownTitle(), "Store");
+
+  EventDelegate::FireRecyclingEmpty();
+  TapTab(1);
+  EventDelegate::FireRecyclingNotEmpty();
+  Engine::Tap(*Orvex::FindObject(_world.Find<TopBarButtons>()->Owner(), "_hardCashButton")
+                   ->GetBelow<Engine::Button>());
+  Step(12);
+  EXPECT_EQ(ShownTitle(), "Collection") << "so do the counters of the top bar, which lead to the store";
 }
 
 TEST_F(MainMenuScreenTest, TheBottomBarIsHiddenWhileAnybodyWantsIt) {

@@ -5,20 +5,14 @@
 
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
-#include "core/params/parameters.h"
-#include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
-#include "events/collection_events.h"
-#include "events/creature_upgrade_events.h"
 #include "events/shell_events.h"
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
-#include "ui/popups/generic/popup_confirmation.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
-#include "ui/popups/popup_manager.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/open_panel.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -136,10 +130,6 @@ void ToggleSnaping::OnEnabled() {
     // Whoever has turned to the page has asked already.
     if (index == SnapIndex) _toggle->SetIsOnSilently(true);
   });
-  _listeners.Add(EventDelegate::ToggleRecyclingNotEmpty, [this] { _isRecyclingTankEmpty = false; });
-  _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
-  _listeners.Add(EventDelegate::SetInConversionFlow,
-                 [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
   _listeners.Add(EventDelegate::ShowArrowOnBattleAnimationEvent,
                  [this] { _arrow->Owner().SetActive(SnapIndex == MainMenuIndexes::BATTLE_INDEX); });
   _label->SetText(Localize(ComingSoonScreen::TitleOf(_page)));
@@ -159,8 +149,8 @@ void ToggleSnaping::OnPointerClick(const Engine::PointerEvent&) {
 }
 
 void ToggleSnaping::TriggerToggle(bool isOn) {
-  const Unfinished unfinished = FindUnfinished();
-  if (unfinished == Unfinished::Nothing) {
+  const UnfinishedWork::Kind begun = UnfinishedWork::Find();
+  if (begun == UnfinishedWork::Kind::None) {
     if (isOn) {
       TurnToPage();
     } else {
@@ -168,7 +158,9 @@ void ToggleSnaping::TriggerToggle(bool isOn) {
     }
   } else if (isOn) {
     LightCurrentTab();
-    AskToLeave(unfinished);
+    const bool isAtRecycling =
+        begun == UnfinishedWork::Kind::Recycling && SnapIndex == MainMenuIndexes::ROSTER_INDEX;
+    if (!isAtRecycling) UnfinishedWork::AsksFirst({this, [this] { TurnToPage(); }});
   }
 }
 
@@ -180,30 +172,6 @@ void ToggleSnaping::TurnToPage() {
 void ToggleSnaping::LightCurrentTab() {
   for (const auto& tab : Engine::World::Current().FindAll<ToggleSnaping>()) {
     if (tab->SnapIndex == ScrollRectSnap::Instance().CurrentScreen()) tab->_toggle->SetIsOnSilently(true);
-  }
-}
-
-// --- What the player would lose
-
-ToggleSnaping::Unfinished ToggleSnaping::FindUnfinished() const {
-  const bool asksForConversion =
-      _isInGdnaConversionFlow &&
-      !DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
-  if (asksForConversion) return Unfinished::Conversion;
-  return _isRecyclingTankEmpty ? Unfinished::Nothing : Unfinished::Recycling;
-}
-
-void ToggleSnaping::AskToLeave(Unfinished what) {
-  if (what == Unfinished::Conversion) {
-    const auto parameters = Engine::New<Parameters>();
-    parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
-    parameters->addParam(PopupLeaveConversion::WHEN_LEFT, {this, [this] { TurnToPage(); }});
-    PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
-  } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
-    PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_RECYCLE_TITLE",
-                            .Message = "loc:IDS_RECYCLE_QUIT_DESC",
-                            .Confirm = {this, [this] { TurnToPage(); }},
-                            .Tag = PopupTag::Lobby});
   }
 }
 

@@ -1,5 +1,5 @@
 // A tab of the bottom bar: turns to its page of the main menu, and is lit when something else has turned to
-// it. Before the player leaves something unfinished on a page, he is asked.
+// it. Before the player leaves something unfinished on a page, he is asked (unfinished_work.h).
 #pragma once
 #include "data/records/forward.h"
 #include "engine/interface/image.h"
@@ -36,10 +36,6 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   void OnEnabled() override;
   void OnFrame() override;
 
-  // What the player has begun and would lose.
-  enum class Unfinished { Nothing, Recycling, Conversion };
-  Unfinished FindUnfinished() const;
-  void AskToLeave(Unfinished what);
   void TurnToPage();
   void PointAtPage();
   void KeepBannerOnScreen();
@@ -56,8 +52,6 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Engine::Ptr<AudioEvent> _navTabAudioEvent;  // may be none
   float _shine = -1;                          // from 0, another page is shown, to 1
   bool _wasOn = false;                        // when it was pressed
-  bool _isRecyclingTankEmpty = true;
-  bool _isInGdnaConversionFlow = false;
 };
 
 }  // namespace Zal

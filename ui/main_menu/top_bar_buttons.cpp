@@ -1,7 +1,6 @@
 #include "ui/main_menu/top_bar_buttons.h"
 
 #include "core/params/parameters.h"
-#include "core/prefs/dont_show_again_cache.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -22,7 +21,7 @@
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
 #include "ui/main_menu/main_menu_pager.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/open_panel.h"
@@ -148,8 +147,6 @@ void TopBarButtons::OnCreated() {
   _listeners.Add(EventDelegate::ShowTopButtons, [this] { SetButtonsShown(true); });
   _listeners.Add(EventDelegate::HideTopButtons, [this] { SetButtonsShown(false); });
   _listeners.Add(EventDelegate::SetTopBarLayout, this, &TopBarButtons::SetButtonsLayout);
-  _listeners.Add(EventDelegate::SetInConversionFlow,
-                 [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
 }
 
 // One of many wide letters would end behind the coins, or be too small to read.
@@ -188,22 +185,11 @@ void TopBarButtons::OnEnabled() {
 // --- To the store
 
 void TopBarButtons::LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category) {
-  _listeners.Add(pill.Clicked(), [this, entryPointName, category] {
-    const bool isCash = category == ShopCategory::SoftCash || category == ShopCategory::HardCash;
-    if (isCash && AsksForConversion()) return;
+  const auto leave = [entryPointName, category] { GoToStore(entryPointName, category); };
+  _listeners.Add(pill.Clicked(), [leave, category] {
     if (category == ShopCategory::AEP && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) return;
-    GoToStore(entryPointName, category);
+    if (!UnfinishedWork::AsksFirst(Always(leave))) leave();
   });
-}
-
-bool TopBarButtons::AsksForConversion() const {
-  const bool mayCancel = !_isInGdnaConversionFlow ||
-                         DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
-  if (mayCancel) return false;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
-  PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
-  return true;
 }
 
 void TopBarButtons::GoToStore(const std::string& entryPointName, ShopCategory category) {

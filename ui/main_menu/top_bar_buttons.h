@@ -31,7 +31,6 @@ class TopBarButtons : public Engine::Component {
   void ArrangeResources();
   void ShowName();
   void LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category);
-  bool AsksForConversion() const;
   static void GoToStore(const std::string& entryPointName, ShopCategory category);
 
   void SetButtonsLayout(TopBarLayout layout, const Engine::Ptr<CreatureStaticData>& creature);
@@ -51,7 +50,6 @@ class TopBarButtons : public Engine::Component {
   Engine::Ref<CurrencyPill> _genericDnaCounter;
   Engine::Ref<CurrencyPill> _aepAttackButton, _aepHealthButton, _aepSpeedButton;
   bool _isHidden = false;
-  bool _isInGdnaConversionFlow = false;
   Engine::RoutineHandle _slide;
 };
 
