@@ -7,6 +7,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/fields/enumeration_names.h"
 #include "engine/scene/world.h"
 #include "events/advertisement_events.h"
 #include "events/game_state_events.h"
@@ -34,12 +35,6 @@ int64_t Gain(const std::vector<TypeAmount>& totals, int32_t resourceType) {
   const auto total = std::ranges::find(totals, resourceType, &TypeAmount::ResourceType);
   if (total == totals.end()) return 0;
   return total->ResourceAmount - ResourceManager::Instance().GetCurrencyAmount(resourceType);
-}
-
-const char* NameOf(MainMenuScene scene) {
-  static constexpr const char* NAMES[] = {"Unknown", "Store",     "Roster",    "Radar",   "Battle",
-                                          "Guild",   "CharSheet", "ArenaInfo", "Campaign"};
-  return NAMES[static_cast<int32_t>(scene) + 1];
 }
 
 }  // namespace
@@ -110,7 +105,7 @@ void FirebaseAnalyticsManager::ListenToScreens() {
     LogEvent("close_popup", {{"popup_id", id}});
   });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
-    LogEvent("mainmenu_scene_selected", {{"scene", NameOf(scene)}, {"entrypoint", entryPoint}});
+    LogEvent("mainmenu_scene_selected", {{"scene", Engine::NameOf(scene)}, {"entrypoint", entryPoint}});
   });
 }
 

@@ -62,7 +62,7 @@ class LobbyRequest : public MomentaryRequest<Response> {
  public:
   void Describe(Fields& fields) override {
     fields("lu", LobbyLoopUuid, Optional{});
-    OperationRequest<Response>::Describe(fields);
+    MomentaryRequest<Response>::Describe(fields);
   }
   std::string LobbyLoopUuid;
 };

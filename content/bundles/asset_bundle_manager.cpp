@@ -234,7 +234,10 @@ void AssetBundleManager::AskForAwaited() {
   std::erase_if(_wishes, [](const Wish& wish) { return !wish.Caller; });
   std::set<std::string> bundles;
   for (const Wish& wish : _wishes) bundles.insert(wish.Asset.BundleName());
-  for (const std::string& bundle : bundles) LoadBundleAsync(bundle, nullptr);
+  for (const std::string& bundle : bundles) {
+    KeepUnlessSelected(bundle);
+    LoadBundleAsync(bundle, nullptr);
+  }
 }
 
 // --- Scenes

@@ -103,14 +103,15 @@ Routine Bundles::RunFetch(BundleAddress address, After after, std::shared_ptr<We
 Routine Bundles::Receive(std::string url, std::shared_ptr<WebProgress> progress, WebResponse& response) {
   constexpr int MOST_IN_VAIN = 3;
   const auto part = std::make_shared<std::string>();
+  size_t most = 0;  // a server that can't begin in the middle begins anew
   for (int inVain = 0; inVain < MOST_IN_VAIN;) {
-    const size_t before = part->size();
     const Task<WebResponse> answer = _world.Get<WebClient>().Send(
         {.Url = url, .LongestSilenceSeconds = LongestSilenceSeconds, .Part = part, .Progress = progress});
     co_await Until([&answer] { return answer.IsDone(); });
     response = std::move(answer.Result());
     if (response.Result != WebResult::ConnectionError || part->empty()) co_return;
-    inVain = part->size() > before ? 0 : inVain + 1;
+    inVain = part->size() > most ? 0 : inVain + 1;
+    most = std::max(most, part->size());
     co_await Seconds(1);
   }
 }

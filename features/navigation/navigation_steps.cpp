@@ -22,7 +22,6 @@
 #include "ui/shell/collection_way.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -111,8 +110,6 @@ bool IsRosterThere() {
   return roster.HasBeenStarted && roster.IsRosterActive;
 }
 
-void SayItIsClosed() { ToasterNotificationCenter::Instance().Post("IDS_PLACE_NOT_OPEN"); }
-
 }  // namespace
 
 void BattleTabNavigationHelper::Perform() { EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, ""); }
@@ -124,7 +121,6 @@ void RosterNavigationHelper::Perform() {
 void TournamentPopupNavigation::Perform() {
   BattleTabNavigationHelper::Perform();
   if (!PlayerSave::Instance().IsTournamentEnabled()) return;
-  if (!EventDelegate::OpenTournamentMenu.HasHandlers()) return SayItIsClosed();
   EventDelegate::FireOpenTournamentMenu();
 }
 

@@ -182,11 +182,11 @@ Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
   const int64_t end = clock.UnixMilliseconds() + LONGEST_WAIT;
   while (clock.UnixMilliseconds() < end) {
     // The maps of missions lie over the main menu.
-    const bool isOnRoad = (IsAt(GameState::CampaignMap) || IsAt(GameState::TourMap)) &&
-                          !Engine::World::Current().Get<MainMenuSteps>().IsPlayerLed();
+    const bool isOnRoad = IsAt(GameState::CampaignMap) || IsAt(GameState::TourMap);
+    const bool isLed = Engine::World::Current().Get<MainMenuSteps>().IsPlayerLed();
     // On a device with little memory, its first page takes a moment to load.
     const bool canTurn = MainMenuSceneManager::IsValid() && MainMenuSceneManager::Instance().CanSwitchIndex();
-    const bool isFree = (isOnRoad || IsAt(GameState::MainMenu)) && canTurn &&
+    const bool isFree = (isOnRoad || IsAt(GameState::MainMenu)) && !isLed && canTurn &&
                         !MainMenuSequencer::IsUnderWay() && !UIManager::Instance().IsInputsAllBlocked() &&
                         !PopupManager::Instance().IsPopupOpen();
     if (isFree && isOnRoad) {

@@ -139,7 +139,7 @@ void PopupAllianceChampionship::Refresh() {
   ShowContributors(standing);
   const bool canCollect = !_isFormer && AllianceChampionshipManager::CanCollect(*_championship);
   _collectButton->Owner().SetActive(canCollect);
-  _tournamentsButton->Owner().SetActive(!canCollect && EventDelegate::OpenTournamentMenu.HasHandlers());
+  _tournamentsButton->Owner().SetActive(!canCollect);
 }
 
 void PopupAllianceChampionship::ShowTime() {

@@ -139,16 +139,16 @@ void CharacterSheetSceneController::LoadCreature() {
   const Ptr<Creature> creature = sheet.FindCreature();
   _skinId = creature ? creature->SkinId : "";
   const AssetIdentifier model = _creatureData->GetCreatureSkinAsset(_skinId, CreatureType::Lab);
-  const auto show = [this](const Engine::Asset& asset, const std::string&) {
-    if (const auto original = asset.As<SceneObject>()) OnCreatureLoaded(*original);
-  };
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
-      *this, model, [this, model, show](const Engine::Asset& asset, const std::string& name) {
-        if (asset) return show(asset, name);
+      *this, model, [this, model](const Engine::Asset& asset, const std::string& name) {
+        if (const auto original = asset.As<SceneObject>()) return OnCreatureLoaded(*original);
         LogWrapper::LogError("Failed to load CharacterSheet asset! " + name);
-        // The sheet can be used without it, until it comes.
+        // The sheet can be used without it, until it comes. He may have chosen another skin by then.
         LoadingScreenManager::Instance().CloseLoadingScreen();
-        AssetBundleManager::Instance().AwaitAsset<SceneObject>(*this, model, show);
+        AssetBundleManager::Instance().AwaitAsset<SceneObject>(
+            *this, model, [this](const Engine::Asset& late, const std::string&) {
+              if (late) LoadCreature();
+            });
       });
 }
 

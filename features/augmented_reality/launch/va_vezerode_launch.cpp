@@ -78,7 +78,11 @@ void VaVezerodeLaunch::Greet(const char* sound) {
 }
 
 void VaVezerodeLaunch::LaunchVaVezerode() {
-  if (_isInConversionFlow) return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID);
+  if (_isInConversionFlow) {
+    const auto parameters = Engine::New<Parameters>();
+    parameters->addParam(PopupLeaveConversion::WHEN_LEFT, {this, [this] { LaunchVaVezerode(); }});
+    return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
+  }
   if (!PlayerSave::Instance().PlayerStatus->ReadARInvitation) {
     PlayerTriedAR_Request request;
     request.PlayerTriedAR = true;

@@ -47,22 +47,25 @@ SanctuaryPlace PlaceOf(const SanctuaryObject& sanctuary) {
 void SanctuaryManager::OnInitialize() {
   _listeners.Add(EventDelegate::UserReconnected, [this] {
     // What was asked over the old connection isn't answered any more.
-    SetRequestingStorage(false);
+    GiveUpStorage();
     RefreshSanctuarySave();
   });
 }
 
 // --- The server
 
-void SanctuaryManager::SetRequestingStorage(bool isRequesting, const std::function<void(bool)>& whoWaits) {
+void SanctuaryManager::SetRequestingStorage(bool isRequesting, std::function<void(bool)> whoWaits) {
   _isRequestingStorage = isRequesting;
+  _whoWaits = std::move(whoWaits);
   _geoStorageRefreshTime = 0;
   _storagePush.End();
-  if (!isRequesting) return;
-  _storagePush.Begin([this, whoWaits] {
-    if (whoWaits) whoWaits(false);
-    SetRequestingStorage(false);
-  });
+  if (isRequesting) _storagePush.Begin([this] { GiveUpStorage(); });
+}
+
+void SanctuaryManager::GiveUpStorage() {
+  const auto whoWaits = std::exchange(_whoWaits, nullptr);
+  SetRequestingStorage(false);
+  if (whoWaits) whoWaits(false);
 }
 
 void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,

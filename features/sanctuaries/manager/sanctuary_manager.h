@@ -33,7 +33,7 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   // --- The server. While it works on something, further requests and care are dropped.
   bool IsRequestingStorage() const { return _isRequestingStorage; }
   // Who waits hears "false" when the server won't tell any more.
-  void SetRequestingStorage(bool isRequesting, const std::function<void(bool)>& whoWaits = nullptr);
+  void SetRequestingStorage(bool isRequesting, std::function<void(bool)> whoWaits = nullptr);
   // Ends with EventDelegate::StorageReceivedEvent. The callback hears whether the server does it, and when it has forgotten to.
   void RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary, std::function<void(bool)> callback = nullptr);
   void RequestSanctuary(const std::string& latitude, const std::string& longitude,
@@ -88,9 +88,12 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
  private:
   void OnInitialize() override;
   void OnShutDown() override { _listeners.Clear(); }
+  // Whoever waits for it is told that it won't come.
+  void GiveUpStorage();
 
   float _geoStorageRefreshTime = 0;
   bool _isRequestingStorage = false;
+  std::function<void(bool)> _whoWaits;
   AwaitedPush _storagePush;
   Engine::Listeners _listeners;
 };

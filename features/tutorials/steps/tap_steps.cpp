@@ -203,10 +203,17 @@ Routine Evolve(Ptr<ClickEvolveDino> step) {
 
 // --- The collection
 
+// Something else may lead him away on the way: then he goes once more.
 Routine OpenRoster(Ptr<NavigateToRoster> step) {
-  const Engine::Task<> opened =
-      RosterNavigationOpenToSection::Perform(static_cast<RosterSection>(step->SectionTypeStart));
-  co_await opened;
+  for (bool isThere = false; !isThere;) {
+    const Engine::Task<> opened =
+        RosterNavigationOpenToSection::Perform(static_cast<RosterSection>(step->SectionTypeStart));
+    try {
+      co_await opened;
+      isThere = true;
+    } catch (const Engine::Cancelled&) {
+    }
+  }
 }
 
 Routine Scroll(Ptr<RosterAutoScroll> step) {

@@ -19,6 +19,7 @@
 #include "map/world/radar_manager.h"
 #include "net/protocol/game_server.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -124,9 +125,11 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
 void PlayableLocationManager::OnFrame() {
   TellNextCell();
   if (!_isMapCreated || !RadarManager::IsValid() || !IsConnected()) return;
-  // The other provider's cells have another size.
-  const bool usedMapbox = std::exchange(_usesMapbox, PlayableLocationProvider::UseMapbox());
-  if (_usesMapbox != usedMapbox) return EventDelegate::ReloadMap();
+  // The other provider's cells have another size. What the player looks at stays on the map until then.
+  if (_usesMapbox != PlayableLocationProvider::UseMapbox() && !PopupManager::Instance().IsPopupOpen()) {
+    _usesMapbox = !_usesMapbox;
+    return EventDelegate::ReloadMap();
+  }
   if (!_isPrepared && !_preparation.IsRunning()) _preparation = Start(Prepare(this));
   if (!_isPrepared) return;
   const float seconds = GetWorld().Clock.Delta();

@@ -270,7 +270,7 @@ void DinoPointController::SetInRange(bool isInRange) {
   _isInRange = isInRange;
   if (!isInRange) return RemoveModel();
   const bool isHidden = _isDinoCollected && !_raidData;
-  if (!isHidden && !_model && !_isLoading && IsLayerActive()) LoadModel();
+  if (!isHidden && !_model && _speciesToLoad != _dinoStaticData && IsLayerActive()) LoadModel();
 }
 
 bool DinoPointController::IsLayerActive() const {
@@ -294,13 +294,13 @@ bool DinoPointController::IsLayerActive() const {
 // --- The model
 
 void DinoPointController::LoadModel() {
-  _isLoading = true;
+  _speciesToLoad = _dinoStaticData;
   AssetBundleManager::Instance().AwaitAsset<Engine::SceneObject>(
       Engine::Ref<Engine::Component>(*this), _dinoStaticData->GetCreatureSkinAsset(CreatureType::Radar),
       [this, species = _dinoStaticData](const Engine::Asset& loaded, const std::string&) {
-        _isLoading = false;
+        if (species == _speciesToLoad) _speciesToLoad = nullptr;
+        if (species != _dinoStaticData) return;  // another one has come meanwhile
         const Engine::Ref<Engine::SceneObject> original = loaded.As<Engine::SceneObject>();
-        if (species != _dinoStaticData) return SetInRange(_isInRange);  // another one has come meanwhile
         if (_isInRange && !_model && original) ShowModel(*original);
         EventDelegate::OnDinoInstantiateDone(*this);
       });

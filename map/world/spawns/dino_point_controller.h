@@ -120,7 +120,7 @@ class DinoPointController : public Engine::Component {
   Engine::Vector3 _dinoPos;
 
   bool _isInRange = false;
-  bool _isLoading = false;
+  Engine::Ptr<CreatureStaticData> _speciesToLoad;  // whose model is awaited
   double _sleepUntilTime = 0;
   Engine::Ref<RadarDinoController> _model;
 };
