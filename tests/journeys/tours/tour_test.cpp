@@ -112,7 +112,7 @@ class TourJourney : public BattlePageFixture {
     const Engine::Folder folder(_device + "/persistent/backend/events");
     for (const std::string& file : folder.List()) {
       const std::string lines = folder.Read(file);
-      for (const auto line : Orvex::Split(lines.substr(0, lines.rfind('\n')), '\n'))
+      for (const auto& line : Orvex::Split(lines.substr(0, lines.rfind('\n')), '\n'))
         if (Engine::Contains(line, "\"event\":\"" + kind + "\"")) latest = Orvex::JsonValue::Parse(line);
     }
     return latest;
