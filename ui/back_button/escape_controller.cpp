@@ -52,8 +52,7 @@ void EscapeController::OnCreated() {
 void EscapeController::OnBackPressed() {
   if (GameStateController::IsValid() && IsAt(GameState::None)) return;
   if (IsPlayerLed) {
-    return IsLedToPopup() ? PopupManager::Instance().HandleBackButtonPressedEvent()
-                          : PopupOkCancel::OfferToQuit();
+    return IsLedToPopup() ? PopupManager::Instance().HandleBackButtonPressedEvent() : OfferToQuit();
   }
   const bool isFree = !UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked();
   if (isFree && OpenPanel::IsAnyOpen()) {
@@ -61,6 +60,13 @@ void EscapeController::OnBackPressed() {
   } else {
     LeavePart();
   }
+}
+
+// Behind a loading screen, he would be asked out of the blue, and once he has arrived. What stands over it can be left.
+void EscapeController::OfferToQuit() {
+  const bool isLoading =
+      LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
+  if (!isLoading || OpenPanel::IsAnyOpen()) PopupOkCancel::OfferToQuit();
 }
 
 void EscapeController::ExitGame() {

@@ -19,6 +19,7 @@ class EscapeController : public ComponentSingleton<EscapeController> {
 
   void OnBackPressed();
   void LeavePart() const;
+  static void OfferToQuit();
   void ExitGame();
   void Quit();
   Engine::Routine QuitFromEmptyScene();

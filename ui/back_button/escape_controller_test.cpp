@@ -13,6 +13,7 @@
 #include "ui/popups/hand_over.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 namespace {
@@ -111,6 +112,20 @@ TEST_F(EscapeControllerTest, WhoIsLedCanOnlyLeaveTheGame) {
     EXPECT_EQ(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID), isOffered);
   }
   EXPECT_TRUE(_popups.IsPopupOpen(PopupInfo::POPUP_ID));
+}
+
+TEST_F(EscapeControllerTest, NobodyIsAskedWhetherHeLeavesBehindALoadingScreen) {
+  auto& loading = Keep<LoadingScreenManager>();
+  for (const bool isLed : {false, true}) {
+    EscapeController::Instance().IsPlayerLed = isLed;
+    loading.ShowLoadingScreen(GameState::MainMenu);
+    Engine::PressBackButton();
+    EXPECT_FALSE(_popups.IsPopupOpen());
+    loading.CloseLoadingScreen();
+    Engine::PressBackButton();
+    EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupOkCancel::POPUP_ID));
+    Tap("_cancelButton");
+  }
 }
 
 // The tutorial goes on meanwhile, and opens what it has to say.

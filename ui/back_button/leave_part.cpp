@@ -4,7 +4,6 @@
 #include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
 #include "ui/back_button/escape_controller.h"
-#include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -59,7 +58,7 @@ void EscapeController::LeavePart() const {
   if (isOnOtherPage) {
     EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "");
   } else {
-    PopupOkCancel::OfferToQuit();
+    OfferToQuit();
   }
 }
 
