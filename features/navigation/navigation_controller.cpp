@@ -13,6 +13,7 @@
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
+#include "events/shell_events.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/input_block.h"
@@ -90,9 +91,9 @@ void NavigationController::AskForReplay() {
 Engine::Routine NavigationController::LoadLastReplay() {
   const auto listed = Ask(GetReplayList_Request());
   const auto matches = co_await listed;
-  if (matches && matches->Result == CommandResults::REPLAY_LIST_EMPTY)
-    ToasterNotificationCenter::Instance().Post("IDS_NO_REPLAY");
-  if (!HasSucceeded(matches) || matches->ReplayList.empty()) co_return;
+  const auto tell = [](const char* text) { ToasterNotificationCenter::Instance().Post(text); };
+  if (matches && matches->Result == CommandResults::REPLAY_LIST_EMPTY) co_return tell("IDS_NO_REPLAY");
+  if (!HasSucceeded(matches) || matches->ReplayList.empty()) co_return EventDelegate::TellFailure();
   EventDelegate::OnReplayList(matches->ReplayList);
   EventDelegate::OnReplayListReceived(matches->ReplayList);
   GetReplay_Request request;
@@ -100,9 +101,10 @@ Engine::Routine NavigationController::LoadLastReplay() {
   const auto asked = Ask(request);
   EventDelegate::OnLoadingReplay();
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer) || !answer->Replay) co_return;
+  if (!answer) co_return EventDelegate::TellFailure();
+  if (!HasSucceeded(answer) || !answer->Replay) co_return tell("IDS_REPLAY_MISSING");
   EventDelegate::OnProvideReplayMatchInfos(answer->Replay);
-  if (answer->Replay->Match_Update.empty()) co_return;  // there is nothing to see
+  if (answer->Replay->Match_Update.empty()) co_return tell("IDS_REPLAY_MISSING");
   EventDelegate::OnPopulateReplayMatchUpdates(answer->Replay->Match_Update);
   EventDelegate::OnReadyToGoInBattle();
 }

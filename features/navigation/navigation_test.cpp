@@ -102,6 +102,7 @@ TEST_F(NavigationTest, ABattleLeadsToItsPageHoweverLongTheMenuTakesToOpen) {
 TEST_F(NavigationTest, ABattleOfWhichNothingWasRecordedIsNotSeenAgain) {
   const FakeSession session = FakeSession::AfterSetups(_world);
   auto& navigation = _world.AddObject("Navigation").Add<NavigationController>();
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
   std::string told;
   _listeners.Add(EventDelegate::ProvideReplayMatchInfos, [&told](const auto&) { told += "match "; });
   _listeners.Add(EventDelegate::PopulateReplayMatchUpdates, [&told](const auto&) { told += "updates "; });
@@ -122,6 +123,7 @@ TEST_F(NavigationTest, ABattleOfWhichNothingWasRecordedIsNotSeenAgain) {
     if (isRecorded) replay->Replay->Match_Update = {Engine::New<MatchUpdate_MatchEnded>()};
     answer(replay);
     EXPECT_EQ(std::exchange(told, ""), isRecorded ? "match updates battle " : "match ");
+    EXPECT_EQ(_world.FindAll<ToasterNotification>().size(), 1u) << "he reads that there is nothing to see";
   }
 }
 
