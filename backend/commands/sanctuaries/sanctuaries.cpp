@@ -8,14 +8,12 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/coordinates.h"
-#include "backend/messages/reliable_messages.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "backend/tournaments/tournaments.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
-#include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "commands/sanctuaries/save_messages.h"
@@ -313,8 +311,6 @@ const Area SANCTUARIES([](CommandTable& commands) {
   commands.Add<GetSanctuarySave_Request>(
       [](Session& session, const GetSanctuarySave_Request&, GetSanctuarySave_Response& answer) {
         answer.DinosSave = session.Player->Get<CreaturesAway>().All;
-        // Who starts his game anew has what care has brought him: he mustn't add it once more.
-        ForgetReliableMessages(*session.Player, CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT);
       });
   commands.Add<SanctuaryRequestStorage_Request>(&Look);
   commands.Add<SanctuaryRequestBatchStorage_Request>(&LookAtMany);

@@ -9,6 +9,7 @@
 #include "backend/player/status.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "commands/account/get_resources.h"
 #include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/save_messages.h"
@@ -102,8 +103,9 @@ TEST_F(SanctuariesTest, OneLeavesACreatureAnotherCaresForItAndTheOwnerHasItBackW
                               CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT,
                               [](const auto& message) { return message->Key; });
   };
-  EXPECT_GT(countResults(), 0);
   Ask(GetSanctuarySave_Request(), ben);
+  EXPECT_GT(countResults(), 0) << "his line was away, and he may not have heard them";
+  Ask(GetResources_Request(), ben);
   EXPECT_EQ(countResults(), 0) << "his game has begun anew, and has them";
 
   EXPECT_TRUE(Ask(SanctuaryCollectReturnedDinos_Request()).Rewards.empty()) << "it is still there";

@@ -1,12 +1,14 @@
 // What the server knows of the player: his status, and what he holds.
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/membership.h"
 #include "backend/player/resources.h"
 #include "backend/player/sanctuaries.h"
 #include "backend/player/status.h"
 #include "commands/account/get_player_status.h"
 #include "commands/account/get_resources.h"
+#include "commands/framework/command_ids.h"
 #include "commands/roster/augmented_reality.h"
 
 namespace Backend {
@@ -25,6 +27,8 @@ void TellStatus(Session& session, const GetPlayerStatus_Request&, GetPlayerStatu
 
 void TellResources(Session& session, const GetResources_Request&, GetResources_Response& answer) {
   answer.Resources = session.Player->Get<Resources>().All();
+  // They have what care has brought him: he mustn't add it once more.
+  ForgetReliableMessages(*session.Player, CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT);
 }
 
 }  // namespace
