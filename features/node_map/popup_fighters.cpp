@@ -102,14 +102,16 @@ void PopupFighters::ShowFighters(const std::string& title, const CreaturePicker:
 void PopupFighters::MarkCard(CreaturePickerCard& card) const {
   const auto& creature = card.GetCreature();
   if (!creature) return;
-  if (creature->IsOwned()) {
+  const bool isResting = RunningGame::Current().IsInSanctuary(creature->CreatureDataId);
+  card.Card().SanctuaryIcon->Owner().SetActive(isResting);
+  if (!creature->IsOwned()) {
+    DinoCardHealthState::TakeFrom(card.Owner());
+  } else if (isResting) {  // its mark has the place of the other ones
+    DinoCardHealthState::PutOn(card.Owner()).Show(CreatureHealth::Of(*creature, &*creature->CreatureHpState));
+  } else {
     const bool canReturn = bool(GetRestoreCost(*creature));
     DinoCardHealthState::PutOn(card.Owner()).Show(*creature, *creature->CreatureHpState, canReturn);
-  } else {
-    DinoCardHealthState::TakeFrom(card.Owner());
   }
-  card.Card().SanctuaryIcon->Owner().SetActive(
-      RunningGame::Current().IsInSanctuary(creature->CreatureDataId));
   if (PlayerSave::Instance().IsUnlockable(*creature)) {
     card.Offer(Localize("IDS_CREATE"));
   } else if (creature->IsOwned() && creature->CreatureHpState->IsHealthy() && CanGrow(*creature)) {

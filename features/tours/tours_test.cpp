@@ -166,6 +166,9 @@ TEST_F(ToursTest, NothingIsOfferedForWhomASanctuaryKeeps) {
     SeePopup();
     const auto card = _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>()->FindCard(species);
     const std::string offer = Orvex::FindObject(card->Owner(), "_offer")->Get<Engine::Text>()->GetText();
+    const auto heart = Orvex::FindObject(card->Owner(), "_restoreIcon");
+    EXPECT_FALSE(heart && heart->IsActive() && card->Card().SanctuaryIcon->Owner().IsActive())
+        << "one would cover the other";
     _popups.CloseAllPopup();
     _world.Step(10, 0.1f);
     return offer;

@@ -486,9 +486,11 @@ void PveTeamSelectController::MarkHealth(CreaturePickerCard& card, const Creatur
   if (!_initStrategy->ShowsHealth() || state.IsHealthy()) return DinoCardHealthState::TakeFrom(card.Owner());
   const auto cost = state.IsDead ? _initStrategy->GetRestoreCost(creature) : nullptr;
   DinoCardHealthState& health = DinoCardHealthState::PutOn(card.Owner());
+  // Who rests there comes home first. The mark that says so has the place of the other ones.
+  if (IsInSanctuary(creature)) return health.Show(CreatureHealth::Of(creature, &state));
   health.Show(creature, state, bool(cost));
-  if (!cost || IsInSanctuary(creature)) return;  // who rests there comes home first
-  health.HideBar();                              // the price stands there
+  if (!cost) return;
+  health.HideBar();  // the price stands there
   card.Offer(cost->GetCostString(creature.Data->Rarity()->OrderingPriority));
 }
 
