@@ -10,7 +10,7 @@
 #include "features/links/in_app_link.h"
 #include "net/runtime/deep_link.h"
 #include "session/states/game_state_controller.h"
-#include "ui/main_menu/main_menu_step.h"
+#include "ui/main_menu/above_menu.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -43,7 +43,7 @@ void WaitingLinks::Keep(const std::string& address) {
 
 // One that comes earlier than the player waits for him with the device.
 void WaitingLinks::OnFrame() {
-  LeaveRoads();
+  LeaveForMenu();
   InAppLink& link = GetWorld().Get<InAppLink>();
   if (GetWorld().Get<Engine::Device>().OpenedByUrl.empty() || link.Account == 0) return;
   constexpr double SECOND_TAP = 10;  // seconds: later, he wants to be led there again
@@ -55,13 +55,10 @@ void WaitingLinks::OnFrame() {
   EventDelegate::FireCheckDeeplink();
 }
 
-// The roads of the battle page lie over the main menu, which follows links.
-void WaitingLinks::LeaveRoads() {
-  const GameStateController& game = GameStateController::Instance();
-  const bool isOnRoad =
-      game.IsInCurrentState(GameState::CampaignMap) || game.IsInCurrentState(GameState::TourMap);
-  const bool isLeaving = game.MainMenuScene == MainMenuScene::Radar;
-  if (isOnRoad && !isLeaving && IsOneDue() && !GetWorld().Get<MainMenuSteps>().IsPlayerLed())
+// The main menu follows links.
+void WaitingLinks::LeaveForMenu() {
+  const bool isLeaving = GameStateController::Instance().MainMenuScene == MainMenuScene::Radar;
+  if (!isLeaving && IsOneDue() && CanLeaveForMenu())
     EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "link");
 }
 

@@ -18,7 +18,7 @@ class WaitingLinks : public ComponentSingleton<WaitingLinks> {
   void OnCreated() override;
   void OnFrame() override;
   void OnPlayerThere();
-  void LeaveRoads();
+  void LeaveForMenu();
   void Keep(const std::string& address);
 
   AccountList<std::string> _links{"waiting_links_"};

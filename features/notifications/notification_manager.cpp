@@ -20,6 +20,7 @@
 #include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
+#include "ui/main_menu/above_menu.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/main_menu/main_menu_step.h"
@@ -181,15 +182,14 @@ Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
   const Engine::Clock& clock = Engine::World::Current().Clock;
   const int64_t end = clock.UnixMilliseconds() + LONGEST_WAIT;
   while (clock.UnixMilliseconds() < end) {
-    // The maps of missions lie over the main menu.
-    const bool isOnRoad = IsAt(GameState::CampaignMap) || IsAt(GameState::TourMap);
+    const bool isAbove = CanLeaveForMenu();
     const bool isLed = Engine::World::Current().Get<MainMenuSteps>().IsPlayerLed();
+    const bool isAtMenu = IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay() && !isLed;
     // On a device with little memory, its first page takes a moment to load.
     const bool canTurn = MainMenuSceneManager::IsValid() && MainMenuSceneManager::Instance().CanSwitchIndex();
-    const bool isFree = (isOnRoad || IsAt(GameState::MainMenu)) && !isLed && canTurn &&
-                        !MainMenuSequencer::IsUnderWay() && !UIManager::Instance().IsInputsAllBlocked() &&
+    const bool isFree = (isAbove || isAtMenu) && canTurn && !UIManager::Instance().IsInputsAllBlocked() &&
                         !PopupManager::Instance().IsPopupOpen();
-    if (isFree && isOnRoad) {
+    if (isFree && isAbove) {
       EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "notification");
     } else if (isFree) {
       open();

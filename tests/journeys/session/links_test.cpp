@@ -1,7 +1,9 @@
 // A link brings the player to a place in the game, or tells him why he can't go there.
+#include "creatures/cards/creature_ways.h"
 #include "features/help/popup_help.h"
 #include "features/links/in_app_link.h"
 #include "features/mailbox/mail_news_navigation.h"
+#include "features/notifications/notification_manager.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_deeplink.h"
@@ -66,6 +68,23 @@ TEST_F(LinksOnRoadsTest, LeadBackToTheMainMenu) {
   OpenCampaign();
   _world->Get<Engine::Device>().OpenedByUrl = "ourgame://news/today";
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); }));
+}
+
+TEST_F(LinksOnRoadsTest, LeadAwayFromACreaturesSheetAsNotificationsDo) {
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 10});
+  const auto openSheet = [this] {
+    CreatureWays::OpenSheet(PlayerSave::Instance().OwnedCreatures().front()->Data);
+    return RunUntilState(GameState::CharacterSheet);
+  };
+  ASSERT_TRUE(openSheet());
+  _world->Get<Engine::Device>().OpenedByUrl = "ourgame://news/today";
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); }));
+  PopupManager::Instance().CloseAllPopup();
+
+  ASSERT_TRUE(openSheet());
+  bool isOpened = false;
+  NotificationManager::Instance().LeadTo([&isOpened] { isOpened = IsAt(GameState::MainMenu); });
+  ASSERT_TRUE(RunUntil([&] { return isOpened; }));
 }
 
 TEST_F(LinksOnRoadsTest, LeadToTheMapFromTheOtherPages) {

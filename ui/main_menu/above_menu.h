@@ -1,0 +1,12 @@
+// Missions' maps, a creature's sheet and the arenas lie over the main menu, and the tabs of the bottom bar lead back to it.
+// So does whatever else the player has tapped, such as a notification:
+//
+//   if (CanLeaveForMenu()) EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "notification");
+#pragma once
+
+namespace Zal {
+
+// Not while he is being led, is to look at something first, or would lose what he has begun.
+bool CanLeaveForMenu();
+
+}  // namespace Zal
