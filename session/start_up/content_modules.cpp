@@ -80,16 +80,22 @@ bool AssetsDownloadBootstrapModule::CanSkipAssetBundleDownload() {
 
 void AssetsDownloadBootstrapModule::OnEnter() {
   FinishedAssetBundleDownload = !CanSkipAssetBundleDownload();
-  if (!FinishedAssetBundleDownload) return PushToContext({});
   ShowProgress("IDS_DOWNLOAD_MESSAGE12");
   const BundleManifest& manifest = Bundles().Manifest;
-  _totalDownloadSize =
-      manifest.GetBundlesTotalDownloadSize(manifest.GetBundlesToLoadAtBootstrap(), &_bundlesToDownload);
+  _totalDownloadSize = manifest.GetBundlesTotalDownloadSize(
+      FinishedAssetBundleDownload ? manifest.GetBundlesToLoadAtBootstrap() : BundleManifest::Names{"global"},
+      &_bundlesToDownload);
   if (_totalDownloadSize == 0) return PushToContext({"global"});
+  // The late download is the one that counts.
+  if (!FinishedAssetBundleDownload) return StartDownload();
 
   After(Ask(GetPredownloadState_Request()), [this](const Ptr<GetPredownloadState_Response>& latest) {
     _currentFlow = FlowAfter(*latest);
-    After(Ask(StateNow(_currentFlow, Progress::Started)), [this](const auto&) { StartDownload(); });
+    After(Ask(StateNow(_currentFlow, Progress::Started)), [this](const auto&) {
+      EventDelegate::FirePredownloadStartedEvent(_totalDownloadSize, _bundlesToDownload, _currentFlow,
+                                                 AssetsVersion());
+      StartDownload();
+    });
   });
 }
 
@@ -114,8 +120,6 @@ SetPredownloadState_Request AssetsDownloadBootstrapModule::StateNow(const std::s
 void AssetsDownloadBootstrapModule::StartDownload() {
   UpdateDownloadBar(0);
   _predownloading = true;
-  EventDelegate::FirePredownloadStartedEvent(_totalDownloadSize, _bundlesToDownload, _currentFlow,
-                                             AssetsVersion());
   for (const std::string& bundle : _bundlesToDownload) Bundles().PredownloadBundleAsync(bundle);
 }
 
@@ -134,7 +138,7 @@ void AssetsDownloadBootstrapModule::FinishDownload() {
   if (Bundles().Manifest.GetBundlesTotalDownloadSize(_bundlesToDownload) > 0) {
     // It stays a download that was started, and goes on at the next start.
     Logger.LogError("Not all content could be downloaded.");
-  } else {
+  } else if (FinishedAssetBundleDownload) {
     EventDelegate::FirePredownloadDoneEvent();
     Ask(StateNow(_currentFlow, Progress::Completed)).Forget();
   }

@@ -21,15 +21,15 @@ class CheckDiskSpaceModule : public BaseStateBootstrapModule {
   int64_t _totalDownloadSize = 0;
 };
 
-// Downloads the content, and tells the server and the player how far it is. New players begin without it, and
-// get it from the main menu later.
+// Downloads the content, and tells the server and the player how far it is. New players begin with the bundle
+// "global" alone, in which their first creatures are, and get the rest from the main menu later.
 class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
  public:
   explicit AssetsDownloadBootstrapModule(UserBootstrap& owner)
       : BaseStateBootstrapModule(owner, "AssetsDownload") {}
   Modules GetDependencies() const override;
 
-  // Whether the player is new enough to play without.
+  // Whether the player is new enough to play without the rest.
   static bool CanSkipAssetBundleDownload();
   // Whether the last start-up downloaded the content itself.
   static inline bool FinishedAssetBundleDownload = false;

@@ -109,11 +109,14 @@ TEST_P(FirstDayOnEachDevice, LeadsToTheFirstBattleInTheArena) {
   EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
 }
 
-// It begins when he comes back from his first battle.
+// It begins when he comes back from his first battle. His first creatures are there from the start on.
 TEST_F(FirstDayJourney, GoesOnWhileTheRestOfTheContentIsDownloaded) {
   _content.emplace();
+  _content->Write("global/film.txt", std::string(10 << 20, 'x'));
   _content->Write("films/film.txt", std::string(30 << 20, 'x'));
   Begin();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(AssetBundleManager::Instance().Manifest.IsBundleCachedOrLocal("global"));
   ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
   EXPECT_TRUE(RunUntil([] { return !AssetsDownloadBootstrapModule::NeedToLateDownloadAB(); }));
   EXPECT_TRUE(AssetBundleManager::Instance().Manifest.IsBundleCachedOrLocal("films"));
