@@ -182,6 +182,7 @@ TEST_F(CardsTest, ATeamIsEditedByTappingTwoCards) {
   _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
   const auto deck = New<CreatureDeck>(CreatureDeckContextId::PVP, "MainDeck");
   deck->CreatureList = {"mossback", "briarkin"};
+  deck->CreatureList.resize(CreatureDeck::MAX_CREATURE_PER_DECK);
   RosterGlobalState::Instance().RosterCreatureDeck = deck;
   std::vector<RosterCard*> cards;
   for (const char* species : {"mossback", "briarkin", "siltskim", "rootram"}) {

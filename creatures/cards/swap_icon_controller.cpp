@@ -74,9 +74,10 @@ void CollectionSwapIconState::RefreshHighlight(const Engine::Ptr<CreatureStaticD
 void CollectionSwapIconState::OnHighlight(bool isAnyHighlighted) {
   const CreatureIconRosterController& card = _owner->Card();
   const bool canJoin = card.MySection == RosterSection::Collection && !card.IsInSanctuary;
-  _owner->SetFade(isAnyHighlighted && canJoin ? 1 : SwapIconController::FadeAmount);
-  _owner->BindTap([this, isAnyHighlighted] {
-    if (isAnyHighlighted || _owner->Card().IsInSanctuary) return Swap();
+  const bool hasPlace = isAnyHighlighted || SwapIconController::HasTeamRoom();
+  _owner->SetFade(hasPlace && canJoin ? 1 : SwapIconController::FadeAmount);
+  _owner->BindTap([this, hasPlace] {
+    if (hasPlace || _owner->Card().IsInSanctuary) return Swap();
     ToasterNotificationCenter::Instance().Post("IDS_EDIT_HINT");
   });
 }
@@ -101,6 +102,11 @@ void SwapIconController::Describe(Engine::Fields& fields) {
 
 CreatureIconRosterController& SwapIconController::Card() const {
   return *Owner().Get<CreatureIconRosterController>();
+}
+
+bool SwapIconController::HasTeamRoom() {
+  const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
+  return team && team->CreatureList.size() < CreatureDeck::MAX_CREATURE_PER_DECK;
 }
 
 void SwapIconController::EnterState(const Engine::Ref<SwapIconStateBase>& state) {

@@ -68,7 +68,7 @@ void EditMode::EnterEditMode() {
   _open = OpenPanel(nullptr, [this] { ExitEditMode(true); });
   CheckEditButtonVisibility();
   EventDelegate::OnEnterEditMode();
-  AllowScrolling(false);
+  AllowScrolling(SwapIconController::HasTeamRoom());
 }
 
 // Whoever has nobody to exchange sees his team as ever.
@@ -110,15 +110,28 @@ void EditMode::OnHighlightIcon(const Icon& icon) {
 
 void EditMode::OnCancelSwap() {
   _swapOut = nullptr;
-  if (_editMode) AllowScrolling(false);
+  if (_editMode) AllowScrolling(SwapIconController::HasTeamRoom());
+}
+
+// Every card may move on by one place.
+void EditMode::Join(const CreatureStaticData& species) {
+  const auto joining = PlayerSave::Instance().GetOwnedCreature(species);
+  const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
+  if (!joining || !SwapIconController::HasTeamRoom() || team->Contains(joining->CreatureDataId)) return;
+  team->CreatureList.push_back(joining->CreatureDataId);
+  _deckDirtyFlag = true;
+  EventDelegate::FireReloadRosterEvent();
+  AudioManager::Instance().PlayPointIncreaseSound();
+  AllowScrolling(SwapIconController::HasTeamRoom());
 }
 
 void EditMode::OnStartSwap(const Icon& icon) {
   const Engine::Ptr<CreatureStaticData> out = std::exchange(_swapOut, nullptr);
+  if (!out) return Join(*icon->StaticData);
   const Engine::Ptr<CreatureStaticData> in = icon->StaticData;
   const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
   const PlayerSave& player = PlayerSave::Instance();
-  const auto leaving = out ? player.GetOwnedCreature(*out) : nullptr, joining = player.GetOwnedCreature(*in);
+  const auto leaving = player.GetOwnedCreature(*out), joining = player.GetOwnedCreature(*in);
   if (!leaving || !joining || !team) return;
   _deckDirtyFlag |= team->SwapCreature(joining->CreatureDataId, leaving->CreatureDataId);
   // Out of view, its card may have gone to another creature.
@@ -127,7 +140,7 @@ void EditMode::OnStartSwap(const Icon& icon) {
   EventDelegate::OnSwapInIcons(icon, leavingIcon);
   EventDelegate::OnEndSwap(leavingIcon, icon);
   AudioManager::Instance().PlayPointIncreaseSound();
-  AllowScrolling(false);
+  AllowScrolling(SwapIconController::HasTeamRoom());
 }
 
 }  // namespace Zal

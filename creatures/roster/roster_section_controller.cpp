@@ -239,7 +239,7 @@ std::string RosterSectionController::TitleOf(int32_t section) const {
     const bool isEditing = RosterGlobalState::Instance().IsEditing;
     if (!isEditing && PlayerSave::Instance().IsPvpUnlocked()) return "";
     return "<size=34>" +
-           (isEditing ? Localize("IDS_EDIT_HINT")
+           (isEditing ? Localize(SwapIconController::HasTeamRoom() ? "IDS_EDIT_HINT_ROOM" : "IDS_EDIT_HINT")
                       : "<sprite=lock> " + Localize("IDS_TOASTER_TTE_PVP_NOT_UNLOCKED")) +
            "</size>";
   }

@@ -180,13 +180,16 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
     Engine::Tap(Card(in));
     _world.Step(10, 0.02f);
   }
+  Engine::Tap(Card("briarkin"));  // there is room for him
+  _world.Step(10, 0.02f);
+  EXPECT_EQ(Card("briarkin").Card().Group->Alpha, 1);
   LeavePicture("RosterEditing");
   EXPECT_THAT(Shown(), ElementsAre("Kilnclaw", "Auroryx", "Briarkin", "Mossback"));
   EXPECT_THAT(session.Server->Sent, testing::IsEmpty());
   _screen->Owner().SetActive(false);
   ASSERT_EQ(session.Server->Sent.size(), 1u) << "also when the player goes elsewhere";
   EXPECT_THAT(session.Server->Latest<UpdateDeckList_Request>().Decks.front()->CreatureList,
-              ElementsAre("kilnclaw", "auroryx"));
+              ElementsAre("kilnclaw", "auroryx", "briarkin"));
   EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
 }
 
