@@ -47,7 +47,7 @@ class FriendsJourney : public SharedBackendFixture {
   void OpenPage() {
     ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
     EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
-    ASSERT_TRUE(RunUntil([this] { return bool(RowOf("Rowan")); }));
+    ASSERT_TRUE(RunUntil([this] { return _world->Find<FriendsPage>() && RowOf("Rowan"); }));
     _world->Step(20, 0.05f);
   }
   // The row of somebody; none when he isn't listed.

@@ -94,6 +94,7 @@ class LostLineJourney : public AllianceFixture {
 TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
   const auto openFriends = [this]() -> Engine::SceneObject& {
     EXPECT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+    EXPECT_TRUE(RunUntil([this] { return bool(_world->Find<FriendsPage>()); }));
     return _world->Find<FriendsPage>()->Owner();
   };
   const auto openTab = [this]() -> Engine::SceneObject& {
