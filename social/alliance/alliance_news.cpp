@@ -114,12 +114,12 @@ void AllianceNews::OnFrame() {
 }
 
 Engine::Routine AllianceNews::TellInvitation(int64_t guildId, int64_t sender) {
-  const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(guildId);
+  const Engine::Task<GuildProvider::SearchResult> asked = GuildProvider::Search(guildId);
   const Engine::Task<std::string> alsoAsked = GamerIdProvider::Instance().GetPseudo(sender);
-  const GuildProfile guild = co_await asked;
+  const GuildProvider::SearchResult guild = co_await asked;
   const std::string name = co_await alsoAsked;
-  if (guild && !name.empty())
-    Post(Localize("IDS_ALLIANCE_NEWS_INVITED", {name, GuildName(guild->GuildAlias)}));
+  if (guild.Found && !name.empty())
+    Post(Localize("IDS_ALLIANCE_NEWS_INVITED", {name, GuildName(guild.Found->GuildAlias)}));
 }
 
 // The alliance's tab shows what has come of it.

@@ -196,12 +196,6 @@ Task<> GuildProvider::FetchRoles() {
 
 // --- Other alliances
 
-Task<GuildProfile> GuildProvider::GetProfile(int64_t guildId) {
-  const Task<SearchResult> searched = Search(guildId);
-  const SearchResult result = co_await searched;
-  co_return result.Found;
-}
-
 Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
   const std::string wanted = Orvex::ToLower(alias);
   const Task<SearchResult> searched = Search(std::move(alias));

@@ -78,7 +78,6 @@ class GuildProvider : public Singleton<GuildProvider> {
   static Engine::Task<> FetchRoles();
 
   // --- Other alliances
-  static Engine::Task<GuildProfile> GetProfile(int64_t guildId);
   // By its exact name, in any case.
   static Engine::Task<GuildProfile> GetProfile(std::string alias);
   // The same for who must know whether there is none, or whether nobody has answered.

@@ -26,7 +26,7 @@ std::vector<std::string> Links() { return LocalDataManager::Instance().LoadStrin
 
 void FriendNews::OnCreated() {
   NotificationProvider& news = NotificationProvider::Instance();
-  _listeners.Add(news.Received<FriendRequestReceived>(), [this](const Ptr<FriendRequestReceived>& asked) {
+  _listeners.Add(news.Received<FriendRequestReceived>(), [](const Ptr<FriendRequestReceived>& asked) {
     EventDelegate::FireReceivedPendingInvite(asked->Account(), asked->Time());
     Tell("IDS_FRIENDS_NEWS_ASKS", asked->Account());
   });

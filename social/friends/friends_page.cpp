@@ -90,11 +90,13 @@ void FriendsPage::OnEnabled() {
   _listeners.Add(EventDelegate::GetFriends, this, &FriendsPage::FetchAgain);
   _listeners.Add(EventDelegate::LineReturned, [] { FriendProvider::Instance().GetFriends(); });
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &FriendsPage::FetchAgain);
-  _allies = GuildProvider::Instance().AccountIds();
-  _listeners.Add(EventDelegate::GuildInformationChanged, this, &FriendsPage::FollowAlliance);
+  _listeners.Add(EventDelegate::GuildInformationChanged, [this] {
+    if (ForgetAllies()) FetchAgain();
+  });
   _list->Initialise(*this);
   OnSearchTyped(_searchInput->GetText());
   if (!_isComplete) _wait.emplace();
+  ForgetAllies();  // most of them come and go while he looks at the alliance's tab
   FriendProvider::Instance().GetFriends();
   FollowSeason();
   Start(FollowTime());
@@ -128,13 +130,13 @@ void FriendsPage::FetchAgain() {
   _fetching = Start(Fetch());
 }
 
-// Who comes into the player's alliance, or leaves it, is called otherwise in the list.
-void FriendsPage::FollowAlliance() {
+// Who comes into the player's alliance, or leaves it, is called otherwise in the list. Answers whether there is anybody.
+bool FriendsPage::ForgetAllies() {
   const std::vector<int64_t> before = std::exchange(_allies, GuildProvider::Instance().AccountIds());
-  if (before == _allies) return;
+  if (before == _allies) return false;
   for (const auto& accounts : {before, _allies})
     for (const int64_t account : accounts) PublicProfiles::Instance().ForgetPlayer(account);
-  FetchAgain();
+  return true;
 }
 
 Engine::Routine FriendsPage::Fetch() {

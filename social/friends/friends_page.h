@@ -23,7 +23,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   void OnDisabled() override;
   Engine::Routine Fetch();
   void FetchAgain();
-  void FollowAlliance();
+  bool ForgetAllies();
   Engine::Routine FollowTime();
   static Engine::Routine Look();
   void OnSearchTyped(const std::string& text);

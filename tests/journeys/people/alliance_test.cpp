@@ -8,6 +8,7 @@
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/alliance/screens/popup_guild_icon.h"
 #include "social/alliance/screens/popup_guild_invite.h"
+#include "social/friends/friend_row.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "tests/journeys/people/alliance_fixture.h"
@@ -145,8 +146,19 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   ASSERT_TRUE(RunUntil([] {
     return FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).size() == 2;
   }));
+  const auto isAlly = [this](const Engine::Ref<Engine::SceneObject>& row) {
+    const std::string& text = Orvex::FindObject(*row, "_relation")->Get<Engine::Text>()->GetText();
+    return text.find("River Folk") != std::string::npos;
+  };
+  const auto turnsTo = [](SocialTab tab) { EventDelegate::FireOpenSocialTab(tab); };
+  turnsTo(SocialTab::Friendlist);
+  ASSERT_TRUE(RunUntil([&] { return See<FriendRow>("Ilka") && isAlly(RowOf<FriendRow>("Ilka")); }));
+  turnsTo(SocialTab::Alliance);
   DoAbout("Ilka", "_removeButton");
   ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 1; }));
+  turnsTo(SocialTab::Friendlist);
+  EXPECT_TRUE(RunUntil([&] { return See<FriendRow>("Ilka") && !isAlly(RowOf<FriendRow>("Ilka")); }));
+  turnsTo(SocialTab::Alliance);
   OpenInvitations();
   Type(Popup(PopupGuildInvite::POPUP_ID), "_nameInput", GamerIdOf(RunningGame::Current().AccountId()));
   const auto inviteButton = Orvex::FindObject(Popup(PopupGuildInvite::POPUP_ID), "_inviteButton");
@@ -171,9 +183,9 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   Type(Popup(PopupCreateGuild::POPUP_ID), "_descriptionInput", "Idiot water");
   TapPart(Popup(PopupCreateGuild::POPUP_ID), "_createButton");
   ASSERT_TRUE(RunUntil([this] {
-    const auto seen = GuildProvider::GetProfile(Guild().GuildId());
+    const auto seen = GuildProvider::Search(Guild().GuildId());
     RunUntil([&seen] { return seen.IsDone(); });
-    return seen.Result() && seen.Result()->GuildDescription == "Idiot water";
+    return seen.Result().Found && seen.Result().Found->GuildDescription == "Idiot water";
   }));
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(OpenTab());
