@@ -130,6 +130,8 @@ TEST_F(LoginCalendarTest, OneThatEndsWhileItIsOpenKeepsItsTicksAndTellsWhereTheR
   for (const auto& day : _world.FindAll<CalendarCell>()) looks.push_back(day->GetLook());
   EXPECT_THAT(looks, testing::ElementsAre(Collected, Ahead, Collected, Ahead, Missed, Missed, Missed));
   EXPECT_EQ(TextOf("_endTimerText"), "This calendar is over. The rest is in your mailbox.");
+  EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_vipButton")->IsActive())
+      << "members get no more from it either";
   EXPECT_FALSE(CallToActionDispatcher::Instance().HasAction("LoginCalendarweek"));
   EXPECT_EQ(_server->Latest<GetMail_Request>().NumMax, 100);
 }

@@ -9,6 +9,7 @@
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
+#include "features/live_events/glimra_event_extensions.h"
 #include "features/rewards/overflow/overflow_popups.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
@@ -127,7 +128,8 @@ void PopupLoginCalendar::Refresh() {
   const bool isMember = RunningGame::Current().HasActiveSubscription();
   _title->Colour = _memberBanner->Colour = isMember ? Engine::Theme::ACCENT : Engine::Colour();
   _memberBanner->Owner().SetActive(isMember);
-  _vipButton->Owner().SetActive(!isMember);
+  const bool isOver = _calendar && GlimraEventExtensions::HasEnded(*_calendar);
+  _vipButton->Owner().SetActive(!isMember && !isOver);
 }
 
 void PopupLoginCalendar::OnRewardsSeen() {
