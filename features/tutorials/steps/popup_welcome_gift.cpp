@@ -7,7 +7,7 @@
 #include "events/shell_events.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "session/time/operation_uid_generator.h"
-#include "ui/shell/input_block.h"
+#include "ui/shell/server_wait.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -45,6 +45,7 @@ Engine::Routine PopupWelcomeGift::Take() {
   request.OperationUID = _operationUid;
   request.RewardId = _rewardGuid;
   const auto asked = Ask(request);
+  const ServerWait wait;  // also while answers to what the map has asked for still come
   const auto answer = co_await asked;
   // Who has had it already goes on as well.
   const bool wasTaken = answer && answer->Result == CommandResults::REWARD_ALREADY_COLLECTED;

@@ -11,6 +11,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/popup_network_error.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "tests/journeys/fixtures/led_journey.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
@@ -141,8 +142,10 @@ TEST_F(InterruptedLessonJourney, HisAnswersCountAfterHisLineWasAwayForLong) {
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
-// He has answered, and waits himself.
+// He has answered, and waits himself. With little memory, the map has just been loaded, and answers to what it has asked for
+// still come.
 TEST_F(InterruptedLessonJourney, HeSeesThatTheServerIsAwaitedWhenHeTakesHisGiftOnASilentLine) {
+  const DeviceMemory memory(DeviceKind::Small);
   Begin();
   ASSERT_TRUE(PlayUntil([] { return IsOpen(PopupWelcomeGift::POPUP_ID); }));
   _line->Freeze();
