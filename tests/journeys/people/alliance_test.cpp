@@ -146,7 +146,7 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   ASSERT_TRUE(RunUntil([] {
     return FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).size() == 2;
   }));
-  const auto isAlly = [this](const Engine::Ref<Engine::SceneObject>& row) {
+  const auto isAlly = [](const Engine::Ref<Engine::SceneObject>& row) {
     const std::string& text = Orvex::FindObject(*row, "_relation")->Get<Engine::Text>()->GetText();
     return text.find("River Folk") != std::string::npos;
   };
