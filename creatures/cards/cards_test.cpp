@@ -14,6 +14,7 @@
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "events/team_selection_events.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
@@ -149,6 +150,7 @@ TEST_F(CardsTest, IngredientsTellWhetherTheyCanBeFused) {
 TEST_F(CardsTest, ATapOnAnIngredientOpensItsSheetOrExplainsOneThatIsMissing) {
   DefinePopup<PopupLeaveConversion>(_world);
   const PopupManager& popups = _world.AddObject("Popups").Add<PopupManager>();
+  _world.AddObject("Work").Add<UnfinishedWork>();
   int explained = 0;
   EventDelegate::StaticCardHoldEvent.Add([&explained](const Ptr<CreatureStaticData>&, bool) { explained++; });
   const auto bag = New<Parameters>();

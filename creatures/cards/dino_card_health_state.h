@@ -20,7 +20,7 @@ class DinoCardHealthState : public Engine::Component {
   static void TakeFrom(Engine::SceneObject& card);
 
   void Show(const ICreature& creature, const CreatureHpState& state, bool canReturn = false);
-  // Of one who can fight.
+  // Only the bar, without the marks of who has fallen.
   void Show(const CreatureHealth& health);
   // The numbers change at once, and the bar in so many seconds.
   void Change(const ICreature& creature, const CreatureHpState& state, float seconds);

@@ -6,10 +6,9 @@
 #include "creatures/cards/fusion_icon_states.h"
 #include "creatures/cards/icon_states.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/tooltip_manager.h"
 
@@ -87,10 +86,6 @@ void CreateIconController::ArrangeTemplate() {
   UseStates<CreateReadyIconState, LvlLockedIconState, DiscoveredIconState, UndiscoveredIconState>();
 }
 
-void CreateIconController::OnCreated() {
-  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
-}
-
 void CreateIconController::Initialize(const Species& data, const Bag& parameters) {
   BaseIconController::Initialize(data, parameters);
   if (parameters) {
@@ -111,11 +106,10 @@ bool CreateIconController::IsOwned() const { return PlayerSave::Instance().IsCre
 
 void CreateIconController::OpenCharacterSheet() {
   if (TooltipManager::IsTooltipShown()) return;
-  if (_isInGdnaConversionFlow) {
-    PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, Engine::New<Parameters>());
-  } else {
+  const auto open = [this] {
     CreatureWays::OpenSheetFrom(_recipe ? _recipe->Result.GetNoWarning() : nullptr, StaticData);
-  }
+  };
+  if (!UnfinishedWork::AsksFirst({this, open})) open();
 }
 
 void CreateIconController::ShowToolTip() {

@@ -43,12 +43,10 @@ class CreateIconController : public BaseIconController {
   void ShowToolTip();
 
  private:
-  void OnCreated() override;
   bool IsOwned() const;
 
   Engine::Ref<IconFusionVfxSequence> _vfxSequence;
   Engine::Ptr<Recipe> _recipe;
-  bool _isInGdnaConversionFlow = false;  // the sheet asks before it is left
 };
 
 // Some omega creatures have more milestones than count where they are to fight: those up to a creature level. If the player

@@ -14,7 +14,6 @@
 #include "events/audio_events.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
-#include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/map_events.h"
@@ -25,8 +24,7 @@
 #include "session/states/state_parameters.h"
 #include "session/states/state_trace.h"
 #include "ui/main_menu/top_bar_buttons.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
-#include "ui/popups/popup_manager.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -68,11 +66,10 @@ void CharacterSheet_State::OnEnter() {
   Logger.LogDebug("Enter");
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = true;
   EventDelegate::OnShowHideRadarTopBar(false);
-  _needToSortRoster = _isInGdnaConversionFlow = false;
+  _needToSortRoster = false;
   _listeners.Add(EventDelegate::SetNeedToSortRoster, [this] { _needToSortRoster = true; });
   _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, [this](const auto&) { _needToSortRoster = true; });
   _listeners.Add(EventDelegate::GoBackToRecipeCreature, this, &CharacterSheet_State::GoBack);
-  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
   const auto owned = PlayerSave::Instance().GetOwnedCreature(*_creatureData);
   _skinId = owned ? owned->SkinId : "";
   _listeners.Add(EventDelegate::ChangeSkinInLabEvent, [this](const std::string& skin) { _skinId = skin; });
@@ -158,13 +155,7 @@ void CharacterSheet_State::GoBack() {
                          CharacterSheetUtil::GetSceneNameByCreature(*previous));
     return _owner.ReloadState(parameters);
   }
-  if (_isInGdnaConversionFlow) {
-    const auto parameters = Engine::New<Parameters>();
-    parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
-    parameters->addParam(PopupLeaveConversion::WHEN_LEFT, &LeaveForCollection);
-    return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
-  }
-  LeaveForCollection();
+  if (!UnfinishedWork::AsksFirst(&LeaveForCollection)) LeaveForCollection();
 }
 
 void CharacterSheet_State::GoToVaVezerode() {

@@ -36,7 +36,6 @@ class CharacterSheet_State : public AbstractState<GameStateController> {
   int32_t _partsToLoad = 0;
   int32_t _visits = 0;  // what was asked for in an earlier one comes too late
   bool _needToSortRoster = false;
-  bool _isInGdnaConversionFlow = false;
   Engine::RoutineHandle _release;
   Engine::Listeners _listeners;
 };

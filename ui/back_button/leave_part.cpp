@@ -4,6 +4,7 @@
 #include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
 #include "ui/back_button/escape_controller.h"
+#include "ui/main_menu/above_menu.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -20,8 +21,6 @@ GameState State() {
 bool IsLoading() {
   return LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
 }
-// While it is hidden, the player is to look at something first.
-bool IsBottomBarFree() { return !UIManager::IsValid() || !UIManager::Instance().IsBlockedInput("BottomBar"); }
 
 }  // namespace
 

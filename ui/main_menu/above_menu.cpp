@@ -3,7 +3,6 @@
 #include "engine/scene/world.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_step.h"
-#include "ui/main_menu/unfinished_work.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -13,10 +12,10 @@ bool CanLeaveForMenu() {
   const GameState state = GameStateController::Instance().GetState();
   const bool isAbove = state == GameState::CampaignMap || state == GameState::TourMap ||
                        state == GameState::CharacterSheet || state == GameState::ArenaInfo;
-  return isAbove && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
-         !UIManager::Instance().IsBlockedInput("BottomBar") &&
-         UnfinishedWork::Find() == UnfinishedWork::Kind::None &&
+  return isAbove && !LoadingScreenManager::Instance().IsLoadingScreenActive() && IsBottomBarFree() &&
          !Engine::World::Current().Get<MainMenuSteps>().IsPlayerLed();
 }
+
+bool IsBottomBarFree() { return !UIManager::IsValid() || !UIManager::Instance().IsBlockedInput("BottomBar"); }
 
 }  // namespace Zal

@@ -6,7 +6,9 @@
 
 namespace Zal {
 
-// Not while he is being led, is to look at something first, or would lose what he has begun.
+// Not while he is being led, or is to look at something first.
 bool CanLeaveForMenu();
+// While it is blocked, the player is to look at something first.
+bool IsBottomBarFree();
 
 }  // namespace Zal

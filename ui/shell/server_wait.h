@@ -1,4 +1,4 @@
-// Lets the player see that he waits for a web service, with the same wheel as for the game server's commands:
+// Lets the player see that he waits for an answer, with the same wheel that the game server's commands show by themselves:
 //
 //   const ServerWait wait;     // until this function has ended, in whichever way
 //   co_await sent;

@@ -11,10 +11,9 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
 #include "events/augmented_reality_events.h"
-#include "events/creature_upgrade_events.h"
 #include "platform/support/support_desk.h"
 #include "session/player/player_save.h"
-#include "ui/popups/generic/popup_leave_conversion.h"
+#include "ui/main_menu/unfinished_work.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
@@ -37,7 +36,6 @@ void VaVezerodeLaunch::ArrangeTemplate() {
 
 void VaVezerodeLaunch::OnEnabled() {
   _listeners.Add(_photoButton->Clicked, this, &VaVezerodeLaunch::LaunchVaVezerode);
-  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInConversionFlow = isIn; });
 }
 
 bool VaVezerodeLaunch::IsForcedUnsupported(const std::vector<ForcedUnsupportedDevice>& devices,
@@ -78,11 +76,7 @@ void VaVezerodeLaunch::Greet(const char* sound) {
 }
 
 void VaVezerodeLaunch::LaunchVaVezerode() {
-  if (_isInConversionFlow) {
-    const auto parameters = Engine::New<Parameters>();
-    parameters->addParam(PopupLeaveConversion::WHEN_LEFT, {this, [this] { LaunchVaVezerode(); }});
-    return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
-  }
+  if (UnfinishedWork::AsksFirst({this, [this] { LaunchVaVezerode(); }})) return;
   if (!PlayerSave::Instance().PlayerStatus->ReadARInvitation) {
     PlayerTriedAR_Request request;
     request.PlayerTriedAR = true;

@@ -47,7 +47,7 @@ class VaVezerodeLaunch : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _look;
   std::vector<ForcedUnsupportedDevice> _forceUnsupportedDevice;
   bool _isSupported = true;
-  bool _isInConversionFlow = false, _isShown = false;
+  bool _isShown = false;
   Engine::RoutineHandle _greeting;
 };
 

@@ -205,13 +205,15 @@ Routine Evolve(Ptr<ClickEvolveDino> step) {
 
 // Something else may lead him away on the way: then he goes once more.
 Routine OpenRoster(Ptr<NavigateToRoster> step) {
-  for (bool isThere = false; !isThere;) {
+  constexpr int MOST_ATTEMPTS = 3;
+  for (int attempt = 1;; attempt++) {
     const Engine::Task<> opened =
         RosterNavigationOpenToSection::Perform(static_cast<RosterSection>(step->SectionTypeStart));
     try {
       co_await opened;
-      isThere = true;
+      co_return;
     } catch (const Engine::Cancelled&) {
+      if (attempt == MOST_ATTEMPTS) throw;
     }
   }
 }

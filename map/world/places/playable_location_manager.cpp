@@ -126,7 +126,8 @@ void PlayableLocationManager::OnFrame() {
   TellNextCell();
   if (!_isMapCreated || !RadarManager::IsValid() || !IsConnected()) return;
   // The other provider's cells have another size. What the player looks at stays on the map until then.
-  if (_usesMapbox != PlayableLocationProvider::UseMapbox() && !PopupManager::Instance().IsPopupOpen()) {
+  if (_usesMapbox != PlayableLocationProvider::UseMapbox()) {
+    if (PopupManager::Instance().IsPopupOpen()) return;
     _usesMapbox = !_usesMapbox;
     return EventDelegate::ReloadMap();
   }
