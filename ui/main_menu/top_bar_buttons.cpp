@@ -188,7 +188,8 @@ void TopBarButtons::LeadToStore(CurrencyPill& pill, const char* entryPointName, 
   const auto leave = [entryPointName, category] { GoToStore(entryPointName, category); };
   _listeners.Add(pill.Clicked(), [leave, category] {
     if (category == ShopCategory::AEP && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) return;
-    if (!UnfinishedWork::AsksFirst(Always(leave))) leave();
+    const bool isCash = category == ShopCategory::SoftCash || category == ShopCategory::HardCash;
+    if (!isCash || !UnfinishedWork::AsksFirst(Always(leave))) leave();
   });
 }
 

@@ -1,5 +1,5 @@
 // What the player has begun on a page and would lose by leaving it: a filled recycling tank, a conversion of DNA.
-// Whatever he taps there that leads elsewhere asks him first:
+// What he taps there to go elsewhere asks him first: tabs, Back, the counters of coins and gems.
 //
 //   const auto leave = [this] { GoToStore(); };
 //   if (!UnfinishedWork::AsksFirst({this, leave})) leave();
