@@ -24,11 +24,12 @@ class QuestionJourney : public SharedBackendFixture {
 
 TEST_F(QuestionJourney, WhoComesBackToNewTermsAgreesAndPlaysOn) {
   StartBackend({.Level = 12});
-  for (int start = 0; start < 2;
-       start++) {  // in the first one he has agreed, since nobody was there to be asked
+  // At the first start he agrees by himself, since nobody is there to be asked.
+  for (int start = 0; start < 2; start++) {
     StartGameAs(Words("own"));
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   }
+  ASSERT_TRUE(RunUntil([] { return !MainMenuSequencer::IsUnderWay(); }));  // or its calendar waits for him
   _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
   TurnAwayUntilSessionEnds();
   ChangeTerms("2");
