@@ -1,6 +1,6 @@
 // What a card of the collection does while a team is edited. Cards of the team are chosen first; then a card
-// of the collection takes the chosen one's place. While the team has room, it also joins without that. All cards follow by the events of the swap
-// (events/collection_events.h); whoever holds the team makes the swap.
+// of the collection takes the chosen one's place. While the team has room, it also joins without that. All
+// cards follow by the events of the swap (events/collection_events.h); whoever holds the team makes the swap.
 #pragma once
 #include "creatures/cards/roster_global_state.h"
 #include "engine/scene/component.h"

@@ -1,6 +1,6 @@
 // Lets the player put other creatures in the team that the collection shows: he taps one of the team, then the
-// one that shall take its place. Where there is room, he only taps who joins. The server hears of it once he is done, or leaves the page.
-// EventDelegate::ForceEditMode has him begin as soon as he comes to the collection.
+// one that shall take its place. Where there is room, he only taps who joins. The server hears of it once he is
+// done, or leaves the page. EventDelegate::ForceEditMode has him begin as soon as he comes to the collection.
 #pragma once
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "engine/interface/button.h"

@@ -55,15 +55,12 @@ void MailboxController::OnEnabled() {
 // Letters whose time ends go at once, not with the next fetch.
 void MailboxController::OnFrame() {
   const int64_t now = TimeUtil::GetCurrentTime();
-  const auto isOver = [now](const Ptr<MailboxItemData>& item) {
-    return item->ExpireDate <= now && !MailDataManager::IsLocal(item->MsgId);
-  };
-  for (auto over = std::ranges::find_if(_items, isOver); over != _items.end();
-       over = std::ranges::find_if(_items, isOver)) {
-    const int64_t id = (*over)->MsgId;
-    CallToActionHelper::RemoveMessage(id);
-    Remove(id);
-  }
+  const size_t ended = std::erase_if(_items, [now](const Ptr<MailboxItemData>& item) {
+    const bool isOver = item->ExpireDate <= now && !MailDataManager::IsLocal(item->MsgId);
+    if (isOver) CallToActionHelper::RemoveMessage(item->MsgId);
+    return isOver;
+  });
+  if (ended > 0) EventDelegate::FireRefreshMailBoxView();
 }
 
 void MailboxController::RefreshMailBox(const std::vector<Ptr<OrvexNet::InGameMessage>>& messages) {

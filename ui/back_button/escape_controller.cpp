@@ -62,13 +62,6 @@ void EscapeController::OnBackPressed() {
   }
 }
 
-// Behind a loading screen, he would be asked out of the blue, and once he has arrived. What stands over it can be left.
-void EscapeController::OfferToQuit() {
-  const bool isLoading =
-      LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
-  if (!isLoading || OpenPanel::IsAnyOpen()) PopupOkCancel::OfferToQuit();
-}
-
 void EscapeController::ExitGame() {
   if (EndsBadlyFromFullScene(GetWorld().Get<Engine::Device>().Identity.Model)) {
     Start(QuitFromEmptyScene());

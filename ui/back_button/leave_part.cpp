@@ -5,9 +5,10 @@
 #include "session/states/game_state_controller.h"
 #include "ui/back_button/escape_controller.h"
 #include "ui/main_menu/above_menu.h"
-#include "ui/popups/popup_manager.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/toaster.h"
 
@@ -59,6 +60,11 @@ void EscapeController::LeavePart() const {
   } else {
     OfferToQuit();
   }
+}
+
+// Behind a loading screen, he would be asked out of the blue, and once he has arrived. What stands over it can be left.
+void EscapeController::OfferToQuit() {
+  if (!IsLoading() || OpenPanel::IsAnyOpen()) PopupOkCancel::OfferToQuit();
 }
 
 }  // namespace Zal
