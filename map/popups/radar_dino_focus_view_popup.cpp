@@ -141,7 +141,7 @@ void RadarDinoFocusViewPopup::UpdateView() {
   const bool mayHunt = !_isLimited && !_isHuntCompleted, canLaunch = !isFar && mayHunt;
   _distanceText->SetText(TextOfDistance(metres));
   _distanceText->Owner().SetActive(mayHunt);
-  _dartsButton->Owner().SetActive(mayHunt);
+  _dartsButton->Owner().SetActive(mayHunt && RunningGame::Current().IsTutorialComplete());
   const bool isFull = RewardLedger::RoomForDna(*_dinoController->DinoStaticData()) <= 0;
   _farText->Owner().SetActive(!canLaunch || isFull);
   const char* const hint = _isHuntCompleted ? "IDS_MAP_EVENT_HUNTS_COMPLETED"
