@@ -50,14 +50,15 @@ Task<> WaitUntil(std::function<bool()> isOver) {
 // Waits for the next place of a way. What is being loaded may take its time; a way that doesn't get on without that ends here, as
 // a cancelled task, and the player is given the main menu.
 Task<> Reach(std::function<bool()> isThere) {
-  constexpr double PATIENCE = 10, LONGEST_FRAME = 0.1;  // seconds
+  // Seconds of the game's time, which stands still while he looks elsewhere.
+  constexpr double PATIENCE = 10, LONGEST_FRAME = 0.1;
   double idle = 0;
   while (!isThere()) {
     const Task<> nextFrame = Engine::Delay(0);
     co_await nextFrame;
     const bool isLoading =
         AssetBundleManager::IsValid() && !AssetBundleManager::Instance().GetOperationsInProgress().empty();
-    const double past = Engine::World::Current().Clock.UnscaledDelta();
+    const double past = Engine::World::Current().Clock.Delta();
     idle = isLoading ? 0 : idle + std::min(past, LONGEST_FRAME);
     if (idle >= PATIENCE) LeadToMainMenu();
   }
@@ -91,12 +92,12 @@ class WayToCollection {
       *isLeft = *isLeft || page != MainMenuIndexes::ROSTER_INDEX;
     });
   }
-  // It ends as a cancelled task when something else has led the player elsewhere meanwhile.
+  // It ends as a cancelled task when something else has led the player elsewhere meanwhile, or a battle has begun.
   Task<> Reach(std::function<bool()> isThere) const {
-    const std::shared_ptr<bool> isLeft = _isLeft;
-    const Task<> reached = Zal::Reach([isLeft, isThere] { return *isLeft || isThere(); });
+    const auto isOver = [isLeft = _isLeft] { return *isLeft || IsAt(GameState::Battle); };
+    const Task<> reached = Zal::Reach([isOver, isThere] { return isOver() || isThere(); });
     co_await reached;
-    if (*isLeft) throw Engine::Cancelled();
+    if (isOver()) throw Engine::Cancelled();
   }
 
  private:

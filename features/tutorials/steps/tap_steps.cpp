@@ -18,6 +18,7 @@
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/navigation/navigation_steps.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/tutorials/battle_wait.h"
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
 #include "features/tutorials/steps/steps.h"
@@ -203,10 +204,11 @@ Routine Evolve(Ptr<ClickEvolveDino> step) {
 
 // --- The collection
 
-// Something else may lead him away on the way: then he goes once more.
+// Something else may lead him away on the way, such as a battle that he has begun: then he goes once more.
 Routine OpenRoster(Ptr<NavigateToRoster> step) {
   constexpr int MOST_ATTEMPTS = 3;
   for (int attempt = 1;; attempt++) {
+    co_await Engine::Until(&IsInMenu);
     const Engine::Task<> opened =
         RosterNavigationOpenToSection::Perform(static_cast<RosterSection>(step->SectionTypeStart));
     try {
