@@ -14,7 +14,7 @@
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
-#include "map/world/gps/gps_less_manager.h"
+#include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 
 namespace Zal {
@@ -66,7 +66,11 @@ void Walk::Replay(const std::string& file) {
 void Walk::GoTo(Engine::Vector2 screen) {
   const auto camera = Engine::Camera::Main(_world);
   if (!camera || !RadarManager::IsValid() || !RadarManager::Instance().HasMapService()) return;
-  if (Engine::InterfaceInput::Of(_world).ObjectAt(screen) || GpsLessManager::IsGpsLessModeActive()) return;
+  constexpr double LAG = 50;  // metres, by which the map may be behind him
+  const OrvLatLng& shown = RadarManager::Instance().GetCurrentPlayerLatLng();
+  if (Engine::InterfaceInput::Of(_world).ObjectAt(screen) ||
+      GeolocUtils::DistanceInMeter(shown, _place) > LAG)
+    return;
   const Engine::Vector2 size = Engine::InterfaceSystem::Of(_world).ScreenSize;
   const Engine::Ray ray = camera->ViewRay({screen.X / size.X, screen.Y / size.Y});
   if (ray.Direction.Y >= 0) return;  // the sky

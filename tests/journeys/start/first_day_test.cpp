@@ -129,11 +129,15 @@ TEST_F(FirstDayJourney, BeginsInAMadeUpTownForWhoMayBeFoundAlready) {
   for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
     _world->Get<Engine::Device>().Permissions.Set(name, Engine::PermissionStatus::Allowed);
   {
-    const Walk walk(*_world);
+    Walk walk(*_world);
     ASSERT_TRUE(
         RunUntil([this] { return GpsComponent::IsRunning() && _world->Find<RadarDinoController>(); }));
     _world->Step(20, 0.05f);
     EXPECT_LT(LocationManager::Instance().CurrentPlayerVectPosition().Length(), 1);
+    const OrvLatLng real = walk.Place();
+    walk.GoTo(Engine::InterfaceSystem::Of(*_world).ScreenSize * 0.3f);
+    walk.Step(1);
+    EXPECT_EQ(walk.Place(), real) << "he would go on through his own town after the tutorial";
   }
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }
