@@ -17,6 +17,7 @@
 #include "events/team_selection_events.h"
 #include "features/tutorials/battle_wait.h"
 #include "features/tutorials/step_player.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -118,9 +119,19 @@ Routine FTUE::Play(Ptr<FTUEData> tutorial, std::function<void()> whenOver) {
                                       {"ExceptionType", Engine::ReadableTypeName(typeid(failure).name())},
                                       {"StackTrace", std::string()}},
                                      "FTUE");
+    if (BeginAnew()) co_return;
   }
   EndRun();
   whenOver();
+}
+
+// As the next start would. Who has got no further since the last time plays on without it.
+bool FTUE::BeginAnew() {
+  const size_t done = _progress.CompletedSteps.size();
+  if (!LoginManager::IsValid() || std::exchange(_failedAfter, done) == done) return false;
+  EndRun();
+  LoginManager::Instance().ReloadGame();
+  return true;
 }
 
 Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {

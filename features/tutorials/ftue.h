@@ -34,8 +34,8 @@ class FTUE : public Singleton<FTUE> {
   Engine::Task<> SaveCompletion(DataLink<FTUEStep> step);
 
   // --- Playing
-  // Plays a tutorial from its first open step on. Calls when all of it is done and the server knows it, and when it can't go
-  // on: the player then plays as he likes, and meets the tutorial again with the next start.
+  // Plays a tutorial from its first open step on. Calls when all of it is done and the server knows it. When it can't go on, the
+  // game is loaded anew; who doesn't get on then either plays as he likes, and meets the tutorial again with the next start.
   void Begin(const std::string& tutorialGuid, std::function<void()> whenOver);
   // Leaves it out for good.
   void Skip(std::function<void()> whenOver);
@@ -67,10 +67,13 @@ class FTUE : public Singleton<FTUE> {
   Engine::Task<> TellEnd();
   void BeginCampaign() const;
   void EndRun();
+  bool BeginAnew();
   void Report(const char* how) const;
 
   FtueProgress _progress;
   std::string _playing;  // the tutorial's GUID
+  // How many steps were complete when it last couldn't go on; also after the game was loaded anew.
+  static inline std::optional<size_t> _failedAfter;
 
   Engine::RoutineHandle _run;
   std::vector<Engine::RoutineHandle> _besides;

@@ -70,7 +70,11 @@ Routine LeaveOneMission(Ptr<BlockCampaignNodeInputs> step) {
 
 // --- The battle
 
-bool IsMissionChosen() { return PopupManager::Instance().IsPopupOpen(PopupCampaignObjective::POPUP_ID); }
+// He can look at closed missions, too.
+bool IsMissionChosen() {
+  const auto popup = PopupManager::Instance().GetPopupById(PopupCampaignObjective::POPUP_ID);
+  return popup && Orvex::FindObject(*popup, "_startButton")->IsActive();
+}
 
 // Only the map's nodes can be tapped meanwhile.
 Routine WaitForMission() {

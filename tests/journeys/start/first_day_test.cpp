@@ -9,12 +9,16 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/developers/debug_options.h"
 #include "creatures/roster/roster_section_controller.h"
+#include "data/records/tutorials/tap_steps.h"
 #include "engine/device/device.h"
 #include "events/map_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
+#include "features/campaign/popup_campaign_objective.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
+#include "features/node_map/node_map_scene_controller.h"
+#include "features/tutorials/step_player.h"
 #include "features/tutorials/steps/popup_welcome_gift.h"
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/location_permissions.h"
@@ -257,6 +261,33 @@ TEST_F(FirstDayJourney, BeginsAnewForWhoHasDeletedHisAccount) {
   TapPart(_world->Find<BootstrapController>()->Owner(), "_visitorButton");
   ASSERT_TRUE(PlayUntil([] { return FTUE::Instance().IsPlaying() && Steps() == 0; }));
   EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+TEST_F(FirstDayJourney, BeginsAnewWhenAStepFails) {
+  bool fails = true;
+  Begin();
+  auto& play = _world->Get<TutorialKinds>().Steps[typeid(NavigateToRoster)];
+  play = [usual = play, &fails](const Ptr<FTUEStep>& step) {
+    if (std::exchange(fails, false)) throw Engine::InvalidOperation("Something has led him elsewhere.");
+    return usual(step);
+  };
+  ASSERT_TRUE(PlayUntil([&] { return !fails; }));
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+// He is quicker than who tells him which one is the first.
+TEST_F(FirstDayJourney, LetsHimCloseAMissionThatHeCanNotPlayYet) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([this] {
+    const auto map = _world->Find<NodeMapSceneController>();
+    return IsAt(GameState::CampaignMap) && map && !map->MissionNodes().empty();
+  }));
+  PopupCampaignObjective::OpenPopup("mission_meadow_3");
+  SeePopup(PopupCampaignObjective::POPUP_ID);
+  _world->Step(60, 0.05f);
+  TapOnPopup("_closeButton");
+  EXPECT_TRUE(PlayUntil([] { return Steps() > 2; }));
 }
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
