@@ -77,11 +77,8 @@ void MapSceneManager::OnCreated() {
   _listeners.Add(EventDelegate::MapLoadedEvent, [this] { _mapErrorAlert->Owner().SetActive(false); });
   _listeners.Add(EventDelegate::MapErrorLoadEvent, [this] { OnMapErrorLoad(); });
   _listeners.Add(EventDelegate::ReloadMapEvent, [this] {
-    if (Owner().IsActive()) {
-      Start(Reload());
-    } else {
-      ResidentRadarService::Instance().DestroyMap();
-    }
+    ResidentRadarService::Instance().DestroyMap();
+    if (Owner().IsActive()) Start(ShowMap());
   });
   _listeners.Add(EventDelegate::UnloadMapEvent, [] { ResidentRadarService::Instance().DestroyMap(); });
   _listeners.Add(EventDelegate::MockLocationStatusChangedEvent, [this](bool isMock) {
@@ -116,6 +113,11 @@ void MapSceneManager::ShowGpsLessButton() {
 
 void MapSceneManager::OnEnabled() {
   ShowGpsLessButton();
+  Start(ShowMap());
+}
+
+Engine::Routine MapSceneManager::ShowMap() {
+  co_await Engine::Until([] { return !ResidentRadarService::Instance().IsMapLeaving(); });
   ResidentRadarService::Instance().EnableMap(_isMapVisible);
   RadarManager::Instance().SetRotationZone(_rotationZone->Rect());
 }
@@ -127,14 +129,6 @@ void MapSceneManager::OnDisabled() {
 void MapSceneManager::SetMapVisible(bool isVisible) {
   if (std::exchange(_isMapVisible, isVisible) == isVisible || !Owner().IsActive()) return;
   ResidentRadarService::Instance().EnableMap(isVisible);
-}
-
-Engine::Routine MapSceneManager::Reload() {
-  ResidentRadarService::Instance().DestroyMap();
-  // The old one must be gone.
-  co_await Engine::NextFrame();
-  co_await Engine::NextFrame();
-  OnEnabled();
 }
 
 // A clock that is far off keeps the map away.

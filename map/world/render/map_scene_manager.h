@@ -41,7 +41,7 @@ class MapSceneManager : public Engine::Component {
   // Not before the tutorial says so, nor where the device makes up its place.
   void SetMapVisible(bool isVisible);
   void OnMapErrorLoad();
-  Engine::Routine Reload();
+  Engine::Routine ShowMap();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _rotationZone;

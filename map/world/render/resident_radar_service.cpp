@@ -39,7 +39,8 @@ void ResidentRadarService::EnableMap(bool enable) {
 void ResidentRadarService::DestroyMap() {
   if (!_map) return;
   _map->Owner().SetActive(false);
-  GetWorld().Destroy(_map->Owner());
+  _old = _map->Owner();
+  GetWorld().Destroy(*_old);
   _map = nullptr;
 }
 

@@ -29,8 +29,9 @@ class ResidentRadarService : public ComponentSingleton<ResidentRadarService> {
  public:
   // Makes it when it isn't there.
   void EnableMap(bool enable);
-  // It is gone with the end of the frame.
+  // It is gone with the end of the frame. The next one is made after that.
   void DestroyMap();
+  bool IsMapLeaving() const { return bool(_old); }
   // It has a place on earth, where things can be put.
   bool IsMapCreated() const { return _map && _map->Creator().IsMapCreated(); }
   // Everything within sight is drawn.
@@ -41,6 +42,7 @@ class ResidentRadarService : public ComponentSingleton<ResidentRadarService> {
   static bool MayStay();
 
   Engine::Ref<RadarMap> _map;
+  Engine::Ref<Engine::SceneObject> _old;
 };
 
 }  // namespace Zal

@@ -147,6 +147,19 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCampaignDialog::POPUP_ID));
 }
 
+// His settings can be opened at every page.
+TEST_F(WalkTest, TheTownIsFullAgainWhenItsPlaceWasChangedFromAnotherPage) {
+  OpenMap();
+  const OrvLatLng before = Player();
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::ROSTER_INDEX));
+  GpsLessManager::Instance().SetGpsLessModeOverride(true);
+  _world->Step(20, 0.05f);
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  EXPECT_TRUE(
+      RunUntil([this] { return _world->Find<DinoPointController>() && _world->Find<SDController>(); }));
+  EXPECT_GT(GeolocUtils::DistanceInMeter(before, Player()), 5);
+}
+
 TEST(TrackTest, IsWalkedInItsOwnTime) {
   Engine::World world;
   Engine::TemporaryFolder folder;
