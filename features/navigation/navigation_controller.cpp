@@ -107,6 +107,8 @@ Engine::Routine NavigationController::LoadLastReplay() {
   if (answer->Replay->Match_Update.empty()) co_return tell("IDS_REPLAY_MISSING");
   EventDelegate::OnPopulateReplayMatchUpdates(answer->Replay->Match_Update);
   EventDelegate::OnReadyToGoInBattle();
+  // Until its loading screen covers the button, another tap would begin it anew.
+  co_await Engine::Seconds(1);
 }
 
 void NavigationController::PerformTransition() {

@@ -17,7 +17,9 @@ class NavigationController : public ComponentSingleton<NavigationController> {
   void BackToRadar(bool isRetrying = false);
   // The player sees his last battle again: from the result's screen, and from the main menu.
   void AskForReplay();
-  void LaunchLastReplay() { Start(LoadLastReplay()); }
+  void LaunchLastReplay() {
+    if (!_replay.IsRunning()) _replay = Start(LoadLastReplay());
+  }
 
   // How the map is entered. The tutorial changes it.
   GameStateController::RadarType RadarTransition = GameStateController::RadarType::Default;
@@ -34,7 +36,7 @@ class NavigationController : public ComponentSingleton<NavigationController> {
 
   bool _hasMatchEnded = false;
   int32_t _pageBeforeSearch = MainMenuIndexes::MAP_INDEX;
-  Engine::RoutineHandle _leaving;
+  Engine::RoutineHandle _leaving, _replay;
 };
 
 }  // namespace Zal

@@ -114,7 +114,7 @@ TEST_F(NavigationTest, ABattleOfWhichNothingWasRecordedIsNotSeenAgain) {
     _world.Step();
   };
   for (const bool isRecorded : {false, true}) {
-    navigation.LaunchLastReplay();
+    for (int taps = 0; taps < 2; taps++) navigation.LaunchLastReplay();
     const auto list = Engine::New<GetReplayList_Response>();
     list->ReplayList = {"last"};
     answer(list);
