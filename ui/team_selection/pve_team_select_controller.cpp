@@ -147,13 +147,13 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _creatures = _initStrategy->GetEligibleCreatures();
   _unknown = _initStrategy->GetUndiscoveredCreatures();
   const auto count = parameters.getParam(MAX_PLAYER_COUNT);
-  const auto lastTeam = parameters.getParam(CREATURE_LIST);
+  _lastTeam = parameters.getParam(CREATURE_LIST);
   _picker->SortBy(GetWorld().Get<ChosenSorting>().Type);
-  ShowBattleRules(lastTeam);
+  ShowBattleRules(_lastTeam);
   MakeOpponentSlots();
   ShowRowPerks();
-  MakePlayerSlots(count < 1 ? USUAL_COUNT : count, lastTeam);
-  RememberWhoIsLeftOut(lastTeam);
+  MakePlayerSlots(count < 1 ? USUAL_COUNT : count, _lastTeam);
+  RememberWhoIsLeftOut(_lastTeam);
   SelectNextAvailableSlot();
   OnTeamChanged();
 }
@@ -343,7 +343,8 @@ std::vector<std::string> PveTeamSelectController::GetTeam() const {
 void PveTeamSelectController::RememberWhoIsLeftOut(const std::vector<std::string>& lastTeam) {
   _leftOut = lastTeam;
   for (size_t i = 0; i < _leftOut.size(); i++) {
-    const bool isBack = i < _playerSlots.size() && _playerSlots[i]->Holds(_leftOut[i]);
+    const bool isBack =
+        i < _playerSlots.size() && !_playerSlots[i]->IsLent && _playerSlots[i]->Holds(_leftOut[i]);
     if (isBack || !PlayerSave::Instance().IsCreatureOwned(_leftOut[i])) _leftOut[i].clear();
   }
 }
@@ -515,7 +516,8 @@ void PveTeamSelectController::StartChallenge() {
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
-  _keepAction(TeamToKeep());
+  _lastTeam = TeamToKeep();
+  _keepAction(_lastTeam);
   _startAction(GetTeam());
 }
 
@@ -529,7 +531,8 @@ void PveTeamSelectController::OnNotStarted() {
 void PveTeamSelectController::OnClickCloseButton() {
   if (_isStarting) return;
   const std::vector<std::string> team = GetTeam();
-  if (_initStrategy && !_initStrategy->SharesTeam()) _keepAction(TeamToKeep());
+  // A shared one is as before, also when another was kept for a way to his collection that he hasn't gone.
+  if (_initStrategy) _keepAction(_initStrategy->SharesTeam() ? _lastTeam : TeamToKeep());
   ClosePopup();
   EventDelegate::FireOnCancelPveTeamSelectController(team);
   EventDelegate::FirePopupTeamSelectionClosedEvent();

@@ -142,8 +142,8 @@ TEST_F(TeamSelectionTest, ATapOnAnOpponentTellsAboutThatOneAndNotAboutThePlayers
 }
 
 TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) {
-  for (const char* species : {"mossback", "briarkin"}) Own(species, 6);
-  PveTeamSelectController& screen = Open("mission_highland_beginner_2");
+  for (const char* species : {"mossback", "briarkin", "zephyrill"}) Own(species, 6);
+  PveTeamSelectController& screen = Open("mission_highland_beginner_2", {"zephyrill"});
   const auto places = screen.Owner().FindChild("_playerRow")->GetAllBelow<TeamSelectIcon>();
   ASSERT_EQ(places.size(), 4u);
   EXPECT_TRUE(places[0]->Holds("zephyrill"));
@@ -156,6 +156,8 @@ TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) 
   const auto arrow = _world.Find<BobbingArrow>();
   ASSERT_TRUE(arrow);
   EXPECT_EQ(arrow->Owner().Parent(), &places[2]->Owner());
+  Tap("_startButton");
+  EXPECT_EQ(_kept, (std::vector<std::string>{"zephyrill", "mossback", "", ""})) << "his own one is back";
 }
 
 TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
@@ -248,6 +250,7 @@ TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
 TEST_F(TeamSelectionTest, WhoLooksAtAMissionChangesNoTeam) {
   const std::vector<std::string> team = {"mossback", "briarkin", "emberfin", "puddlefang"};
   for (const std::string& species : team) Own(species, 6);
+  Own("auroryx", 6)->UnassignedPoints = 1;
   PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam = team;
   const auto look = [this](const char* mission) {
     StartCampaignMission(mission);
@@ -256,6 +259,9 @@ TEST_F(TeamSelectionTest, WhoLooksAtAMissionChangesNoTeam) {
     const std::vector<std::string> seen = screen->GetTeam();
     const auto first = screen->Owner().FindChild("_playerRow")->GetBelow<TeamSelectIcon>();
     Engine::Tap(*first->Owner().FindChild("_removeButton")->Get<Button>());
+    Pick(*screen, "auroryx");
+    EXPECT_TRUE(_popups.IsPopupOpen(PopupTwoActionWithBack::POPUP_ID)) << "it could be raised";
+    Tap("_secondButton");
     Tap("_closeButton");
     return seen;
   };
