@@ -4,6 +4,7 @@
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "creatures/cards/creature_ways.h"
 #include "events/collection_events.h"
+#include "session/player/player_save.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -104,9 +105,11 @@ CreatureIconRosterController& SwapIconController::Card() const {
   return *Owner().Get<CreatureIconRosterController>();
 }
 
+// The last creature stays free: without it, nobody could leave the team any more.
 bool SwapIconController::HasTeamRoom() {
   const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
-  return team && team->CreatureList.size() < CreatureDeck::MAX_CREATURE_PER_DECK;
+  return team && team->CreatureList.size() < CreatureDeck::MAX_CREATURE_PER_DECK &&
+         team->CreatureList.size() + 1 < PlayerSave::Instance().OwnedCreatures().size();
 }
 
 void SwapIconController::EnterState(const Engine::Ref<SwapIconStateBase>& state) {

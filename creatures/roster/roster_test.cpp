@@ -183,6 +183,8 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   Engine::Tap(Card("briarkin"));  // there is room for him
   _world.Step(10, 0.02f);
   EXPECT_EQ(Card("briarkin").Card().Group->Alpha, 1);
+  Engine::Tap(Card("mossback"));  // who could be exchanged then?
+  _world.Step(10, 0.02f);
   LeavePicture("RosterEditing");
   EXPECT_THAT(Shown(), ElementsAre("Kilnclaw", "Auroryx", "Briarkin", "Mossback"));
   EXPECT_THAT(session.Server->Sent, testing::IsEmpty());
