@@ -143,7 +143,7 @@ void TourManager::UpdateTourProgress(const TourMatchResult& result) {
 void TourManager::OfferMore() {
   IsReplayByButton = false;
   if (TourHelper::IsReplayEnabled() && TourHelper::HasEnoughCreaturesForReplay()) return OfferReplay();
-  if (TourHelper::CountResting() > 0) return TellOfResting();
+  if (TourHelper::CountAvailable() == 0 && TourHelper::CountResting() > 0) return TellOfResting();
   PopupManager::Instance().Show(PopupActionCostWithBack::POPUP_ID,
                                 OfferOf("IDS_GET_MORE_ELIGIBLE_CREATURES_TITLE",
                                         "IDS_TTE_ELIGIBLE_LIMITED_TIP_DESC", "IDS_GO_TO_MAP", [] {

@@ -205,8 +205,9 @@ TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
   EXPECT_EQ(reported->CountOf("time_trial_track_begin"), 1);
   EXPECT_EQ(reported->CountOf("time_trial_track_button_replay"), 0) << "he was asked";
 
-  // Without four creatures, a new try is of no use.
-  _tour->PlayerCreaturePool->CreatureList = {Species({"mossback", "rimecoat"})};
+  // Without four creatures, a new try is of no use, nor is it to wait for who rests.
+  _tour->PlayerCreaturePool->CreatureList = {Species({"mossback", "briarkin", "rimecoat"})};
+  Answer<&RunningGame::IsInSanctuary>([](const std::string& species) { return species == "briarkin"; });
   _manager.OfferMore();
   SeePopup();
   EXPECT_EQ(TextOf("_okButton"), "To the map");
