@@ -14,7 +14,6 @@
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
-#include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
@@ -131,7 +130,6 @@ void TrackPopup::OfferRecycling(const Ptr<ResourceCost>& catalyst) {
 
 void TrackPopup::GoToRecycling() {
   ClosePopup();
-  GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
   GoToCollection(CollectibleTeamTab::Recycling, "Prestige");
 }
 

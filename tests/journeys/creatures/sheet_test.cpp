@@ -13,7 +13,9 @@
 #include "creatures/cards/creature_ways.h"
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
+#include "creatures/growth/popup_prestige_track.h"
 #include "creatures/growth/track_step.h"
+#include "creatures/roster/recycling_info_controller.h"
 #include "creatures/sheet/actions/character_sheet_create.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/hybrid_creation.h"
@@ -33,6 +35,7 @@
 #include "session/player/resource_manager.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
+#include "tests/journeys/fixtures/each_device.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -368,6 +371,18 @@ TEST_F(SheetTest, WhoTurnsToAnotherPageSeesIt) {
   LeavePicture("SheetLeftForStore");
   EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Store);
   EXPECT_FALSE(_world->Find<CharacterSheetScreen>());
+}
+
+// From the map. A device with little memory loads the collection only then.
+TEST_F(SheetTest, HisCatalystsLeadToWhereHeGetsMore) {
+  const DeviceMemory memory(DeviceKind::Small);
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = CREATING_LEVEL});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
+  OpenSheetOf(creature->Data);
+  PopupPrestigeTrack::OpenFor(*creature);
+  TapOnPopup("_catalystsButton");
+  EXPECT_FALSE(SeePopup(RecyclingInfoController::POPUP_ID).empty()) << "it explains itself";
 }
 
 TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
