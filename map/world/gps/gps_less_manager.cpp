@@ -19,6 +19,7 @@
 #include "map/town/town_places.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
+#include "map/world/places/playable_location_provider.h"
 #include "map/world/places/radar_cell_interface.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -138,9 +139,12 @@ std::optional<OrvLatLng> GpsLessManager::GetStart() {
   OrvLatLng start{location->GetLatitude(), location->GetLongitude()};
   if (location->Radius <= 0) return start;
   Engine::Preferences& preferences = GetWorld().Get<Engine::Preferences>();
-  if (preferences.GetText(GPS_LESS_OFFSET_PLACE_KEY) != location->DevName) {
+  // Chosen while the usual places are away, it lasts only until they are back.
+  const std::string present = location->DevName + (PlayableLocationProvider::UseMapbox() ? "" : " for now");
+  const std::string known = preferences.GetText(GPS_LESS_OFFSET_PLACE_KEY);
+  if (known != location->DevName && known != present) {
     const OrvLatLng chosen = ChooseStart(*location);
-    preferences.SetText(GPS_LESS_OFFSET_PLACE_KEY, location->DevName);
+    preferences.SetText(GPS_LESS_OFFSET_PLACE_KEY, present);
     preferences.SetFloat(GPS_LESS_OFFSET_LAT_KEY, static_cast<float>(chosen.Lat - start.Lat));
     preferences.SetFloat(GPS_LESS_OFFSET_LONG_KEY, static_cast<float>(chosen.Lng - start.Lng));
   }

@@ -2,10 +2,13 @@
 
 #include "base/toolbox/scene_extensions.h"
 #include "commands/framework/fake_session.h"
+#include "commands/session/kill_switch.h"
 #include "engine/device/device.h"
+#include "events/start_up_events.h"
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/location_permissions.h"
+#include "session/services/kill_switch_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {
@@ -71,6 +74,24 @@ TEST_F(GpsPopupsTest, WhoAllowsItAfterAllIsntToldOfATownThatWasPickedForHim) {
     _world.Step(30, 0.1f);
     EXPECT_EQ(_popups.IsPopupOpen(), status == Engine::PermissionStatus::Denied);
   }
+}
+
+TEST_F(GpsPopupsTest, WhoBeginsWithoutGpsWhileTheUsualPlacesAreAwayMovesToThemOnce) {
+  const FakeSession session(_world);
+  GpsLessManager& manager = _world.AddObject("Without GPS").Add<GpsLessManager>();
+  _world.AddObject("Switches").Add<KillSwitchManager>();
+  const auto start = [&manager](bool areAway) {
+    const auto switches = Engine::New<GetKillSwitch_Response>();
+    switches->Ok = true;
+    switches->Config.MapboxPlayableLocations = areAway;
+    EventDelegate::FireKillSwitchReceivedEvent(switches);
+    return *manager.GetStart();
+  };
+  const OrvLatLng first = start(true);
+  EXPECT_EQ(start(true), first);
+  const OrvLatLng last = start(false);
+  EXPECT_NE(last, first) << "where he stood, there may be nothing in his reach";
+  EXPECT_EQ(start(true), last);
 }
 
 }  // namespace
