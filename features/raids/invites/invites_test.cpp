@@ -7,6 +7,8 @@
 #include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
 #include "engine/interface/canvas.h"
+#include "events/game_state.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "features/players/popup_short_profile.h"
 #include "features/raids/invites/lobby_invite_list.h"
@@ -128,6 +130,17 @@ TEST_F(RaidInvitesTest, WhoTapsTwiceRefusesOne) {
     _world.Step(6, 0.05f);
   }
   EXPECT_THAT(_manager.RaidInvites(), ElementsAre(hers));
+}
+
+TEST_F(RaidInvitesTest, NoneLiesOverACreaturesSheetThatWasOpenedFromTheMap) {
+  const auto& card = Engine::Instantiate(Engine::Template<LobbyRadarInviteNotificationController>());
+  const auto notification = Orvex::FindObject(card.Owner(), "_inviteNotification");
+  Receive(ROWAN, "Rowan#0417");
+  EXPECT_TRUE(notification->IsActive());
+  EventDelegate::GameStateChangeTriggered(GameState::MainMenu, GameState::CharacterSheet);
+  EXPECT_FALSE(notification->IsActive());
+  EventDelegate::OnMainMenuEntered();
+  EXPECT_TRUE(notification->IsActive());
 }
 
 TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {

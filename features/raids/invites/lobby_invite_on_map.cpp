@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "events/game_state.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/shell_events.h"
@@ -30,6 +31,15 @@ void LobbyRadarInviteNotificationController::OnCreated() {
     _isRadarScene = page == MainMenuScene::Radar;
     Refresh();
   });
+  // A creature's sheet may have been opened from the map. No lobby opens there.
+  _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent, [this](GameState, GameState) {
+    _isInMenu = false;
+    Refresh();
+  });
+  _listeners.Add(EventDelegate::MainMenuEntered, [this] {
+    _isInMenu = true;
+    Refresh();
+  });
   for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
     _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
   RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
@@ -45,7 +55,7 @@ void LobbyRadarInviteNotificationController::Refresh() {
   const PopupManager& popups = PopupManager::Instance();
   const bool isFree = !popups.IsPopupOpen() || popups.IsOnlyPopupOpen(PopupRaidInfo::POPUP_ID) ||
                       popups.IsOnlyPopupOpen(PopupTutorial::POPUP_ID);
-  const bool isShown = _isRadarScene && isFree && next != invites.RaidInvites().end();
+  const bool isShown = _isInMenu && _isRadarScene && isFree && next != invites.RaidInvites().end();
   if (isShown) _inviteNotification->SetInvite(*next);
   _inviteNotification->Owner().SetActive(isShown);
 }

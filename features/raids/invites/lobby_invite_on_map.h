@@ -17,7 +17,7 @@ class LobbyRadarInviteNotificationController : public Engine::Component {
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<LobbyInviteNotification> _inviteNotification;
-  bool _isRadarScene = true;
+  bool _isInMenu = true, _isRadarScene = true;
 };
 
 }  // namespace Zal
