@@ -82,6 +82,8 @@ void GuildFinder::OnEnabled() {
   _list->Initialise(*this);
   OnNameTyped();
   Refresh();
+  // Nobody tells this player that an alliance has declined his wish.
+  GuildProvider::Refresh().Forget();
 }
 
 // --- What there is

@@ -35,6 +35,12 @@ class AllianceJourney : public AllianceFixture {
     TapPart(Popup(PopupGuildProfile::POPUP_ID), "_inviteButton");
     ASSERT_TRUE(SeesPopup(PopupGuildInvite::POPUP_ID));
   }
+  void AskToJoinRiverFolk() {
+    Type(Page(), "_nameInput", "river folk");
+    TapPart(Page(), "_searchButton");
+    ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
+  }
   // Until the server is asked again.
   static void PretendToBeFull() {
     const auto profile = Engine::New<OrvexNet::GuildProfileResponse>(*Guild().Profile());
@@ -204,10 +210,17 @@ TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
       RunUntil([&found] { return found.IsDone(); });
       return found.Result() && found.Result()->GuildAlias == "River Folk";
     }));
-    Type(Page(), "_nameInput", "river folk");
-    TapPart(Page(), "_searchButton");
-    ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
-    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
+    AskToJoinRiverFolk();
+    ASSERT_TRUE(RunUntil([] { return !Guild().SentRequests().empty(); }));
+    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_closeButton");
+    ASSERT_TRUE(RunUntil([this] {
+      for (const SocialTab tab : {SocialTab::Friendlist, SocialTab::Alliance}) {
+        EventDelegate::FireOpenSocialTab(tab);
+        _world->Step(20, 0.05f);
+      }
+      return Guild().SentRequests().empty();
+    })) << "nobody tells him that he is declined, but he sees it when he comes back";
+    AskToJoinRiverFolk();
     ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); })) << "he is let in";
     TapPart(Popup(PopupGuildProfile::POPUP_ID), "_closeButton");
     ASSERT_TRUE(RunUntil([] { return Guild().IsGuildMaster(); })) << "he may see both promotions at once";
@@ -251,6 +264,10 @@ TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
   const Engine::Task<> told = GuildProvider::Refresh();
   ASSERT_TRUE(RunUntil([&told] { return told.IsDone(); }));
   EXPECT_TRUE(asks() != 0 && Guild().AccountIds().size() == 1) << "he waits until there is room";
+  ASSERT_TRUE(See<GuildMemberRow>(name));
+  TapPart(*RowOf<GuildMemberRow>(name), "_refuseButton");
+  ASSERT_TRUE(RunUntil([&asks] { return asks() == 0; }));
+  ASSERT_TRUE(RunUntil([&asks] { return asks() != 0; })) << "he tries again";
   ASSERT_TRUE(See<GuildMemberRow>(name));
   TapPart(*RowOf<GuildMemberRow>(name), "_agreeButton");
   ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; }));
