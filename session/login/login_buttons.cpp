@@ -12,6 +12,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
+#include "ui/popups/let_read.h"
 
 namespace Zal {
 
@@ -48,7 +49,11 @@ Engine::Routine LoginMethodButton::Change() {
   LoginService* const service = Service();
   if (!service) co_return;
   co_await LoginManager::Instance().AddCredential(*service);
-  if (self) self->Refresh();
+  if (!self) co_return;
+  self->Refresh();
+  // Who taps it once more after he has connected his game would be logged out.
+  if (service->CredentialState == OrvexNet::CredentialState::Connected)
+    self->Start(LetReadFirst(self->_button));
 }
 
 }  // namespace Zal

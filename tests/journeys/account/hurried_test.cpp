@@ -89,6 +89,7 @@ TEST_F(HurriedJourney, NothingIsAnsweredUnread) {
   TapTwice(Answer(0), &HurriedJourney::Account);
   const auto google = Button(*Account(), "_platformLogin");
   ASSERT_TRUE(RunUntil([&] { return LabelOf(*google).starts_with("Log out"); }));
+  EXPECT_FALSE(google->IsInteractable()) << "he may tap once more to connect";
   TapTwice(google, &HurriedJourney::Logins);
   AddSheet();
   TapTwice(Button(*Logins(), "_googleButton"), &HurriedJourney::Sheet);
