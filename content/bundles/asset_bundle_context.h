@@ -43,6 +43,8 @@ class AssetBundleContext : public Engine::Object {
   static void Pop(const Context& context);
   // What all contexts together select.
   static BundleNames SelectionSet();
+  // Whether the device has it.
+  static bool HasRoomFor(int64_t downloadSize);
 
   // Something is being loaded from these bundles: they stay until it is done.
   bool Busy = false;
@@ -54,7 +56,6 @@ class AssetBundleContext : public Engine::Object {
   bool ContainsBundle(const std::string& bundleName) const { return _bundlesInContext.contains(bundleName); }
 
  private:
-  static bool HasRoomFor(int64_t downloadSize);
   static void LoadAll(const Context& context);
   static void ReportLoad(const Context& context, bool success, const std::string& bundleName);
 

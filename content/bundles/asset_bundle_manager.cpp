@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "base/values/units_of_time.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "data/framework/assets_manager.h"
 #include "engine/scene/scene.h"
+#include "events/shell_events.h"
 
 namespace Zal {
 
@@ -44,15 +44,15 @@ Ptr<Bundle> AssetBundleManager::GetManagedBundle(const std::string& bundleName) 
 }
 
 void AssetBundleManager::LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
-  Gather(bundleName, Kind::Load, std::move(callback));
+  Gather(bundleName, Need::Now, std::move(callback));
 }
 
 void AssetBundleManager::PredownloadBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
-  Gather(bundleName, Kind::Predownload, std::move(callback));
+  Gather(bundleName, Need::Later, std::move(callback));
 }
 
 // Calls back once the bundle and all that it needs have succeeded or failed, which may be at once.
-void AssetBundleManager::Gather(const std::string& bundleName, Kind kind, OnBundleLoaded callback) {
+void AssetBundleManager::Gather(const std::string& bundleName, Need need, OnBundleLoaded callback) {
   struct Gathering {
     size_t Waiting;
     std::vector<std::string> Failed;
@@ -69,38 +69,42 @@ void AssetBundleManager::Gather(const std::string& bundleName, Kind kind, OnBund
     if (callback) callback(gathering->Failed.empty(), bundleName);
   };
   for (const std::string& name : names) {
-    if (kind == Kind::Load) {
+    if (need == Need::Now) {
       LoadSingleBundleAsync(name, onLoaded);
     } else {
-      PredownloadSingleBundleAsync(name, onLoaded);
+      PredownloadSingleBundleAsync(name, need, onLoaded);
     }
   }
 }
 
 void AssetBundleManager::LoadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
   if (IsSingleBundleDownloaded(bundleName)) return callback(true, bundleName);
-  if (const auto running = _queue.Find(bundleName); running && running->Kind == Kind::Predownload) {
-    running->CanWait = false;
-    running->Done.push_back([=, this](const LoadedBundle& loaded) {
-      if (!loaded.Error.empty()) return callback(false, bundleName);
-      LoadSingleBundleAsync(bundleName, callback);
-    });
-    return;
-  }
   _bundles.Register(bundleName, Manifest.GetFullBundleDependencies(bundleName));
-  const auto onLoaded = [=, this](const LoadedBundle&) {
+  if (Manifest.IsBundleCachedOrLocal(bundleName)) return LoadKeptBundle(bundleName, callback);
+  Download(bundleName, Need::Now).DoneOrSilent.push_back([=, this](const LoadedBundle& downloaded) {
+    if (downloaded.Error.empty()) return LoadKeptBundle(bundleName, callback);
+    OnSingleBundleLoaded(bundleName, downloaded);
+    callback(false, bundleName);
+  });
+}
+
+void AssetBundleManager::LoadKeptBundle(const std::string& bundleName, const OnBundleLoaded& callback) {
+  auto load = _queue.Find(Kind::Load, bundleName);
+  if (!load) {
+    load = _queue.Add(
+        {.Name = bundleName,
+         .Start = [=, this] { return Manifest.Load(bundleName); },
+         .Done = {[=, this](const LoadedBundle& loaded) { OnSingleBundleLoaded(bundleName, loaded); }}});
+  }
+  load->Done.push_back([=, this](const LoadedBundle& loaded) {
+    // A copy that is damaged, or of an old version, is replaced.
+    if (!loaded.Bundle && !Manifest.IsBundleCachedOrLocal(bundleName))
+      return LoadSingleBundleAsync(bundleName, callback);
     callback(IsSingleBundleDownloaded(bundleName), bundleName);
-  };
-  if (const auto running = _queue.Find(bundleName)) return running->Done.push_back(onLoaded);
-  const auto keep = [=, this](const LoadedBundle& loaded) { OnSingleBundleLoaded(bundleName, loaded); };
-  _queue.Add({.Name = bundleName,
-              .SizeBytes = Manifest.GetAssetBundleSize(bundleName),
-              .Start = [=, this] { return Manifest.Load(bundleName); },
-              .Done = {keep, onLoaded}});
+  });
 }
 
 void AssetBundleManager::OnSingleBundleLoaded(const std::string& bundleName, const LoadedBundle& loaded) {
-  NoteWhetherAway(bundleName, loaded);
   if (!loaded.Bundle) {
     LogWrapper::LogErrorFormat("Failed to load bundle {0}: {1}", bundleName,
                                loaded.Error.empty() ? "It is not a valid asset bundle." : loaded.Error);
@@ -111,25 +115,39 @@ void AssetBundleManager::OnSingleBundleLoaded(const std::string& bundleName, con
   OnBundleLoadedEvent.Raise(IsSingleBundleDownloaded(bundleName), bundleName);
 }
 
-void AssetBundleManager::PredownloadSingleBundleAsync(const std::string& bundleName,
-                                                      OnBundleLoaded callback) {
+void AssetBundleManager::PredownloadSingleBundleAsync(const std::string& bundleName, Need need,
+                                                      const OnBundleLoaded& callback) {
   const auto onDone = [=, this](const LoadedBundle& loaded) {
-    NoteWhetherAway(bundleName, loaded);
     if (!loaded.Error.empty()) {
       LogWrapper::LogErrorFormat("Failed to download bundle {0}: {1}", bundleName, loaded.Error);
     }
     callback(loaded.Error.empty(), bundleName);
     OnBundlePredownloadedEvent.Raise(loaded.Error.empty(), bundleName);
   };
-  if (const auto running = _queue.Find(bundleName)) return running->Done.push_back(onDone);
   if (Manifest.IsBundleCachedOrLocal(bundleName)) return onDone({});
-  if (!Manifest.TryGetManifestEntry(bundleName)) return onDone({nullptr, "It isn't listed."});
-  _queue.Add({.Name = bundleName,
-              .Kind = Kind::Predownload,
-              .SizeBytes = Manifest.GetAssetBundleSize(bundleName),
-              .Start = [=, this] { return Manifest.Download(bundleName); },
-              .Done = {onDone},
-              .CanWait = true});
+  Download(bundleName, need).Done.push_back(onDone);
+}
+
+BundleQueue::Request& AssetBundleManager::Download(const std::string& bundleName, Need need) {
+  auto download = _queue.Find(Kind::Download, bundleName);
+  if (!download) {
+    download = _queue.Add({.Name = bundleName,
+                           .Kind = Kind::Download,
+                           .SizeBytes = Manifest.GetAssetBundleSize(bundleName),
+                           .Start = [=, this] { return StartDownload(bundleName); },
+                           .CanWait = true});
+  }
+  if (need != Need::Later) download->CanWait = false;
+  return *download;
+}
+
+// Unless the device has no room for all that is on its way.
+Engine::Load<LoadedBundle> AssetBundleManager::StartDownload(const std::string& bundleName) {
+  if (AssetBundleContext::HasRoomFor(GetLeftBundlesSizeToDownload())) return Manifest.Download(bundleName);
+  if (!std::exchange(_isToldOfFullDisk, true)) EventDelegate::FireShowErrorToaster("IDS_DISK_FULL");
+  const Engine::TaskSource<LoadedBundle> refused;
+  refused.SetResult(LoadedBundle{nullptr, "There is no room for it"});
+  return Engine::Load<LoadedBundle>(refused.GetTask());
 }
 
 // What the kept bundles need is kept with them.
@@ -188,56 +206,23 @@ Asset AssetBundleManager::LoadAssetSync(const std::optional<AssetIdentifier>& as
   return loaded;
 }
 
-// --- What the network hasn't given yet
-
-void AssetBundleManager::Await(const Wish& wish) {
-  LoadAssetAsync(wish.Asset, wish.Type, [this, wish](const Asset& loaded, const std::string& name) {
-    if (!wish.Caller) return;
-    if (loaded || !IsAway(wish.Asset.BundleName())) return wish.Callback(loaded, name);
-    _wishes.push_back(wish);
+void AssetBundleManager::AwaitAsset(const Engine::Ref<Engine::Component>& caller,
+                                    const AssetIdentifier& asset, const Engine::AssetType& type,
+                                    const OnAssetLoaded& callback) {
+  const auto show = [=](const Asset& loaded, const std::string& name) {
+    if (caller) callback(loaded, name);
+  };
+  if (GetManagedBundle(asset.BundleName())) return LoadAssetAsync(asset, type, show);
+  Gather(asset.BundleName(), Need::WhenItComes, [=, this](bool success, const std::string& bundleName) {
+    if (!caller) return;
+    if (success || Manifest.IsBundleCachedOrLocal(bundleName)) return LoadAssetAsync(asset, type, show);
+    Start(FinishAsset(asset, type, show));
   });
 }
 
-void AssetBundleManager::NoteWhetherAway(const std::string& bundleName, const LoadedBundle& loaded) {
-  if (loaded.IsAway) {
-    _away.insert(bundleName);
-  } else if (_away.erase(bundleName) > 0) {
-    _hasOneCome = true;
-  }
-}
-
-bool AssetBundleManager::IsAway(const std::string& bundleName) const {
-  return std::ranges::any_of(Manifest.GetFullBundleDependencies(bundleName),
-                             [this](const std::string& needed) { return _away.contains(needed); });
-}
-
 void AssetBundleManager::OnFrame() {
-  _queue.Update(MAX_DOWNLOAD_AT_SAME_TIME);
-  if (std::exchange(_hasOneCome, false)) FulfilWishes();
-  if (!_wishes.empty() && GetWorld().Clock.UnscaledTime() >= _nextAttempt) AskForAwaited();
-}
-
-void AssetBundleManager::FulfilWishes() {
-  _pauses.Reset();
-  _nextAttempt = 0;  // perhaps the others can be had again, too
-  for (const Wish& wish : std::exchange(_wishes, {})) {
-    if (IsAway(wish.Asset.BundleName())) {
-      _wishes.push_back(wish);
-    } else {
-      Await(wish);
-    }
-  }
-}
-
-void AssetBundleManager::AskForAwaited() {
-  _nextAttempt = GetWorld().Clock.UnscaledTime() + double(_pauses.NextBackOff()) / Orvex::MS_PER_SECOND;
-  std::erase_if(_wishes, [](const Wish& wish) { return !wish.Caller; });
-  std::set<std::string> bundles;
-  for (const Wish& wish : _wishes) bundles.insert(wish.Asset.BundleName());
-  for (const std::string& bundle : bundles) {
-    KeepUnlessSelected(bundle);
-    LoadBundleAsync(bundle, nullptr);
-  }
+  _queue.AreDownloadsRefused = GetWorld().Get<Engine::Bundles>().AreDownloadsRefused();
+  _queue.Update(MAX_DOWNLOAD_AT_SAME_TIME, GetWorld().Clock.UnscaledDelta());
 }
 
 // --- Scenes

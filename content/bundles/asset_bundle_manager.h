@@ -7,7 +7,6 @@
 #include "content/bundles/managed_bundles.h"
 #include "core/singleton/component_singleton.h"
 #include "data/framework/asset_identifier.h"
-#include "sdk/http/back_off.h"
 
 namespace Zal {
 
@@ -55,14 +54,13 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
       if (caller) callback(loaded, name);
     });
   }
-  // For whatever a component shows as soon as it is there. While the network doesn't give the asset's bundle, the manager
-  // asks for it again and again, and calls back when it has come; never when the component is gone by then. Without an asset
-  // when none is asked for, or the bundle has no such one.
+  // For whatever a component shows as soon as it is there, however long its bundle takes to come; never calls back when the
+  // component is gone by then. Without an asset when none is asked for, or there is no such one.
   template <class T>
   void AwaitAsset(const Engine::Ref<Engine::Component>& caller, const std::optional<AssetIdentifier>& asset,
                   OnAssetLoaded callback) {
     if (!asset) return callback(Engine::Asset(), "");
-    Await({caller, *asset, Engine::AssetType::Of<T>(), std::move(callback)});
+    AwaitAsset(caller, *asset, Engine::AssetType::Of<T>(), std::move(callback));
   }
   // At once, from a bundle that is loaded. None, and a message, when it isn't or has no such asset; none when
   // no asset is asked for.
@@ -75,7 +73,8 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   void LoadSceneAsync(const std::string& sceneName, Engine::LoadMode mode, OnSceneLoaded callback);
 
   // --- What is under way. Loads of assets don't count.
-  bool HasOperationsInProgress() const { return !_queue.IsEmpty(); }
+  // Whether anything gets on. Downloads that bring nothing for a while don't.
+  bool HasOperationsInProgress() const { return _queue.IsBusy(); }
   std::vector<BundleOperation> GetOperationsInProgress() const { return _queue.Operations(); }
   int64_t GetLeftBundlesSizeToDownload() const;
 
@@ -94,33 +93,24 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   // Keeps a bundle that no context selects.
   void KeepUnlessSelected(const std::string& bundleName);
 
-  void Gather(const std::string& bundleName, Kind kind, OnBundleLoaded callback);
+  // What a bundle is needed for: to be loaded now, if it can be had; to be shown whenever it has come; or later.
+  enum class Need { Now, WhenItComes, Later };
+  void Gather(const std::string& bundleName, Need need, OnBundleLoaded callback);
   void LoadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
-  void PredownloadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
+  void LoadKeptBundle(const std::string& bundleName, const OnBundleLoaded& callback);
   void OnSingleBundleLoaded(const std::string& bundleName, const Engine::LoadedBundle& loaded);
+  void PredownloadSingleBundleAsync(const std::string& bundleName, Need need, const OnBundleLoaded& callback);
+  // The request that has the device keep the bundle.
+  BundleQueue::Request& Download(const std::string& bundleName, Need need);
+  Engine::Load<Engine::LoadedBundle> StartDownload(const std::string& bundleName);
+  void AwaitAsset(const Engine::Ref<Engine::Component>& caller, const AssetIdentifier& asset,
+                  const Engine::AssetType& type, const OnAssetLoaded& callback);
   Engine::Routine FinishAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback);
-
-  // What somebody lacks.
-  struct Wish {
-    Engine::Ref<Engine::Component> Caller;
-    AssetIdentifier Asset;
-    Engine::AssetType Type;
-    OnAssetLoaded Callback;
-  };
-  void Await(const Wish& wish);
-  void NoteWhetherAway(const std::string& bundleName, const Engine::LoadedBundle& loaded);
-  bool IsAway(const std::string& bundleName) const;
-  void FulfilWishes();
-  void AskForAwaited();
 
   ManagedBundles _bundles;
   BundleQueue _queue;
   std::set<std::string> _chainloadedBundles;
-  std::set<std::string> _away;  // the network hasn't given them when they were last asked for
-  std::vector<Wish> _wishes;    // that wait for one of them
-  bool _hasOneCome = false;
-  Kestova::ExponentialBackOff _pauses{{.FirstMs = 2000, .LongestMs = 30'000}};
-  double _nextAttempt = 0;
+  bool _isToldOfFullDisk = false;
 };
 
 }  // namespace Zal

@@ -5,11 +5,14 @@
 #include "base/support/hash_helper.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "core/logging/log_handler.h"
+#include "engine/device/device.h"
 #include "engine/files/directories.h"
+#include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/rendering/sprite.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
+#include "events/shell_events.h"
 
 namespace Zal {
 namespace {
@@ -119,14 +122,14 @@ TEST_F(BundleManagerTest, ADamagedDownloadIsFetchedAgain) {
   Engine::BundleVersion version;
   version.Words.fill(0x01010101);
   ASSERT_TRUE(cache.Has("arena", version));
-  cache.Write("arena", version, "damaged on the disk");
+  Engine::WriteFileAtomically(cache.PathOf("arena", version), "damaged on the disk");
   _manager->LoadBundleAsync("arena", Tell());
   EXPECT_THAT(WaitFor(1), ElementsAre("arena"));
   EXPECT_EQ(Requests().size(), 3u);
 }
 
-TEST_F(BundleManagerTest, WhoLacksSomethingGetsItWhenItHasCome) {
-  Use({Entry("arena", "common"), Entry("common"), Entry("map"), Entry("store")});
+TEST_F(BundleManagerTest, WhatTheNetworkDoesntGiveComesLater) {
+  Use({Entry("town"), Entry("arena", "common"), Entry("common"), Entry("map"), Entry("store")});
   const auto await = [&](const std::string& bundle) {
     const Engine::Ref<Engine::Component> caller = _world.AddObject(bundle).Add<Engine::Component>();
     _manager->AwaitAsset<Engine::Sprite>(
@@ -138,23 +141,55 @@ TEST_F(BundleManagerTest, WhoLacksSomethingGetsItWhenItHasCome) {
     const std::lock_guard lock(_lock);
     _isAway = isAway;
   };
+  const auto isAllThere = [this] { return _manager->GetOperationsInProgress().empty(); };
+  const auto step = [this] { _world.Step(); };
+  goAway(true);
+  _manager->LoadBundleAsync("town", Tell());
+  EXPECT_THAT(WaitFor(1), ElementsAre("no town"));
+  EXPECT_FALSE(_manager->HasOperationsInProgress()) << "who is refused from the beginning doesn't wait";
+  goAway(false);
+  EXPECT_TRUE(Engine::RepeatUntil(isAllThere, step));
+
   goAway(true);
   await("arena");
   const auto leaves = await("map");
-  size_t asked = 0;
-  EXPECT_TRUE(
-      Engine::RepeatUntil([&] { return (asked += Requests().size()) > 6; }, [this] { _world.Step(1); }))
-      << "again and again";
+  // Who waits behind a loading screen goes on without it.
+  _manager->LoadBundleAsync("arena", Tell());
+  EXPECT_THAT(WaitFor(1), ElementsAre("no arena"));
+  EXPECT_TRUE(_manager->HasOperationsInProgress()) << "the start waits for longer";
+  EXPECT_TRUE(Engine::RepeatUntil([this] { return !_manager->HasOperationsInProgress(); }, step));
+  _manager->LoadBundleAsync("store", Tell());
+  EXPECT_THAT(WaitFor(1), ElementsAre("no store"));
   _world.Destroy(leaves->Owner());
   goAway(false);
   EXPECT_THAT(WaitFor(1), ElementsAre("arena.png"));
-  _world.Step(50, 1);
+  EXPECT_TRUE(Engine::RepeatUntil(isAllThere, step));
   EXPECT_THAT(_told, IsEmpty());
+}
 
-  // What isn't a bundle comes no better the next time.
+TEST_F(BundleManagerTest, WhatCantBeHadIsntWaitedFor) {
+  _manager->MAX_DOWNLOAD_AT_SAME_TIME = 1;
+  Use({Entry("damaged"), Entry("gone"), Entry("huge")});
   _body = "damaged";
-  await("store");
-  EXPECT_THAT(WaitFor(1), ElementsAre("no store.png"));
+  const Engine::Ref<Engine::Component> caller = _world.AddObject("caller").Add<Engine::Component>();
+  _manager->AwaitAsset<Engine::Sprite>(
+      caller, AssetIdentifier("damaged", "a.png"),
+      [this](const Engine::Asset& loaded, const std::string& name) { Tell()(bool(loaded), name); });
+  _manager->PredownloadBundleAsync("gone", Tell());
+  _world.Step(3, 0.01f);
+  Use({Entry("huge")});  // new content, while it waits for its turn
+  EXPECT_THAT(WaitFor(2), ElementsAre("no a.png", "no gone"));
+  EXPECT_THAT(Requests(), ElementsAre("damaged"));
+
+  Names toasters;
+  _listeners.Add(EventDelegate::ShowErrorToaster, [&](const std::string& text) { toasters.push_back(text); });
+  _world.Get<Engine::Device>().Storage.FixedSpace = Engine::DiskSpace{100, 10};
+  for (int i = 0; i < 2; i++) {
+    _manager->PredownloadBundleAsync("huge", Tell());
+    EXPECT_THAT(WaitFor(1), ElementsAre("no huge"));
+  }
+  EXPECT_THAT(Requests(), IsEmpty());
+  EXPECT_THAT(toasters, ElementsAre("IDS_DISK_FULL")) << "once";
 }
 
 TEST_F(BundleManagerTest, WhatIsDownloadedAheadLeavesRoomForWhatIsNeeded) {

@@ -1,6 +1,7 @@
 #include "content/bundles/bundle_manifest.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "base/values/numbers.h"
@@ -57,6 +58,9 @@ Engine::BundleAddress AddressOf(const ServerManifestEntry& entry) {
 
 bool IsDownloaded(const ServerManifestEntry& entry) {
   return AllBundles().Cache.Has(Engine::BundleCache::NameOf(entry.URL), VersionOf(entry));
+}
+std::string PathOfPart(const ServerManifestEntry& entry) {
+  return AllBundles().Cache.PathOfPart(Engine::BundleCache::NameOf(entry.URL), VersionOf(entry));
 }
 
 }  // namespace
@@ -120,7 +124,10 @@ BundleManifest::Names BundleManifest::GetBundlesToLoadAtBootstrap() const {
 
 int64_t BundleManifest::GetAssetBundleSize(const std::string& bundleName) const {
   const ServerManifestEntry* const entry = TryGetManifestEntry(bundleName);
-  return entry ? entry->Size : 0;
+  if (!entry) return 0;
+  std::error_code nothing;
+  const auto come = std::filesystem::file_size(PathOfPart(*entry), nothing);
+  return nothing ? entry->Size : std::max<int64_t>(entry->Size - int64_t(come), 0);
 }
 
 bool BundleManifest::IsBundleCachedOrLocal(const std::string& bundleName) const {
@@ -146,11 +153,16 @@ int64_t BundleManifest::GetBundlesTotalDownloadSize(const Names& bundles, Names*
 Engine::Load<Engine::LoadedBundle> BundleManifest::Load(const std::string& bundleName) const {
   const ServerManifestEntry* const entry = TryGetManifestEntry(bundleName);
   if (!entry) return AllBundles().LoadFile(Package().PathOf("bundles/" + bundleName));
-  return IsLocal(*entry) ? AllBundles().LoadFile(entry->URL) : AllBundles().Fetch(AddressOf(*entry));
+  return IsLocal(*entry) ? AllBundles().LoadFile(entry->URL) : AllBundles().LoadCached(AddressOf(*entry));
 }
 
 Engine::Load<Engine::LoadedBundle> BundleManifest::Download(const std::string& bundleName) const {
-  return AllBundles().Download(AddressOf(*TryGetManifestEntry(bundleName)));
+  // The server may list another one meanwhile, or none.
+  const auto find = [this, bundleName] {
+    const ServerManifestEntry* const entry = TryGetManifestEntry(bundleName);
+    return entry && !IsLocal(*entry) ? std::optional(AddressOf(*entry)) : std::nullopt;
+  };
+  return find() ? AllBundles().Download(find) : Load(bundleName);
 }
 
 void BundleManifest::CleanupCachedAssetBundles() const {

@@ -28,7 +28,7 @@ class BundleManifest {
   // What the start-up downloads ahead: all but what belongs to single creatures, battles and languages.
   Names GetBundlesToLoadAtBootstrap() const;
 
-  // In bytes; 0 for what isn't listed.
+  // In bytes, without those that have come; 0 for what isn't listed.
   int64_t GetAssetBundleSize(const std::string& bundleName) const;
   // Whether it can be loaded without the network.
   bool IsBundleCachedOrLocal(const std::string& bundleName) const;
@@ -36,9 +36,9 @@ class BundleManifest {
   // do.
   int64_t GetBundlesTotalDownloadSize(const Names& bundles, Names* missing = nullptr) const;
 
-  // From the package, the device or the network. A missing one ends the load with an error.
+  // From the package or the device. A missing one ends the load with an error.
   Engine::Load<Engine::LoadedBundle> Load(const std::string& bundleName) const;
-  // Only makes sure that the device has it.
+  // Has the device keep it. One that isn't listed any more is loaded from the package.
   Engine::Load<Engine::LoadedBundle> Download(const std::string& bundleName) const;
   // Deletes what was downloaded and is listed no more, or in another version.
   void CleanupCachedAssetBundles() const;

@@ -4,13 +4,25 @@
 
 namespace Zal {
 
-std::shared_ptr<BundleQueue::Request> BundleQueue::Find(const std::string& name) const {
-  const auto found = std::ranges::find(_requests, name, [](const auto& request) { return request->Name; });
+std::shared_ptr<BundleQueue::Request> BundleQueue::Find(enum Kind kind, const std::string& name) const {
+  const auto found = std::ranges::find_if(
+      _requests, [&](const auto& request) { return request->Kind == kind && request->Name == name; });
   return found == _requests.end() ? nullptr : *found;
 }
 
+// A battle doesn't wait for long.
+bool BundleQueue::IsSilent() const { return AreDownloadsRefused || _silence >= 5; }
+
+// A device that changes its network needs a moment, and so does a download to notice it.
+bool BundleQueue::IsBusy() const {
+  const bool isSomethingComing = !AreDownloadsRefused && _silence < 15;
+  return std::ranges::any_of(_requests, [isSomethingComing](const auto& request) {
+    return request->Kind != Kind::Download || isSomethingComing;
+  });
+}
+
 // What is called may add requests.
-void BundleQueue::Update(int32_t atTheSameTime) {
+void BundleQueue::Update(int32_t atTheSameTime, double seconds) {
   std::vector<std::shared_ptr<Request>> done;
   for (const auto& request : _requests) {
     if (request->Running && request->Running->IsDone()) done.push_back(request);
@@ -19,19 +31,43 @@ void BundleQueue::Update(int32_t atTheSameTime) {
     std::erase(_requests, request);
     const Loaded loaded = request->Running->Result();
     for (const auto& call : request->Done) call(loaded);
+    for (const auto& call : request->DoneOrSilent) call(loaded);
   }
+  NoteSilence(seconds);
+  if (IsSilent()) {
+    for (const auto requests = _requests; const auto& request : requests) {
+      for (const auto& call : std::exchange(request->DoneOrSilent, {})) call({nullptr, "Nothing comes now"});
+    }
+  }
+  StartNext(atTheSameTime);
+}
 
-  const auto isRunning = [](const auto& request) { return request->Running.has_value(); };
-  int32_t places = atTheSameTime - static_cast<int32_t>(std::ranges::count_if(_requests, isRunning));
+void BundleQueue::NoteSilence(double seconds) {
+  bool isWaiting = false;
+  uint64_t received = 0;
+  for (const auto& request : _requests) {
+    if (request->Kind != Kind::Download || !request->Running) continue;
+    isWaiting = true;
+    received += request->Running->ReceivedBytes();
+  }
+  const bool hasNews = std::exchange(_received, received) != received;
+  _silence = isWaiting && !hasNews ? _silence + seconds : 0;
+}
+
+void BundleQueue::StartNext(int32_t atTheSameTime) {
+  int32_t places[] = {atTheSameTime, atTheSameTime};
+  const auto placesFor = [&places](const Request& request) -> int32_t& {
+    return places[request.Kind == Kind::Download];
+  };
+  for (const auto& request : _requests) placesFor(*request) -= request->Running.has_value();
   const auto requests = _requests;
   for (const bool canWait : {false, true}) {
     const int32_t keptFree = canWait ? atTheSameTime / 2 : 0;
     for (const auto& request : requests) {
-      if (places <= keptFree) break;
-      if (isRunning(request) || request->CanWait != canWait) continue;
+      if (request->Running || request->CanWait != canWait || placesFor(*request) <= keptFree) continue;
       Activated.Raise(request->Name);
       request->Running = request->Start();
-      places--;
+      placesFor(*request)--;
     }
   }
 }

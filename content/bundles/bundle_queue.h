@@ -1,5 +1,6 @@
 // Runs the loads of bundles and scenes a few at a time, in the order in which they were asked for, and tells
-// how far they are. What is only downloaded ahead leaves room for what somebody waits for. Main thread only.
+// how far they are. Downloads, which may take for ever, have places of their own; what is only downloaded ahead leaves room for
+// what somebody waits for. Main thread only.
 #pragma once
 #include <functional>
 #include <memory>
@@ -23,7 +24,7 @@ struct BundleOperation {
 class BundleQueue {
  public:
   using Loaded = Engine::LoadedBundle;
-  enum class Kind { Load, Predownload, Scene };
+  enum class Kind { Load, Download, Scene };
   struct Request {
     std::string Name;
     Kind Kind = Kind::Load;
@@ -31,18 +32,25 @@ class BundleQueue {
     std::function<Engine::Load<Loaded>()> Start;
     // Called in this order once it is done. Who joins the request adds his.
     std::vector<std::function<void(const Loaded&)>> Done;
+    // The same for those who go on without a download while nothing comes.
+    std::vector<std::function<void(const Loaded&)>> DoneOrSilent = {};
     // Nobody needs it yet.
     bool CanWait = false;
     std::optional<Engine::Load<Loaded>> Running = {};
   };
 
-  void Add(Request request) { _requests.push_back(std::make_shared<Request>(std::move(request))); }
+  std::shared_ptr<Request> Add(Request request) {
+    return _requests.emplace_back(std::make_shared<Request>(std::move(request)));
+  }
   // The request of this name that is under way or waits; or none.
-  std::shared_ptr<Request> Find(const std::string& name) const;
-  // Ends what is done, then begins what there is room for. Called every frame.
-  void Update(int32_t atTheSameTime);
+  std::shared_ptr<Request> Find(Kind kind, const std::string& name) const;
+  // Ends what is done, then begins what there is room for. Called every frame, with its length.
+  void Update(int32_t atTheSameTime, double seconds);
 
-  bool IsEmpty() const { return _requests.empty(); }
+  // Whether anything gets on.
+  bool IsBusy() const;
+  // Nobody waits for downloads then.
+  bool AreDownloadsRefused = false;
   // Those that run come first.
   std::vector<BundleOperation> Operations() const;
 
@@ -50,7 +58,13 @@ class BundleQueue {
   Engine::Event<const std::string&> Activated;
 
  private:
+  void NoteSilence(double seconds);
+  bool IsSilent() const;
+  void StartNext(int32_t atTheSameTime);
+
   std::vector<std::shared_ptr<Request>> _requests;
+  uint64_t _received = 0;  // by the downloads that run
+  double _silence = 0;     // for how many seconds they have brought nothing
 };
 
 }  // namespace Zal

@@ -115,25 +115,23 @@ TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
   const std::string root = "http://" + server.Address() + "/";
   const BundleVersion first{{1, 2, 3, 4}}, second{{1, 2, 3, 5}};
   const auto fetch = [&](const std::string& file, const BundleVersion& version, uint32_t checksum = 0) {
-    return Finish(_bundles.Fetch({root + file, version, checksum}));
+    const BundleAddress address{root + file, version, checksum};
+    const LoadedBundle downloaded = Finish(_bundles.Download(address));
+    return downloaded.Error.empty() ? Finish(_bundles.LoadCached(address)) : downloaded;
   };
 
   EXPECT_TRUE(fetch("art/map.ab?x=/1.2", first, ChecksumOf(good)).Bundle->LoadNow<Sprite>("anything"));
-  EXPECT_TRUE(fetch("map.ab", first, ChecksumOf(good)).Bundle);
-  EXPECT_EQ(requests, 1) << "the second one came from the cache";
   EXPECT_EQ(_bundles.Cache.Size(), good.size());
-
-  // A damaged copy is replaced.
-  _bundles.Cache.Write("map", first, "damaged");
+  WriteFileAtomically(_bundles.Cache.PathOf("map", first), "damaged");
+  EXPECT_NE(Finish(_bundles.LoadCached({root + "map.ab", first, ChecksumOf(good)})).Error, "");
+  EXPECT_FALSE(_bundles.Cache.Has("map", first));
   EXPECT_TRUE(fetch("map.ab", first, ChecksumOf(good)).Bundle);
   EXPECT_TRUE(fetch("map.ab", second).Bundle);
   EXPECT_EQ(requests, 3);
 
   EXPECT_EQ(fetch("missing.ab", first).Error, "HTTP/1.1 404 Not Found");
   EXPECT_NE(fetch("other.ab", first, ChecksumOf(good) + 1).Error, "");
-  const LoadedBundle picture = fetch("picture.ab", first);
-  EXPECT_FALSE(picture.Bundle);
-  EXPECT_EQ(picture.Error, "");
+  EXPECT_NE(fetch("picture.ab", first).Error, "");
   for (const char* outside : {"", "..", "...", "a/..ab"})
     EXPECT_FALSE(fetch(outside, first).Bundle) << outside;
   EXPECT_THAT(_bundles.Cache.Names(), ElementsAre("map"));
@@ -148,44 +146,55 @@ TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
   EXPECT_EQ(_bundles.Cache.Size(), 0u);
 }
 
-TEST_F(AssetsTest, ADownloadThatBreaksOffBeginsAgainWhereItWas) {
+TEST_F(AssetsTest, ADownloadGoesOnUntilItIsThere) {
+  _bundles.LongestSilenceSeconds = 1;
   const std::string whole =
       WriteBundle({.Assets = {{"TextAsset", "long", {.Content = std::string(1000, 'x')}}}});
-  // How much each connection brings before the line breaks or falls silent, and how many bytes come in all.
+  enum class Answer { Whole, Half, None, Silence, Busy };
+  // What the server does, one connection after the other, and how many bytes it sends in all.
   const struct {
-    std::vector<size_t> Pieces;
-    bool IsSilent, KnowsRanges;
+    std::vector<Answer> Answers;
+    size_t Kept;  // by an earlier start
+    bool KnowsRanges;
     size_t Sent;
-  } cases[] = {{{300, 0, 0, 300, 2000}, false, true, whole.size()},
-               {{300, 0, 2000}, true, true, whole.size()},
-               {{300, 2000}, false, false, 300 + whole.size()},
-               {{0, 2000}, false, true, 0},
-               {{300, 0, 0, 0, 2000}, false, true, 300}};
-  _bundles.LongestSilenceSeconds = 0.2;
-  for (const auto& [pieces, isSilent, knowsRanges, expected] : cases) {
-    SCOPED_TRACE(testing::PrintToString(pieces));
+  } cases[] = {{{Answer::Half, Answer::None, Answer::None, Answer::Busy, Answer::None, Answer::Whole},
+                0,
+                true,
+                whole.size()},
+               {{Answer::Silence, Answer::Whole}, 0, true, whole.size()},
+               {{Answer::Half, Answer::Whole, Answer::Whole}, 0, false, 500 + 2 * whole.size()},
+               {{Answer::Whole}, 300, true, whole.size() - 300},
+               {{Answer::Whole}, whole.size(), true, 0}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(&one - cases);
+    const auto& [answers, kept, knowsRanges, expected] = one;
     size_t connections = 0, sent = 0;
-    LoadedBundle loaded;
-    {
-      TestServer server([&, &pieces = pieces, isSilent = isSilent, knowsRanges = knowsRanges](int socket) {
-        const std::string request = TestServer::ReceiveRequest(socket);
-        const size_t range = request.find("bytes=");
-        const size_t start =
-            range == request.npos || !knowsRanges ? 0 : std::stoul(request.substr(range + 6));
-        const std::string_view rest = std::string_view(whole).substr(start);
-        const std::string_view piece = rest.substr(0, pieces.at(connections++));
-        if (!piece.empty())
-          TestServer::Send(socket, (start > 0 ? "HTTP/1.1 206 OK" : "HTTP/1.1 200 OK") +
-                                       ("\r\nContent-Length: " + std::to_string(rest.size())) + "\r\n\r\n");
-        TestServer::Send(socket, piece);
-        sent += piece.size();
-        if (isSilent && piece.size() < rest.size()) TestServer::ReceiveRequest(socket);
-      });
-      loaded = Finish(_bundles.Fetch({"http://" + server.Address() + "/long.ab", {}, ChecksumOf(whole)}));
-    }
+    TestServer server([&, &answers = answers, knowsRanges = knowsRanges](int socket) {
+      const std::string request = TestServer::ReceiveRequest(socket);
+      const Answer answer = answers.at(connections++);
+      if (answer == Answer::Silence) TestServer::ReceiveRequest(socket);
+      if (answer == Answer::Busy) TestServer::Respond(socket, "503 Busy", "later");
+      if (answer > Answer::Half) return;
+      const size_t range = request.find("bytes=");
+      const size_t start = range == request.npos || !knowsRanges ? 0 : std::stoul(request.substr(range + 6));
+      if (start == whole.size()) return TestServer::Respond(socket, "416 Range Not Satisfiable", "");
+      const std::string_view rest = std::string_view(whole).substr(start);
+      const std::string size = std::to_string(whole.size());
+      TestServer::Send(socket, start > 0
+                                   ? "HTTP/1.1 206 Part\r\nContent-Range: bytes " + std::to_string(start) +
+                                         "-" + std::to_string(whole.size() - 1) + "/" + size
+                                   : "HTTP/1.1 200 OK");
+      TestServer::Send(socket, "\r\nContent-Length: " + std::to_string(rest.size()) + "\r\n\r\n");
+      const std::string_view piece = answer == Answer::Half ? rest.substr(0, 500) : rest;
+      TestServer::Send(socket, piece);
+      sent += piece.size();
+    });
+    const BundleAddress address{"http://" + server.Address() + "/long.ab", {}, ChecksumOf(whole)};
+    if (kept > 0) WriteFileAtomically(_bundles.Cache.PathOfPart("long", {}), whole.substr(0, kept));
+    EXPECT_EQ(Finish(_bundles.Download(address)).Error, "");
+    EXPECT_EQ(connections, answers.size());
     EXPECT_EQ(sent, expected);
-    EXPECT_EQ(bool(loaded.Bundle), expected >= whole.size());
-    EXPECT_EQ(loaded.IsAway, !loaded.Bundle);
+    EXPECT_TRUE(Finish(_bundles.LoadCached(address)).Bundle);
     _bundles.Cache.Clear();
   }
 }

@@ -38,11 +38,8 @@ std::string BundleCache::NameOf(std::string_view url) {
 bool BundleCache::Has(const std::string& name, const BundleVersion& version) const {
   return _folder.Has(PlaceOf(name, version));
 }
-std::optional<std::string> BundleCache::Read(const std::string& name, const BundleVersion& version) const {
-  return _folder.ReadIfThere(PlaceOf(name, version));
-}
-void BundleCache::Write(const std::string& name, const BundleVersion& version, std::string_view bytes) {
-  _folder.Write(PlaceOf(name, version), bytes);
+std::string BundleCache::PathOf(const std::string& name, const BundleVersion& version) const {
+  return _folder.PathOf(PlaceOf(name, version));
 }
 
 std::vector<std::string> BundleCache::Names() const {
@@ -70,7 +67,7 @@ void BundleCache::Clear(const std::string& name) { _folder.Delete(PlaceOf(name))
 void BundleCache::ClearOthers(const std::string& name, const BundleVersion& kept) {
   const std::string keptFile = PlaceOf(name, kept);
   for (const std::string& file : _folder.List(PlaceOf(name))) {
-    if (file != keptFile) _folder.Delete(file);
+    if (!file.starts_with(keptFile)) _folder.Delete(file);
   }
 }
 

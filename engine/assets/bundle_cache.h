@@ -3,7 +3,6 @@
 #pragma once
 #include <array>
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,15 +27,19 @@ class BundleCache {
   static std::string NameOf(std::string_view url);
 
   bool Has(const std::string& name, const BundleVersion& version) const;
-  std::optional<std::string> Read(const std::string& name, const BundleVersion& version) const;
-  void Write(const std::string& name, const BundleVersion& version, std::string_view bytes);
+  // Where its file lies, or will.
+  std::string PathOf(const std::string& name, const BundleVersion& version) const;
+  // Where a download of it grows, also across starts of the game.
+  std::string PathOfPart(const std::string& name, const BundleVersion& version) const {
+    return PathOf(name, version) + ".part";
+  }
 
   std::vector<std::string> Names() const;
   // All bytes that it takes on the disk.
   uint64_t Size() const;
   void Clear();
   void Clear(const std::string& name);
-  // All versions of this bundle but one.
+  // All versions of this bundle but one, and what has come of them.
   void ClearOthers(const std::string& name, const BundleVersion& kept);
 
  private:

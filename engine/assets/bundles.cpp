@@ -11,6 +11,16 @@
 
 namespace Engine {
 
+namespace {
+
+// Whether another attempt may bring what this one didn't.
+bool MayComeYet(const WebResponse& answer) {
+  const bool isBusy = answer.Code >= 500 || answer.Code == 408 || answer.Code == 429;
+  return answer.Result == WebResult::ConnectionError || isBusy;
+}
+
+}  // namespace
+
 // What came of a bundle's bytes.
 struct Bundles::Opened {
   std::optional<BundleContent> Content;
@@ -27,112 +37,106 @@ Bundles::Opened Bundles::Open(std::string_view bytes, uint32_t checksum) {
   return {ReadBundle(bytes)};
 }
 
-Bundles::Opened Bundles::OpenCached(const BundleCache& cache, const BundleAddress& address) {
-  const std::string name = BundleCache::NameOf(address.Url);
-  try {
-    const std::optional<std::string> bytes = cache.Read(name, address.Version);
-    return bytes ? Open(*bytes, address.Checksum) : Opened();
-  } catch (const FileError& error) {  // it is downloaded anew
-    LogWarning("Engine.Assets", error.what());
-    return {};
-  }
-}
-
-Bundles::Opened Bundles::OpenDownloaded(BundleCache cache, const BundleAddress& address,
-                                        const std::string& bytes) {
-  Opened opened = Open(bytes, address.Checksum);
-  if (!opened.Content) return opened;
-  try {
-    cache.Write(BundleCache::NameOf(address.Url), address.Version, bytes);
-  } catch (const FileError& error) {
-    LogWarning("Engine.Assets", std::string("A bundle can't be kept: ") + error.what());
-  }
-  return opened;
+// Answers why the download can't be used.
+std::string Bundles::Keep(const std::string& part, const std::string& path, uint32_t checksum) {
+  const Opened opened = Open(ReadFile(part), checksum);
+  if (!opened.Content) return opened.Error.empty() ? "It isn't a bundle" : opened.Error;
+  std::filesystem::rename(part, path);
+  return "";
 }
 
 // --- On the main thread
 
-LoadedBundle Bundles::Finish(const std::string& name, Opened& opened) {
-  if (!opened.Content) return {nullptr, opened.Error};
-  const auto bundle = New<Bundle>(_world, name, std::move(*opened.Content));
-  std::erase_if(_loaded, [](const WeakPtr<Bundle>& known) { return !known.Lock(); });
-  _loaded.emplace_back(bundle);
-  return {bundle, ""};
-}
-
-Load<LoadedBundle> Bundles::Fetch(const BundleAddress& address, After after) {
+Load<LoadedBundle> Bundles::Download(std::function<std::optional<BundleAddress>()> find) {
   const TaskSource<LoadedBundle> done;
   const auto progress = std::make_shared<WebProgress>();
   Load<LoadedBundle> load(done.GetTask(), progress);
-  _world.Routines.Start(RunFetch(address, after, progress, done));
+  _world.Routines.Start(RunDownload(std::move(find), progress, done));
   return load;
 }
 
-Routine Bundles::RunFetch(BundleAddress address, After after, std::shared_ptr<WebProgress> progress,
-                          TaskSource<LoadedBundle> done) {
+// Each attempt in vain is followed by a longer pause, and leaves the line more time.
+Routine Bundles::RunDownload(std::function<std::optional<BundleAddress>()> find,
+                             std::shared_ptr<WebProgress> progress, TaskSource<LoadedBundle> done) {
   try {
-    Contents opened = RunInBackground([cache = Cache, address] { return OpenCached(cache, address); });
-    const auto isOpened = [&opened] { return opened.IsDone(); };
     co_await NextFrame();
-    co_await Until(isOpened);
-    if (!opened.Result().Content) {
-      const auto answer = std::make_shared<WebResponse>();
-      co_await Receive(address.Url, progress, *answer);
-      if (!answer->IsSuccessful()) {
-        const bool isAway = answer->Result != WebResult::DataProcessingError;
-        done.SetResult(LoadedBundle{nullptr, answer->Error, isAway});
-        co_return;
+    std::string error = "It is listed no more.";
+    double patience = 1;
+    while (const std::optional<BundleAddress> address = find()) {
+      const std::string name = BundleCache::NameOf(address->Url);
+      const std::string path = Cache.PathOf(name, address->Version),
+                        part = Cache.PathOfPart(name, address->Version);
+      const uint64_t before = progress->Received;
+      const double begin = _world.Clock.UnscaledTime();
+      const Task<WebResponse> sent =
+          _world.Get<WebClient>().Send({.Url = address->Url,
+                                        .LongestSilenceSeconds = patience * LongestSilenceSeconds,
+                                        .DownloadPath = part,
+                                        .Progress = progress});
+      const WebResponse answer = co_await sent;
+      const bool hasReceived = progress->Received > before;
+      _hasReceived |= hasReceived;
+      if (!MayComeYet(answer)) {
+        error = answer.Error;
+        if (answer.IsSuccessful()) {
+          const Task<std::string> kept =
+              RunInBackground([=, checksum = address->Checksum] { return Keep(part, path, checksum); });
+          error = co_await kept;
+        }
+        if (!error.empty()) std::filesystem::remove(part);
+        break;
       }
-      opened = RunInBackground(
-          [cache = Cache, address, answer] { return OpenDownloaded(cache, address, answer->Body); });
-      co_await Until(isOpened);
+      if (_world.Clock.UnscaledTime() < begin + 1) _refusals++;
+      patience = hasReceived ? 1 : std::min(1.5 * patience, 16.0);
+      // Those who were refused together don't all come back together.
+      co_await UnscaledSeconds(patience * _world.Random.Range(0.5f, 1.0f));
     }
-    const std::string name = BundleCache::NameOf(address.Url);
-    if (after == After::IsLoaded) {
-      done.SetResult(Finish(name, opened.Result()));
-    } else {
-      const bool isKept = opened.Result().Content && Cache.Has(name, address.Version);
-      done.SetResult(LoadedBundle{nullptr, isKept ? "" : address.Url + " is not cached."});
-    }
+    done.SetResult(LoadedBundle{nullptr, error});
   } catch (...) {
     done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
   }
 }
 
-// Where something has come already, a few attempts may bring nothing: a device that changes its network needs a moment.
-Routine Bundles::Receive(std::string url, std::shared_ptr<WebProgress> progress, WebResponse& response) {
-  constexpr int MOST_IN_VAIN = 3;
-  const auto part = std::make_shared<std::string>();
-  size_t most = 0;  // a server that can't begin in the middle begins anew
-  for (int inVain = 0; inVain < MOST_IN_VAIN;) {
-    const Task<WebResponse> answer = _world.Get<WebClient>().Send(
-        {.Url = url, .LongestSilenceSeconds = LongestSilenceSeconds, .Part = part, .Progress = progress});
-    co_await Until([&answer] { return answer.IsDone(); });
-    response = std::move(answer.Result());
-    if (response.Result != WebResult::ConnectionError || part->empty()) co_return;
-    inVain = part->size() > most ? 0 : inVain + 1;
-    most = std::max(most, part->size());
-    co_await Seconds(1);
-  }
+Load<LoadedBundle> Bundles::LoadCached(const BundleAddress& address) {
+  const std::string name = BundleCache::NameOf(address.Url);
+  return LoadOpened(
+      name, RunInBackground([path = Cache.PathOf(name, address.Version), checksum = address.Checksum] {
+        Opened opened = Open(ReadFile(path), checksum);
+        if (!opened.Content) std::filesystem::remove(path);
+        return opened;
+      }));
 }
 
 Load<LoadedBundle> Bundles::LoadFile(const std::string& path, uint32_t checksum, uint64_t offset) {
-  const Contents opened = RunInBackground([path, checksum, offset, makesMissing = MakesMissingFiles] {
-    if (makesMissing && !std::filesystem::exists(path)) return Opened{BundleContent{.GivesAnyAsset = true}};
-    const std::string bytes = ReadFile(path);
-    return Open(std::string_view(bytes).substr(std::min<uint64_t>(offset, bytes.size())), checksum);
-  });
+  return LoadOpened(
+      BundleCache::NameOf(path), RunInBackground([path, checksum, offset, makesMissing = MakesMissingFiles] {
+        if (makesMissing && !std::filesystem::exists(path))
+          return Opened{BundleContent{.GivesAnyAsset = true}};
+        const std::string bytes = ReadFile(path);
+        return Open(std::string_view(bytes).substr(std::min<uint64_t>(offset, bytes.size())), checksum);
+      }));
+}
+
+Load<LoadedBundle> Bundles::LoadOpened(const std::string& name, const Contents& opened) {
   const TaskSource<LoadedBundle> done;
   Load<LoadedBundle> load(done.GetTask());
-  _world.Routines.Start(RunLoadFile(BundleCache::NameOf(path), opened, done));
+  _world.Routines.Start(RunLoadOpened(name, opened, done));
   return load;
 }
 
-Routine Bundles::RunLoadFile(std::string name, Contents opened, TaskSource<LoadedBundle> done) {
+Routine Bundles::RunLoadOpened(std::string name, Contents opened, TaskSource<LoadedBundle> done) {
   co_await NextFrame();
   co_await Until([&opened] { return opened.IsDone(); });
   try {
-    done.SetResult(Finish(name, opened.Result()));
+    Opened& result = opened.Result();
+    if (!result.Content) {
+      done.SetResult(LoadedBundle{nullptr, result.Error});
+      co_return;
+    }
+    const auto bundle = New<Bundle>(_world, name, std::move(*result.Content));
+    std::erase_if(_loaded, [](const WeakPtr<Bundle>& known) { return !known.Lock(); });
+    _loaded.emplace_back(bundle);
+    done.SetResult(LoadedBundle{bundle, ""});
   } catch (...) {
     done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
   }

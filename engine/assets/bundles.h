@@ -1,9 +1,10 @@
-// Loads content bundles, from the network by way of a cache on the disk, or from files. World::Get<Bundles>()
-// gives the world's one. Main thread only; reading, checking and writing happen on others.
+// Downloads content bundles to a cache on the disk, and loads them from there or from other files. World::Get<Bundles>() gives
+// the world's one. Main thread only; reading, checking and writing happen on others.
 //
-//   const Load<LoadedBundle> load = bundles.Fetch({url, version, checksum});
+//   const Load<LoadedBundle> load = bundles.LoadCached({url, version, checksum});
 //   const LoadedBundle loaded = co_await load.Task();
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "engine/assets/bundle.h"
@@ -22,8 +23,6 @@ struct LoadedBundle {
   // None when the load failed, or, without an error, when what came isn't a bundle.
   Ptr<Engine::Bundle> Bundle;
   std::string Error;
-  // The network didn't give it, and may do so later.
-  bool IsAway = false;
 };
 
 class Bundles {
@@ -33,12 +32,18 @@ class Bundles {
   // What is kept of downloads, in the world's temporary cache folder.
   BundleCache Cache;
 
-  // From the cache when it has this version, else from the address; then the cache keeps it.
-  Load<LoadedBundle> Fetch(const BundleAddress& address) { return Fetch(address, After::IsLoaded); }
-  // Only has the cache keep it. Gives no bundle; without an error, the cache has it.
-  Load<LoadedBundle> Download(const BundleAddress& address) { return Fetch(address, After::IsKept); }
-  // A download that breaks off, or during which nothing comes for so long, begins again where it was.
+  // Has the cache keep it. Goes on where it was until it is there, whatever the line does. Gives no bundle; an error says that
+  // the server has none, or that it can't be kept. Each attempt asks anew where it lies; with no answer, it ends.
+  Load<LoadedBundle> Download(std::function<std::optional<BundleAddress>()> find);
+  Load<LoadedBundle> Download(const BundleAddress& address) {
+    return Download([address] { return std::optional(address); });
+  }
+  // For how long an attempt may bring nothing. Each one in vain gives the line more time.
   double LongestSilenceSeconds = 5;
+  // Several attempts have ended at once, and no download has brought anything yet: waiting is of no use.
+  bool AreDownloadsRefused() const { return !_hasReceived && _refusals >= 3; }
+  // A damaged one is an error, and is cached no more.
+  Load<LoadedBundle> LoadCached(const BundleAddress& address);
   // Whether a file that isn't there gives a bundle all the same: one with any asset that it is asked for, as
   // AssetCatalogue makes it.
   bool MakesMissingFiles = false;
@@ -52,20 +57,17 @@ class Bundles {
   struct Opened;
   using Contents = Task<Opened>;
   static Opened Open(std::string_view bytes, uint32_t checksum);
-  static Opened OpenCached(const BundleCache& cache, const BundleAddress& address);
-  static Opened OpenDownloaded(BundleCache cache, const BundleAddress& address, const std::string& bytes);
-
-  enum class After { IsLoaded, IsKept };
-  Load<LoadedBundle> Fetch(const BundleAddress& address, After after);
-  Routine RunFetch(BundleAddress address, After after, std::shared_ptr<WebProgress> progress,
-                   TaskSource<LoadedBundle> done);
-  Routine Receive(std::string url, std::shared_ptr<WebProgress> progress, WebResponse& response);
-  Routine RunLoadFile(std::string name, Contents opened, TaskSource<LoadedBundle> done);
+  static std::string Keep(const std::string& part, const std::string& path, uint32_t checksum);
+  Routine RunDownload(std::function<std::optional<BundleAddress>()> find,
+                      std::shared_ptr<WebProgress> progress, TaskSource<LoadedBundle> done);
+  Load<LoadedBundle> LoadOpened(const std::string& name, const Contents& opened);
+  Routine RunLoadOpened(std::string name, Contents opened, TaskSource<LoadedBundle> done);
   Routine RunUnload(std::shared_ptr<WebProgress> progress, TaskSource<size_t> done);
-  LoadedBundle Finish(const std::string& name, Opened& opened);
 
   World& _world;
   std::vector<WeakPtr<Bundle>> _loaded;
+  bool _hasReceived = false;
+  int32_t _refusals = 0;
 };
 
 }  // namespace Engine

@@ -70,11 +70,21 @@ std::string ReadFile(const std::string& path) {
   return std::move(*content);
 }
 
-void WriteFileAtomically(const std::string& path, std::string_view content, Flush flush) {
-  AtomicFile file(path);
-  file.Write(content);
-  file.Commit(flush);
-}
+namespace {
+
+// Grows beside the file whose place it takes with Commit. Without that nothing is left.
+class AtomicFile {
+ public:
+  explicit AtomicFile(std::string path);
+  ~AtomicFile();
+  void Write(std::string_view content);
+  void Commit(Flush flush);
+
+ private:
+  const std::string _path;
+  std::string _temporaryPath;
+  int _file = -1;
+};
 
 AtomicFile::AtomicFile(std::string path) : _path(std::move(path)), _temporaryPath(_path + ".XXXXXX") {
   std::error_code failure;
@@ -109,6 +119,14 @@ void AtomicFile::Commit(Flush flush) {
   // Without this the new name may be lost when the machine stops; the old file would then still be whole.
   const Descriptor folder(::open(FolderOf(_path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (folder.Number >= 0) ::fsync(folder.Number);
+}
+
+}  // namespace
+
+void WriteFileAtomically(const std::string& path, std::string_view content, Flush flush) {
+  AtomicFile file(path);
+  file.Write(content);
+  file.Commit(flush);
 }
 
 std::string SetFileAside(const std::string& path) {

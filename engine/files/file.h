@@ -26,24 +26,6 @@ enum class Flush { AtOnce, Later };
 // file. Makes missing folders. Any thread.
 void WriteFileAtomically(const std::string& path, std::string_view content, Flush flush = Flush::AtOnce);
 
-// The same for content that comes piece by piece: the file has its name, and replaces the old one, from
-// Commit on. Without it nothing is left.
-class AtomicFile {
- public:
-  explicit AtomicFile(std::string path);
-  ~AtomicFile();
-  AtomicFile(const AtomicFile&) = delete;
-  AtomicFile& operator=(const AtomicFile&) = delete;
-
-  void Write(std::string_view content);
-  void Commit(Flush flush = Flush::AtOnce);
-
- private:
-  const std::string _path;
-  std::string _temporaryPath;
-  int _file = -1;
-};
-
 // Renames a file that can't be used to the first free name of "NAME.damaged", "NAME.damaged-2" and so on,
 // which it answers.
 std::string SetFileAside(const std::string& path);

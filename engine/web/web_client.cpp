@@ -1,18 +1,18 @@
 #include "engine/web/web_client.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <csignal>
 #include <cstdlib>
 #include <curl/curl.h>
+#include <filesystem>
+#include <fstream>
 #include <mutex>
 #include <thread>
 
 #include "base/values/units_of_time.h"
 #include "engine/core/contains.h"
 #include "engine/core/error.h"
-#include "engine/files/file.h"
 #include "engine/tasks/background.h"
 #include "engine/web/local_file.h"
 
@@ -21,7 +21,6 @@ namespace Engine {
 namespace {
 
 constexpr size_t HEADER_LIMIT = 300 << 10;
-constexpr long PARTIAL_CONTENT = 206;
 
 struct EndsHandle {
   void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
@@ -56,7 +55,6 @@ class Transfer {
       : Token(std::move(token)),
         _request(std::move(request)),
         _settings(settings),
-        _begun(_request.Part ? _request.Part->size() : 0),
         _handle(curl_easy_init()) {
     Set(CURLOPT_URL, _request.Url.c_str());
     Set(CURLOPT_PRIVATE, this);
@@ -64,11 +62,17 @@ class Transfer {
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_TIMEOUT_MS,
         static_cast<long>(std::ceil(std::clamp(_request.TimeoutSeconds, 0.0, 1e6) * 1000)));
+    if (_request.LongestSilenceSeconds > 0) {
+      const long silence = static_cast<long>(std::ceil(_request.LongestSilenceSeconds));
+      Set(CURLOPT_CONNECTTIMEOUT, 2 * silence);
+      Set(CURLOPT_LOW_SPEED_TIME, silence);
+      Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    }
     // Nobody tells when an idle connection dies, as when a device changes its network: the next request would wait for nothing.
     Set(CURLOPT_MAXAGE_CONN, _settings.LongestIdleSeconds);
     // Errors are told apart by the status line, which later versions of the protocol cut short.
     Set(CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));
-    if (_begun > 0) Set(CURLOPT_RANGE, (std::to_string(_begun) + "-").c_str());
+    if (IsDownload()) StateDownload();
     StateMethodAndBody();
     StateHeaders();
     StateWhomToTrust();
@@ -80,41 +84,42 @@ class Transfer {
   const TaskSource<WebResponse> Source;
   CancellationToken::Registration Wakes;
 
-  // How long the server may still be silent, in milliseconds.
-  int64_t PatienceLeft() const {
-    if (_request.LongestSilenceSeconds == 0) return Orvex::MS_PER_MINUTE;
-    const std::chrono::duration<double> silence = Clock::now() - _latestNews;
-    return int64_t(std::ceil((_request.LongestSilenceSeconds - silence.count()) * Orvex::MS_PER_SECOND));
-  }
-
   // The exchange has ended in this way.
   WebResponse Finish(CURLcode end) {
-    try {
-      if (end == CURLE_OK && GoesToFile()) FileToWrite().Commit();
-    } catch (const FileError& error) {
-      _refusal = error.what();
+    if (IsDownload()) {
+      _file.close();
+      // Some disks report a failed write only here.
+      if (!_file && _refusal.empty()) Refuse("The file can't be written");
     }
-    _file.reset();
+    // Not every server can begin in the middle. The next attempt begins anew.
+    if (end == CURLE_RANGE_ERROR) std::remove(_request.DownloadPath.c_str());
     if (!_refusal.empty()) return {.Result = WebResult::DataProcessingError, .Error = _refusal};
-    if (end != CURLE_OK) {
+    if (end != CURLE_OK && end != CURLE_HTTP_RETURNED_ERROR) {
       return {.Result = WebResult::ConnectionError, .Error = _error[0] ? _error : curl_easy_strerror(end)};
     }
     _response.Code = Code();
     curl_easy_getinfo(Handle(), CURLINFO_STARTTRANSFER_TIME, &_response.SecondsUntilAnswer);
-    const bool isError = _response.Code >= 400;
+    // A server may well refuse to send the rest of a file that is whole already.
+    const bool isError = IsDownload() ? end != CURLE_OK : _response.Code >= 400;
     _response.Result = isError ? WebResult::ProtocolError : WebResult::Success;
     if (isError) _response.Error = _statusLine;
-    if (_request.Part && !isError) _response.Body = std::move(*_request.Part);
     return std::move(_response);
   }
 
  private:
-  using Clock = std::chrono::steady_clock;
-
   template <class Value>
   void Set(CURLoption option, Value value) {
     const CURLcode answer = curl_easy_setopt(Handle(), option, value);
     if (answer != CURLE_OK) throw InvalidOperation(std::string("Web access: ") + curl_easy_strerror(answer));
+  }
+
+  void StateDownload() {
+    const std::filesystem::path path = _request.DownloadPath;
+    std::error_code refused;
+    std::filesystem::create_directories(path.parent_path(), refused);
+    _file.open(path, std::ios::binary | std::ios::app | std::ios::ate);
+    Set(CURLOPT_RESUME_FROM_LARGE, std::max<curl_off_t>(_file.tellp(), 0));
+    Set(CURLOPT_FAILONERROR, 1L);
   }
 
   void StateMethodAndBody() {
@@ -183,15 +188,14 @@ class Transfer {
         +[](void* self, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t sent) {
           const Transfer& transfer = *static_cast<Transfer*>(self);
           WebProgress& progress = *transfer._request.Progress;
-          if (expected > 0) progress.Expected = transfer._begun + expected;
-          progress.Received = transfer._begun + received;
+          if (expected > 0) progress.Expected = transfer._receivedBefore + expected;
+          progress.Received = transfer._receivedBefore + received;
           progress.Sent = sent;
           return 0;
         });
   }
 
   bool ReceiveHeader(std::string_view line) {
-    _latestNews = Clock::now();
     _headerBytes += line.size();
     if (_headerBytes > HEADER_LIMIT) return Refuse("The response's headers are too large");
     while (!line.empty() && IsOneOf(line.substr(line.size() - 1), "\r\n ")) line.remove_suffix(1);
@@ -209,22 +213,13 @@ class Transfer {
   }
 
   bool ReceiveBody(std::string_view bytes) {
-    _latestNews = Clock::now();
-    try {
-      if (GoesToFile()) {
-        FileToWrite().Write(bytes);
-        return true;
-      }
-    } catch (const FileError& error) {
-      return Refuse(error.what());
+    if (IsDownload()) {
+      _file.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush();
+      return _file ? true : Refuse("The file can't be written");
     }
-    // What comes with an error is no part of the body.
-    const bool isPart = _request.Part && Code() / 100 == 2;
-    std::string& body = isPart ? *_request.Part : _response.Body;
-    // Not every server can begin in the middle.
-    if (isPart && _begun > 0 && Code() != PARTIAL_CONTENT) body.clear(), _begun = 0;
-    if (body.size() + bytes.size() > _settings.BodyLimit) return Refuse("The response is too large");
-    body += bytes;
+    if (_response.Body.size() + bytes.size() > _settings.BodyLimit)
+      return Refuse("The response is too large");
+    _response.Body += bytes;
     return true;
   }
 
@@ -238,20 +233,18 @@ class Transfer {
     curl_easy_getinfo(Handle(), CURLINFO_RESPONSE_CODE, &code);
     return code;
   }
-  // What comes with an error isn't the file.
-  bool GoesToFile() const { return !_request.DownloadPath.empty() && Code() / 100 == 2; }
-  AtomicFile& FileToWrite() { return _file ? *_file : _file.emplace(_request.DownloadPath); }
+  bool IsDownload() const { return !_request.DownloadPath.empty(); }
 
   const WebRequest _request;
   const WebSettings& _settings;
-  size_t _begun;  // of the body, by earlier requests
-  Clock::time_point _latestNews = Clock::now();
+  const uint64_t _receivedBefore =
+      _request.Progress ? _request.Progress->Received.load() : 0;  // by earlier attempts
   const std::unique_ptr<CURL, EndsHandle> _handle;
   std::unique_ptr<curl_slist, EndsHandle> _headers;
   WebResponse _response;
   std::string _statusLine;
   size_t _headerBytes = 0;
-  std::optional<AtomicFile> _file;
+  std::ofstream _file;
   std::string _refusal;
   char _error[CURL_ERROR_SIZE] = {};
 };
@@ -300,8 +293,7 @@ class WebClient::Network {
       int running = 0;
       curl_multi_perform(_transfers, &running);
       EndFinished();
-      const int64_t patience = EndSilent();
-      curl_multi_poll(_transfers, nullptr, 0, static_cast<int>(patience), nullptr);
+      curl_multi_poll(_transfers, nullptr, 0, int{Orvex::MS_PER_MINUTE}, nullptr);
     }
     StartAdded();
     EndCancelled([](const Transfer&) { return true; });
@@ -335,20 +327,6 @@ class WebClient::Network {
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &finished);
       End(*finished, end);
     }
-  }
-
-  // Gives the milliseconds until the next one may have been silent for too long.
-  int64_t EndSilent() {
-    int64_t shortest = Orvex::MS_PER_MINUTE;
-    for (size_t i = _running.size(); i-- > 0;) {
-      const int64_t left = _running[i]->PatienceLeft();
-      if (left <= 0) {
-        End(*_running[i], CURLE_OPERATION_TIMEDOUT);
-      } else {
-        shortest = std::min(shortest, left);
-      }
-    }
-    return shortest;
   }
 
   void End(const Transfer& ended, CURLcode how) {

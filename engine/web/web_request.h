@@ -30,12 +30,10 @@ struct WebRequest {
   std::string Body = {};
   // For the whole exchange; 0 waits as long as it takes.
   double TimeoutSeconds = 0;
-  // It fails when the server sends nothing for so long; 0 waits.
+  // It fails when nothing comes for so long, or when it takes twice as long to connect; 0 waits.
   double LongestSilenceSeconds = 0;
-  // What has come of the body: only the rest is asked for, and whatever comes is added, also when the exchange fails. A
-  // success takes it all over into the response. Nobody else touches it until then.
-  std::shared_ptr<std::string> Part = nullptr;
-  // When set, the body of a successful response goes to this file, which changes only when it is whole.
+  // When set, the body of a successful response goes to this file, as it comes. What the file holds already isn't asked for
+  // again, so that a download that has broken off goes on where it was.
   std::string DownloadPath = {};
   std::shared_ptr<WebProgress> Progress = nullptr;
 };

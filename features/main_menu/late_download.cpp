@@ -59,8 +59,8 @@ void LateDownload::OnFrame() {
 void LateDownload::End() {
   LoginManager::Instance().ShouldDisconnectUponBackground = true;
   const auto bundles = std::exchange(_bundles, {});
-  if (AssetBundleManager::Instance().Manifest.GetBundlesTotalDownloadSize(bundles) > 0) return;
   Download::FinishedAssetBundleDownload = true;
+  if (AssetBundleManager::Instance().Manifest.GetBundlesTotalDownloadSize(bundles) > 0) return;
   // It may end before the server has said why there was one.
   if (!_flow.empty()) {
     EventDelegate::FirePredownloadDoneEvent();

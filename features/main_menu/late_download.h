@@ -1,5 +1,5 @@
 // Downloads the content that new players began without, once they aren't new any more. They play on meanwhile, wherever they
-// are. What can't be had is tried again when they next come to the main menu.
+// are. What isn't to be had, or has no room, is left for the next start.
 #pragma once
 #include "commands/session/predownload_state.h"
 #include "engine/scene/component.h"

@@ -57,7 +57,7 @@ Task<> Reach(std::function<bool()> isThere) {
     const Task<> nextFrame = Engine::Delay(0);
     co_await nextFrame;
     const bool isLoading =
-        AssetBundleManager::IsValid() && !AssetBundleManager::Instance().GetOperationsInProgress().empty();
+        AssetBundleManager::IsValid() && AssetBundleManager::Instance().HasOperationsInProgress();
     const double past = Engine::World::Current().Clock.Delta();
     idle = isLoading ? 0 : idle + std::min(past, LONGEST_FRAME);
     if (idle >= PATIENCE) LeadToMainMenu();
