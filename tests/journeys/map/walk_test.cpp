@@ -147,14 +147,14 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCampaignDialog::POPUP_ID));
 }
 
-// His settings can be opened at every page.
+// His settings can be opened at every page. They show him at once what has become of the map.
 TEST_F(WalkTest, TheTownIsFullAgainWhenItsPlaceWasChangedFromAnotherPage) {
   OpenMap();
   const OrvLatLng before = Player();
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::ROSTER_INDEX));
-  GpsLessManager::Instance().SetGpsLessModeOverride(true);
   _world->Step(20, 0.05f);
-  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  GpsLessManager::Instance().SetGpsLessModeOverride(true);
+  ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "");
   EXPECT_TRUE(
       RunUntil([this] { return _world->Find<DinoPointController>() && _world->Find<SDController>(); }));
   EXPECT_GT(GeolocUtils::DistanceInMeter(before, Player()), 5);
