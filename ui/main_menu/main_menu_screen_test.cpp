@@ -256,7 +256,14 @@ TEST_F(MainMenuScreenTest, TheTopBarCountsWhatThePageIsAboutAndLeadsToTheStore) 
   EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
   Step(1);
 
-  Engine::Tap(*pill("_softCashButton")->Get<Engine::Button>());
+  const auto tapCoins = [&pill] { Engine::Tap(*pill("_softCashButton")->Get<Engine::Button>()); };
+  EventDelegate::OnHideTopHud();
+  tapCoins();
+  Step(12);
+  EXPECT_EQ(ShownTitle(), "Map") << "the bar was sliding away";
+  EventDelegate::OnShowTopHud();
+  Step(12);
+  tapCoins();
   Step(12);
   EXPECT_EQ(ShownTitle(), "Store");
   EXPECT_EQ(LitTab(), 0);

@@ -167,8 +167,8 @@ void TopBarButtons::OnEnabled() {
   const auto openProfile = [] {
     EventDelegate::FireOpenPlayerProfile(Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen);
   };
-  _listeners.Add(_profileButton->Clicked, openProfile);
-  _listeners.Add(_nameButton->Clicked, [openProfile] {
+  OnTap(_profileButton->Clicked, openProfile);
+  OnTap(_nameButton->Clicked, [openProfile] {
     if (RunningGame::Current().IsChild()) return openProfile();  // he keeps the name that he was given
     PopupManager::Instance().Show("PopupGamerIdRenameConfirmation");
   });
@@ -182,11 +182,18 @@ void TopBarButtons::OnEnabled() {
   if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen("PopupLobby")) SetHidden(true);
 }
 
+// Not while the bar slides away. Whoever hides it may leave no way back from where a tap leads, as the tutorial does.
+void TopBarButtons::OnTap(Engine::Event<>& clicked, std::function<void()> act) {
+  _listeners.Add(clicked, [this, act = std::move(act)] {
+    if (!_isHidden) act();
+  });
+}
+
 // --- To the store
 
 void TopBarButtons::LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category) {
   const auto leave = [entryPointName, category] { GoToStore(entryPointName, category); };
-  _listeners.Add(pill.Clicked(), [leave, category] {
+  OnTap(pill.Clicked(), [leave, category] {
     if (category == ShopCategory::AEP && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) return;
     const bool isCash = category == ShopCategory::SoftCash || category == ShopCategory::HardCash;
     if (!isCash || !UnfinishedWork::AsksFirst(Always(leave))) leave();

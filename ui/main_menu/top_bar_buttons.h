@@ -30,6 +30,7 @@ class TopBarButtons : public Engine::Component {
   void ArrangePlayer();
   void ArrangeResources();
   void ShowName();
+  void OnTap(Engine::Event<>& clicked, std::function<void()> act);
   void LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category);
   static void GoToStore(const std::string& entryPointName, ShopCategory category);
 
