@@ -146,7 +146,8 @@ TEST_F(BundleManagerTest, WhatTheNetworkDoesntGiveComesLater) {
   goAway(true);
   _manager->LoadBundleAsync("town", Tell());
   EXPECT_THAT(WaitFor(1), ElementsAre("no town"));
-  EXPECT_FALSE(_manager->HasOperationsInProgress()) << "who is refused from the beginning doesn't wait";
+  EXPECT_TRUE(Engine::RepeatUntil([this] { return !_manager->HasOperationsInProgress(); }, step));
+  EXPECT_LT(_world.Clock.UnscaledTime(), 10) << "who is refused from the beginning doesn't wait for long";
   goAway(false);
   EXPECT_TRUE(Engine::RepeatUntil(isAllThere, step));
 

@@ -10,12 +10,13 @@ std::shared_ptr<BundleQueue::Request> BundleQueue::Find(enum Kind kind, const st
   return found == _requests.end() ? nullptr : *found;
 }
 
-// A battle doesn't wait for long.
-bool BundleQueue::IsSilent() const { return AreDownloadsRefused || _silence >= 5; }
+bool BundleQueue::IsSilentFor(double seconds) const {
+  return _silence >= seconds || (AreDownloadsRefused && _received == 0);
+}
 
 // A device that changes its network needs a moment, and so does a download to notice it.
 bool BundleQueue::IsBusy() const {
-  const bool isSomethingComing = !AreDownloadsRefused && _silence < 15;
+  const bool isSomethingComing = !IsSilentFor(15);
   return std::ranges::any_of(_requests, [isSomethingComing](const auto& request) {
     return request->Kind != Kind::Download || isSomethingComing;
   });
@@ -34,7 +35,7 @@ void BundleQueue::Update(int32_t atTheSameTime, double seconds) {
     for (const auto& call : request->DoneOrSilent) call(loaded);
   }
   NoteSilence(seconds);
-  if (IsSilent()) {
+  if (IsSilentFor(5)) {  // a battle doesn't wait for long
     for (const auto requests = _requests; const auto& request : requests) {
       for (const auto& call : std::exchange(request->DoneOrSilent, {})) call({nullptr, "Nothing comes now"});
     }

@@ -49,7 +49,7 @@ class BundleQueue {
 
   // Whether anything gets on.
   bool IsBusy() const;
-  // Nobody waits for downloads then.
+  // Nobody waits for downloads then, before one brings something.
   bool AreDownloadsRefused = false;
   // Those that run come first.
   std::vector<BundleOperation> Operations() const;
@@ -59,7 +59,7 @@ class BundleQueue {
 
  private:
   void NoteSilence(double seconds);
-  bool IsSilent() const;
+  bool IsSilentFor(double seconds) const;
   void StartNext(int32_t atTheSameTime);
 
   std::vector<std::shared_ptr<Request>> _requests;

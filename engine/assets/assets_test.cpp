@@ -150,14 +150,14 @@ TEST_F(AssetsTest, ADownloadGoesOnUntilItIsThere) {
   _bundles.LongestSilenceSeconds = 1;
   const std::string whole =
       WriteBundle({.Assets = {{"TextAsset", "long", {.Content = std::string(1000, 'x')}}}});
-  enum class Answer { Whole, Half, None, Silence, Busy };
+  enum class Answer { Whole, Half, None, Silence, Busy, Missing };
   // What the server does, one connection after the other, and how many bytes it sends in all.
   const struct {
     std::vector<Answer> Answers;
     size_t Kept;  // by an earlier start
     bool KnowsRanges;
     size_t Sent;
-  } cases[] = {{{Answer::Half, Answer::None, Answer::None, Answer::Busy, Answer::None, Answer::Whole},
+  } cases[] = {{{Answer::Half, Answer::None, Answer::None, Answer::Busy, Answer::Missing, Answer::Whole},
                 0,
                 true,
                 whole.size()},
@@ -174,6 +174,7 @@ TEST_F(AssetsTest, ADownloadGoesOnUntilItIsThere) {
       const Answer answer = answers.at(connections++);
       if (answer == Answer::Silence) TestServer::ReceiveRequest(socket);
       if (answer == Answer::Busy) TestServer::Respond(socket, "503 Busy", "later");
+      if (answer == Answer::Missing) TestServer::Respond(socket, "404 Not Found", "it is being put up");
       if (answer > Answer::Half) return;
       const size_t range = request.find("bytes=");
       const size_t start = range == request.npos || !knowsRanges ? 0 : std::stoul(request.substr(range + 6));

@@ -55,28 +55,31 @@ Load<LoadedBundle> Bundles::Download(std::function<std::optional<BundleAddress>(
   return load;
 }
 
-// Each attempt in vain is followed by a longer pause, and leaves the line more time.
+// Each attempt in vain is followed by a longer pause, and leaves the line more time. What is just being put up may be missing for
+// some twenty seconds.
 Routine Bundles::RunDownload(std::function<std::optional<BundleAddress>()> find,
                              std::shared_ptr<WebProgress> progress, TaskSource<LoadedBundle> done) {
   try {
     co_await NextFrame();
     std::string error = "It is listed no more.";
     double patience = 1;
+    constexpr int MOST_TIMES_MISSING = 6;
+    int timesMissing = 0;
     while (const std::optional<BundleAddress> address = find()) {
       const std::string name = BundleCache::NameOf(address->Url);
       const std::string path = Cache.PathOf(name, address->Version),
                         part = Cache.PathOfPart(name, address->Version);
       const uint64_t before = progress->Received;
       const double begin = _world.Clock.UnscaledTime();
-      const Task<WebResponse> sent =
-          _world.Get<WebClient>().Send({.Url = address->Url,
-                                        .LongestSilenceSeconds = patience * LongestSilenceSeconds,
-                                        .DownloadPath = part,
-                                        .Progress = progress});
+      const Task<WebResponse> sent = _world.Get<WebClient>().Send(
+          {.Url = address->Url,
+           .LongestSilenceSeconds = std::min(patience, 4.0) * LongestSilenceSeconds,
+           .DownloadPath = part,
+           .Progress = progress});
       const WebResponse answer = co_await sent;
       const bool hasReceived = progress->Received > before;
       _hasReceived |= hasReceived;
-      if (!MayComeYet(answer)) {
+      if (answer.Code == 404 ? ++timesMissing == MOST_TIMES_MISSING : !MayComeYet(answer)) {
         error = answer.Error;
         if (answer.IsSuccessful()) {
           const Task<std::string> kept =
@@ -86,7 +89,7 @@ Routine Bundles::RunDownload(std::function<std::optional<BundleAddress>()> find,
         if (!error.empty()) std::filesystem::remove(part);
         break;
       }
-      if (_world.Clock.UnscaledTime() < begin + 1) _refusals++;
+      if (_world.Clock.UnscaledTime() < begin + 1 && !_refusedSince) _refusedSince = begin;
       patience = hasReceived ? 1 : std::min(1.5 * patience, 16.0);
       // Those who were refused together don't all come back together.
       co_await UnscaledSeconds(patience * _world.Random.Range(0.5f, 1.0f));
@@ -95,6 +98,10 @@ Routine Bundles::RunDownload(std::function<std::optional<BundleAddress>()> find,
   } catch (...) {
     done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
   }
+}
+
+bool Bundles::AreDownloadsRefused() const {
+  return !_hasReceived && _refusedSince && _world.Clock.UnscaledTime() >= *_refusedSince + 5;
 }
 
 Load<LoadedBundle> Bundles::LoadCached(const BundleAddress& address) {

@@ -40,8 +40,8 @@ class Bundles {
   }
   // For how long an attempt may bring nothing. Each one in vain gives the line more time.
   double LongestSilenceSeconds = 5;
-  // Several attempts have ended at once, and no download has brought anything yet: waiting is of no use.
-  bool AreDownloadsRefused() const { return !_hasReceived && _refusals >= 3; }
+  // Attempts have ended at once for some seconds, and no download has brought anything yet: waiting is of no use.
+  bool AreDownloadsRefused() const;
   // A damaged one is an error, and is cached no more.
   Load<LoadedBundle> LoadCached(const BundleAddress& address);
   // Whether a file that isn't there gives a bundle all the same: one with any asset that it is asked for, as
@@ -67,7 +67,7 @@ class Bundles {
   World& _world;
   std::vector<WeakPtr<Bundle>> _loaded;
   bool _hasReceived = false;
-  int32_t _refusals = 0;
+  std::optional<double> _refusedSince;
 };
 
 }  // namespace Engine
