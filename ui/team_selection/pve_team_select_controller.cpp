@@ -42,6 +42,13 @@ struct ChosenSorting {
   RosterSortingType Type = RosterSortingType::Default;
 };
 
+// Whom he had chosen when he was led to his collection, and for which kind of battle: they are in their places when he comes
+// back. His team changes only when he fights.
+struct HalfChosenTeam {
+  const std::type_info* Battle = nullptr;
+  std::vector<std::string> Species;
+};
+
 bool IsInSanctuary(const Creature& creature) {
   return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
 }
@@ -147,13 +154,15 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _creatures = _initStrategy->GetEligibleCreatures();
   _unknown = _initStrategy->GetUndiscoveredCreatures();
   const auto count = parameters.getParam(MAX_PLAYER_COUNT);
-  _lastTeam = parameters.getParam(CREATURE_LIST);
+  const HalfChosenTeam& half = GetWorld().Get<HalfChosenTeam>();
+  const bool isBack = half.Battle && *half.Battle == typeid(*_initStrategy);
+  const auto lastTeam = isBack ? half.Species : parameters.getParam(CREATURE_LIST);
   _picker->SortBy(GetWorld().Get<ChosenSorting>().Type);
-  ShowBattleRules(_lastTeam);
+  ShowBattleRules(lastTeam);
   MakeOpponentSlots();
   ShowRowPerks();
-  MakePlayerSlots(count < 1 ? USUAL_COUNT : count, _lastTeam);
-  RememberWhoIsLeftOut(_lastTeam);
+  MakePlayerSlots(count < 1 ? USUAL_COUNT : count, lastTeam);
+  RememberWhoIsLeftOut(lastTeam);
   SelectNextAvailableSlot();
   OnTeamChanged();
 }
@@ -282,8 +291,7 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
   const bool canJoin = creature->Level > 0 && validity.IsCreatureValid && validity.IsLevelValid;
   if (!(canJoin && _takesThemAsTheyAre) && _initStrategy->ShouldShowCta(*creature, level)) {
-    // He finds the others in their places when he comes back.
-    _keepAction(TeamToKeep());
+    GetWorld().Get<HalfChosenTeam>() = {&typeid(*_initStrategy), TeamToKeep()};
     _offered = creature;
     return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
   }
@@ -516,8 +524,8 @@ void PveTeamSelectController::StartChallenge() {
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
-  _lastTeam = TeamToKeep();
-  _keepAction(_lastTeam);
+  GetWorld().Get<HalfChosenTeam>() = {};
+  _keepAction(TeamToKeep());
   _startAction(GetTeam());
 }
 
@@ -531,8 +539,8 @@ void PveTeamSelectController::OnNotStarted() {
 void PveTeamSelectController::OnClickCloseButton() {
   if (_isStarting) return;
   const std::vector<std::string> team = GetTeam();
-  // A shared one is as before, also when another was kept for a way to his collection that he hasn't gone.
-  if (_initStrategy) _keepAction(_initStrategy->SharesTeam() ? _lastTeam : TeamToKeep());
+  if (_initStrategy && !_initStrategy->SharesTeam()) _keepAction(TeamToKeep());
+  GetWorld().Get<HalfChosenTeam>() = {};
   ClosePopup();
   EventDelegate::FireOnCancelPveTeamSelectController(team);
   EventDelegate::FirePopupTeamSelectionClosedEvent();

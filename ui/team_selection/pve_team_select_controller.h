@@ -102,10 +102,9 @@ class PveTeamSelectController : public Popup {
   Creatures _creatures;  // that may take part
   Creatures _unknown;    // that could, if the player had met them
   std::vector<Icon> _playerSlots;
-  int32_t _selectedIndex = -1;       // none
-  Ptr<Creature> _offered;            // that the player could raise, or take as it is
-  bool _takesThemAsTheyAre = false;  // once he has done so, he isn't asked again
-  std::vector<std::string> _lastTeam;
+  int32_t _selectedIndex = -1;        // none
+  Ptr<Creature> _offered;             // that the player could raise, or take as it is
+  bool _takesThemAsTheyAre = false;   // once he has done so, he isn't asked again
   std::vector<std::string> _leftOut;  // of the last team, by their places
   TeamAction _startAction, _keepAction;
   AwaitedPush _match;

@@ -52,12 +52,10 @@ class TeamSelectionTest : public GamePopupFixture {
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
   }
-  PveTeamSelectController& OpenBrawl(const Ptr<BrawlEvent>& brawl,
-                                     PveTeamSelectController::TeamAction keep = nullptr) {
+  PveTeamSelectController& OpenBrawl(const Ptr<BrawlEvent>& brawl) {
     const auto parameters = New<Parameters>();
     parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
                          Ptr<PveInitializeStrategy>(New<BrawlInitializeStrategy>(brawl)));
-    parameters->addParam(PveTeamSelectController::KEEP_ACTION, std::move(keep));
     _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
@@ -162,12 +160,9 @@ TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) 
 
 TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
   Own("mossback", 6)->Dna = 1'000'000;
-  std::vector<std::string> kept{"somebody"};
-  PveTeamSelectController& screen =
-      OpenBrawl(New<BrawlEvent>(), Always([&](const auto& team) { kept = team; }));
+  PveTeamSelectController& screen = OpenBrawl(New<BrawlEvent>());
   Pick(screen, "mossback");
   ASSERT_TRUE(_popups.IsPopupOpen(PopupTwoActionWithBack::POPUP_ID));
-  EXPECT_EQ(kept, std::vector<std::string>(4)) << "the others are there when he comes back";
   SeePopup();
   Tap("_secondButton");
   EXPECT_EQ(screen.GetTeam().front(), "mossback");
@@ -267,6 +262,31 @@ TEST_F(TeamSelectionTest, WhoLooksAtAMissionChangesNoTeam) {
   };
   EXPECT_EQ(look("mission_meadow_2").size(), 3u);
   EXPECT_EQ(look("mission_meadow_5"), team);
+}
+
+TEST_F(TeamSelectionTest, WhoLooksAtHisCollectionMeanwhileFindsHisChoiceButChangesNoTeam) {
+  const std::vector<std::string> team = {"mossback", "briarkin", "emberfin", "puddlefang"};
+  for (const std::string& species : team) Own(species, 6);
+  Own("auroryx", 6)->UnassignedPoints = 1;
+  PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam = team;
+  const auto open = [this] {
+    StartCampaignMission("mission_meadow_5");
+    _world.Step(3, 0.1f);
+    return _popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+  };
+  const auto screen = open();
+  Engine::Tap(*screen->Owner()
+                   .FindChild("_playerRow")
+                   ->GetBelow<TeamSelectIcon>()
+                   ->Owner()
+                   .FindChild("_removeButton")
+                   ->Get<Button>());
+  Pick(*screen, "auroryx");
+  _popups.CloseAllPopup();  // he goes there
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(open()->GetTeam(), (std::vector<std::string>{"", "briarkin", "emberfin", "puddlefang"}));
+  Tap("_closeButton");
+  EXPECT_EQ(open()->GetTeam(), team);
 }
 
 // Epic creatures begin above the level that this mission allows.
