@@ -111,13 +111,11 @@ void MapSceneManager::ShowGpsLessButton() {
   SetLabel(*_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
 }
 
-void MapSceneManager::OnEnabled() {
-  ShowGpsLessButton();
-  Start(ShowMap());
-}
+void MapSceneManager::OnEnabled() { Start(ShowMap()); }
 
 Engine::Routine MapSceneManager::ShowMap() {
   co_await Engine::Until([] { return !ResidentRadarService::Instance().IsMapLeaving(); });
+  ShowGpsLessButton();
   ResidentRadarService::Instance().EnableMap(_isMapVisible);
   RadarManager::Instance().SetRotationZone(_rotationZone->Rect());
 }

@@ -1,5 +1,6 @@
 // A player walks through the town, with GPS and without.
 #include "commands/session/kill_switch.h"
+#include "events/map_events.h"
 #include "events/start_up_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "fx/interface/gps_accuracy_banner.h"
@@ -7,6 +8,7 @@
 #include "map/world/location_manager.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/places/playable_location_manager.h"
+#include "map/world/render/map_scene_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -145,6 +147,13 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   OpenMap(Engine::PermissionStatus::DeniedForGood);
   EXPECT_LT(GeolocUtils::DistanceInMeter(start, Player()), 1);
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCampaignDialog::POPUP_ID));
+  const auto button = Orvex::FindObject(_world->Find<MapSceneManager>()->Owner(), "_gpsLessButton");
+  EXPECT_TRUE(button->IsActive());
+  for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
+    _world->Get<Engine::Device>().Permissions.Set(name, Engine::PermissionStatus::Allowed);
+  EventDelegate::ReloadMap();
+  _world->Step(5, 0.05f);
+  EXPECT_FALSE(button->IsActive()) << "he has switched it on";
 }
 
 // His settings can be opened at every page. They show him at once what has become of the map.
