@@ -1,6 +1,6 @@
 // Brings a message of commands/social/ to a player. What must wait for days rings: see reliable_messages.h.
 //
-//   Notify(*other, FriendlyBattleRequest(...));
+//   Notify(*other, news);  // such as a FriendlyBattleRequest
 #pragma once
 #include "backend/framework/outbox.h"
 #include "commands/social/notification_provider.h"

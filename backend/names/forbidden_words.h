@@ -4,7 +4,7 @@
 
 namespace Backend {
 
-// In any case, and also within a longer word.
+// In any case, and mostly also within a longer word.
 bool HasForbiddenWord(std::string_view text);
 
 }  // namespace Backend

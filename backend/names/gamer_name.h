@@ -27,7 +27,7 @@ struct GamerName {
 };
 
 Zal::GamerInfo GamerInfoOf(const Account& player);
-// Who is known by this name, in any case; none for a name that nobody has.
+// Who has chosen this name, in any case, also before it is decided; none for those that the server gave.
 std::optional<int64_t> FindByGamerId(World& world, const std::string& gamerId);
 
 }  // namespace Backend

@@ -1,4 +1,5 @@
-// Who is whose friend, and who would like to be. Both know the same of it at any time: backend/services/friends.cpp changes it.
+// Who is whose friend, and who would like to be. Both know the same of it at any time: whoever changes one
+// side changes the other, as backend/services/friends.cpp does.
 #pragma once
 #include <vector>
 

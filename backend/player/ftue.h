@@ -20,7 +20,7 @@ struct Ftue : Zal::FtueProgress {
   bool IsAssignmentTold = false;  // to analytics
 };
 
-// A creature of these is caught here, at the place where the player stands.
+// What is caught in it, at the place where the player stands.
 struct TutorialCatch {
   static constexpr const char* PLACE = "FTUE";
   static bool IsOffered(Account& player, const std::string& species);

@@ -107,7 +107,7 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
   EXPECT_EQ(Call(Player, GetGuildChangeState())->Alias, GetGuildChangeStateResponse::State::Validated);
   EXPECT_EQ(profile(ben)->GuildAlias, "River Folk");
 
-  // A name that is refused is free again, and the old one stays.
+  // When a name is refused, the old one stays.
   EditGuildRequest edit;
   edit.Body->GuildId = id;
   edit.Body->GuildAlias = "Idiot River";

@@ -7,7 +7,7 @@ namespace Backend {
 using Orvex::JsonValue;
 
 const Area SESSION([](ServiceTable& services) {
-  // No command is limited, so that there is nothing to list.
+  // Pauses after a call (ServiceTable::SetPause) last for seconds: there is nothing to tell after a login.
   services.Add("GET", "rateLimiterStateEntries", [](Account&, const ServiceTable::Call&) {
     return JsonValue::Object{{"collectionData", JsonValue::Array()}};
   });

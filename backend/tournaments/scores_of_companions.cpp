@@ -29,7 +29,7 @@ struct Contests {
   int64_t Next = 0;                       // whose turn it is
 };
 
-// While somebody draws from it, the luck is another one.
+// While it lives, whoever draws from the world's luck draws from theirs.
 class OtherLuck {
  public:
   explicit OtherLuck(World& world) : _world(world) { Swap(); }

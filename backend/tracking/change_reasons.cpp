@@ -70,9 +70,8 @@ const KnownReason REASONS[] = {
     {CommandIds::CLAIM_MISSIONV2_BONUS, In::Dpg, By::TimePeriodBonusReward},
     {CommandIds::REROLL_MISSIONV2, In::Dpg, By::MissionReroll},
     {CommandIds::COLLECT_BATTLE_PASS_REWARD, In::BattlePass, By::BattlePassReward},
-    // Of a season that is over
-    {CommandIds::GET_BATTLE_PASS_SAVE, In::BattlePass, By::MissedRewards},
-    {CommandIds::SETUP_BATTLE_PASS, In::BattlePass, By::MissedRewards},
+    {CommandIds::GET_BATTLE_PASS_SAVE, In::BattlePass, By::MissedRewards},  // of a season that is over
+    {CommandIds::SETUP_BATTLE_PASS, In::BattlePass, By::MissedRewards},     // the same
     {CommandIds::PURCHASE_BATTLE_PASS_STEP, In::BattlePass, By::UpsellBattlePassStep},
     {CommandIds::DAILY_LOGIN_REWARD_COLLECT, In::DailyLogin, By::DailyLoginDailyGift},
     {CommandIds::CLAIM_LOGIN_CALENDAR_REWARD, In::LoginCalendar, By::Gift},
