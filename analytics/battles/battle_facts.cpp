@@ -42,7 +42,7 @@ BoostLevels BoostsOf(const Ptr<Creature>& creature) {
   return {levelOf(Kind::Attack), levelOf(Kind::Health), levelOf(Kind::Speed)};
 }
 
-// Players who don't know boosts yet aren't told of them.
+// None are told before the player knows boosts.
 template <class Fighters>
 Properties BoostsOfAll(const Fighters& fighters) {
   std::vector<std::any> all;

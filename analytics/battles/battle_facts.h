@@ -19,7 +19,7 @@ struct BattleFacts {
 
   // Who fought, as they were when it ended.
   static void AddFighters(Properties& report, const BattleEndEventParameters& battle, Side side);
-  // Whom both players have brought along. Those of the computer aren't told.
+  // Whom both players have brought along. Of the computer's, only the boosts are told.
   static void AddTeams(Properties& report, const BattleEndEventParameters& battle);
   static void AddFallen(Properties& report, const BattleEndEventParameters& battle);
   static int32_t CountFallen(const BattleEndEventParameters& battle, Side side);

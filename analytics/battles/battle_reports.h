@@ -1,5 +1,5 @@
-// Reports how each battle of the player's has ended. The maker's analytics learn which creatures fought on both sides, and what
-// became of them.
+// Reports how each battle of the player's has ended. The maker's analytics learn which of his creatures fought, and what became
+// of them.
 #pragma once
 #include "battle/match/battle_end_event_parameters.h"
 #include "commands/campaign/campaign_progression.h"

@@ -9,8 +9,8 @@ namespace Zal {
 
 namespace {
 
-// What the maker's analytics hear of a mode's battles beside the creatures and the outcome. All but raids belong to a live
-// event.
+// What the maker's analytics hear of a mode's battles beside the creatures and the outcome. All but raids and the
+// campaign belong to a live event.
 struct BattleKind {
   AnalyticsUtilities::EventEntry Event;
   const char* Properties;

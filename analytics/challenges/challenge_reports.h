@@ -19,7 +19,7 @@ class ChallengeReports : public ComponentSingleton<ChallengeReports> {
   static bool IsOver(const PVEChallengeProgression& progress);
   static void TellEnd(const PVEChallengeProgression& progress);
 
-  // Where the latest battle began; none since the game has started.
+  // Where the latest battle began; none before the first since the game has started.
   const Engine::Ptr<PlayableLocationWrapper>& Location() const { return _location; }
 
  private:

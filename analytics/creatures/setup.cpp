@@ -97,7 +97,7 @@ Usages ReachMilestone(const Creature& creature, const Properties& report) {
   return {UsageOf(Change::Update, ItemOf(creature, creature.Level, Moment::BeforeAnswer), after)};
 }
 
-// There is nothing before it.
+// There is no state after it.
 Usages OpenPrestige(const Creature& creature, const Properties& report) {
   return {UsageOf(Change::Unchanged,
                   ItemOf(creature, NumberOf(report, "creature_level"), Moment::AfterAnswer), {})};

@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// Of a species by its GUID, with the level of the player's own creature; "na" where he has none.
+// Of a species by its GUID, with the level of the player's own creature. Id and level are "na" where he has none.
 Properties PropertiesOfCreature(const std::string& creatureId);
 
 }  // namespace Zal

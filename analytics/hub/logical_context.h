@@ -1,7 +1,7 @@
 // What the player is looking at, such as a battle or a creature's sheet. Every event that is reported names all
 // contexts whose objects are active, in the order in which they became so:
 //
-//   LogicalContext::AddTo(scene.Root(), "CharacterSheet");
+//   LogicalContext::AddTo(*scene.Roots().front(), "CharacterSheet");
 #pragma once
 #include <string>
 #include <vector>

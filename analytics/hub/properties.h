@@ -29,7 +29,8 @@ std::string TextOf(const Properties& properties, const std::string& name);
 // is missing, unknown, or no T. T is a text, a boolean, or a number of 32 or 64 bits.
 template <class T>
 std::optional<T> GetProperty(const Properties& properties, const std::string& name);
-// The same for each element of a list; those that are no T are as a new T. None when there is no list.
+// The same for each element of a list; those that are no T are as a new T. None when there is no list, and for
+// a std::vector of anything but T and std::any.
 template <class T>
 std::optional<std::vector<T>> GetObjectListProperty(const Properties& properties, const std::string& name);
 

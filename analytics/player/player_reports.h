@@ -1,4 +1,4 @@
-// Keeps what analytics know about the player up to date: his account and his device with each connection, the rest whenever it
+// Keeps what analytics know about the player up to date: his account and his device with each connection, much else when it
 // changes.
 #pragma once
 #include "engine/scene/component.h"

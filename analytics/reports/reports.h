@@ -4,7 +4,7 @@
 //     service.Send(GameProgress{.TaskType = TaskType::Experience}, CustomDataOf(properties, {"level"}));
 //   });
 //
-// Reports that nobody lists stay with the other analytics services.
+// The maker's analytics don't hear of reports that nobody lists.
 #pragma once
 #include <functional>
 #include <initializer_list>

@@ -61,13 +61,14 @@ class AV2AnalyticsService : public AnalyticsService {
   const Kestova::Analytics::Uuid& LatestChange() const { return _answer.LatestChange(); }
 
  private:
-  // The kit takes the player's facts from its callbacks, and his names when it sends.
+  // The kit takes the player's facts from its callbacks, and his names from TellIdentifiers.
   void SetUserID(const std::string&) override {}
   void SetUserProperty(const std::string&, const std::any&) override {}
   void SetOnceUserProperty(const std::string&, const std::any&) override {}
   void AddUserProperty(const std::string&, int32_t) override {}
 
-  // As soon as it is known whether it is wanted, and how old the player is: that counts from the first event on.
+  // As soon as the player has agreed to the terms, and it is known whether it is wanted, and how old he is: that counts from the
+  // first event on.
   void StartKit();
   // The status service may change its mind.
   void FollowStatus();

@@ -11,7 +11,7 @@ namespace Zal {
 struct TournamentFacts {
   // By which all reports of the player's try at a tournament are known: "TOURNAMENT_ACCOUNT_START".
   static std::string AttemptId(const ITournamentEvent& tournament);
-  // Whose highest or present score counts.
+  // Whether the highest or the present score counts.
   static void AddScoring(Properties& report, const ITournamentEvent& tournament);
   // Which creatures may take part. The rules can be listed, too.
   enum class Rules { Summed, Listed };
