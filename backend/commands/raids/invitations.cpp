@@ -19,7 +19,7 @@ using namespace Zal;
 
 namespace {
 
-// Strangers don't ring.
+// Nobody invites strangers.
 bool Knows(Account& player, int64_t guest) {
   const Alliance* const alliance = AllianceOf(player);
   return guest != player.Id && (AreFriends(player, guest) || (alliance && alliance->Has(guest)));

@@ -1,4 +1,5 @@
-// What players do with raid lobbies. The lobby itself is pushed: an answer only says that a request was understood.
+// What players do with raid lobbies. The lobby itself is pushed: an answer only says that a request was understood,
+// except to whoever asks for the lobby.
 #include "backend/lobbies/lobbies.h"
 
 #include <algorithm>
@@ -296,7 +297,7 @@ void QuitOrKick(Session& session, const LobbyLoopQuitOrKick_Request& request, Lo
        isQuitting ? Result::PlayerRemovedFromLoop : Result::LobbyPlayerKicked);
 }
 
-// Each of them comes by himself, since the other lobby may be on another server.
+// Each of them comes by himself, as if the other lobby were on another server.
 void Transfer(Session& session, const LobbyLoopTransferPlayers_Request& request,
               LobbyLoopTransferPlayers_Response&) {
   World& world = *session.World;

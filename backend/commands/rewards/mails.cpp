@@ -95,7 +95,7 @@ int32_t OwnTimeInMail(const ResourceTypeData& resource) {
   return 0;
 }
 
-// What he finds on the map stays there.
+// What he finds on the map stays there, unless the resource has a time of its own.
 int32_t TimeInMail(const ResourceTypeData& resource, CollectionContext context) {
   constexpr int32_t USUAL = 30;
   const int32_t own = OwnTimeInMail(resource);

@@ -1,4 +1,4 @@
-// Rewards that players get without having done anything for them.
+// Rewards for new arenas, and what developers give themselves or take.
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"

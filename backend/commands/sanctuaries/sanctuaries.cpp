@@ -1,5 +1,5 @@
 // Sanctuaries: players leave creatures there, look after them and others', and have them back. Whatever comes of a
-// command about a sanctuary is pushed after its answer, refusals included.
+// command about a sanctuary is pushed after its answer, refusals included, but for those of care.
 #include "backend/player/sanctuaries.h"
 
 #include <algorithm>

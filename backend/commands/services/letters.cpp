@@ -64,7 +64,7 @@ void Deliver(Account& to, const Letter& letter) {
   if (letter.Expires != 0) mail.DateExpires = letter.Expires;
 }
 
-// Nobody reads what children write, and they read nothing of strangers.
+// Nobody reads what children write, and they read nothing of others.
 void DeliverTo(Session& session, int64_t account, const Letter& letter) {
   const auto to = session.World->FindAccount(account);
   if (to && !IsChild(*to) && !IsChild(*session.Player)) Deliver(*to, letter);

@@ -47,7 +47,8 @@ struct OnceOffers {
   std::vector<std::string> Had;
 };
 
-// The one that has brought him to this item: he has reached it, and may have let others go before. None when he has had it.
+// The one that has brought him to this item: he has reached it, and may have let others go before. None when he has had it and
+// it comes only once.
 Ptr<ConditionalUpsellData> FindProgressOffer(Account& player, const std::string& itemGuid) {
   const Status& status = player.Get<Status>();
   const bool wasHad = Engine::Contains(player.Get<OnceOffers>().Had, itemGuid);
@@ -110,7 +111,7 @@ void Reset(Session& session, const CheatContextualOffers_Request& request,
   answer.Save = offers;
 }
 
-// Nothing else was offered since, or it waits in the store.
+// Until another offer may open, or as long as it waits in the store.
 bool IsShown(Account& player, const std::string& itemGuid) {
   const ContextualOffers& offers = player.Get<ContextualOffers>();
   const int64_t now = player.World.Clock.Time();

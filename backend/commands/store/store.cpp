@@ -98,7 +98,6 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
   if (AmountInMailbox(*session.Player) > inMailbox) answer.Purchases->OrdersInMailbox.push_back(order);
 }
 
-// Once with each start of the game.
 void TellItems(Session& session, const GetStoreItemsList_Request&, GetStoreItemsList_Response& answer) {
   answer.Save = StorePurchases::Of(*session.Player);
 }
