@@ -54,7 +54,7 @@ class AbilityUse {
   Engine::Ptr<Zal::HitResult> HealBy(float amount, Fighter& target);
   void PutEffects(const Zal::BehaviorData& behavior, const Targets& targets, Results& results);
   Engine::Ptr<Zal::BattleEffect> ActAtOnce(const Zal::BehaviorData& behavior, Fighter& target);
-  // An effect that counts attacks has one less. Answers what is left of it for clients to see.
+  // An effect that counts attacks has one less. Clients see what is left of the actor's.
   void CountAttack(Fighter& fighter, Zal::EffectKind kind);
   void Touch(Fighter& fighter);
 

@@ -30,7 +30,7 @@ struct ActiveEffect {
   float Percentage = 0;  // what the kind is about: a buff, a chance, a share
   float Reduction = 0;   // of damage, of a dodged attack
   float NextAttack = 1;  // by what a cloak multiplies it
-  int32_t Amount = 0;    // of health, each turn
+  int32_t Amount = 0;    // of health, each turn or attack
   bool IsCumulative = false;
   bool IsConstant = false;
   Zal::AfflictionResistance Resistance = Zal::AfflictionResistance::All;

@@ -10,7 +10,7 @@ using Resists = AfflictionResistance;
 
 namespace {
 
-// What keeps an effect off. Those that aren't listed always take hold.
+// What keeps an effect off. Those that aren't listed can't be resisted.
 struct Defence {
   Kind Effect;
   Resists Resistance;
@@ -32,7 +32,7 @@ constexpr Defence DEFENCES[] = {
     {Kind::Vulnerable, Resists::Vulnerability, Kind::VulnerableImmune},
 };
 
-// Those whose percentage is a chance; they hold in full or not at all.
+// Those whose percentage is a chance, and those that have none: they hold in full or not at all.
 bool IsChance(Kind kind) { return kind == Kind::Stun || kind == Kind::Daze || kind == Kind::CheatDeath; }
 bool IsAllOrNothing(Kind kind) {
   return kind == Kind::SwapPrevention || kind == Kind::Lockdown || kind == Kind::Taunt ||

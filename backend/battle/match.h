@@ -131,7 +131,7 @@ class Match : public std::enable_shared_from_this<Match> {
   // Chosen by the players, or for them.
   std::vector<Fighter*> NextCreatures();
   std::vector<Choice> ChoicesOfTurn();
-  // What only analytics want to know of the end.
+  // What became of each creature, and what only analytics want to know of the end.
   void AddFacts(Zal::MatchUpdate_MatchEnded& end) const;
   std::string Check(const Player& player, int64_t sequenceId, int64_t frame, Zal::MatchPhase phase) const;
   void PlanForComputer();

@@ -38,11 +38,11 @@ class Turn {
   std::optional<int64_t> FirstToAct;  // the account whose creature began the battle
 
   // --- The phases of a turn
-  // These come to the board; their entrance may be an ability.
+  // These come to the board. Only who is swapped in makes an entrance with an ability.
   Actions Enter(const std::vector<Fighter*>& entering);
-  // Wounds bleed, and effects that are over end.
+  // Wounds bleed, effects that are over end, and the cooldowns are told.
   Actions Begin();
-  // The order of speed, the cooldowns, and what each ability would do.
+  // The order of speed, and what each ability would do.
   Actions OpenChoice();
   // Creatures without a choice use their first ability.
   Actions Play(const std::vector<Choice>& choices);

@@ -15,7 +15,7 @@ struct BattlePass : Zal::BattlePassSave {
     fields("told", ToldStep, Engine::Optional{});
     BattlePassSave::Describe(fields);
   }
-  std::string Season;  // the tracking id of its event; empty before his first one
+  std::string Season;  // the tracking id of its event; empty while none runs
   int64_t SeasonBegin = 0;
   int32_t ToldStep = -1;  // how far analytics know him to be; -1 before he has begun
 };

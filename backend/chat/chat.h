@@ -1,5 +1,5 @@
-// The server of the alliances' chats. Whoever is a member may read and write, and nobody else, from the moment on at which
-// he joins or leaves: the chat asks the alliances each time.
+// The server of the alliances' chats. Members may read and write, but no children and nobody else, from the moment on at
+// which they join or leave: the chat asks the alliances each time.
 //
 //   Say(world, alliance.Id, FIRST_COMPANION, "Welcome!");   // companions have no connection
 #pragma once
