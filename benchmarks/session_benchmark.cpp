@@ -1,4 +1,4 @@
-// The whole client against its backend, over TLS on loopback, at 60 frames a second: 5,000 small requests a
+// The client's networking against its backend, over TLS on loopback, at 60 frames a second: 5,000 small requests a
 // second for a minute, with the main thread busy for less than a tenth of the time and memory that stays as
 // it is, and then nothing at all, when only timers may wake a thread.
 #include <benchmark/benchmark.h>

@@ -48,7 +48,7 @@ class ResetProfile_Response : public Command_Response_Results {};
 class ResetProfile_Request : public DeveloperRequest<ResetProfile_Response> {
  public:
   void Describe(Fields& fields) override;
-  // What is to go.
+  // What is to go. Our backend takes all of it in any case.
   bool Reset_Player_Status = true;
   bool Reset_Player_Resources = true;
   bool Reset_Creature_Save = true;

@@ -8,8 +8,9 @@
 //   ActionChoice, EndActionChoice, ReplacementChoice   the player's choices
 //   ReadMatchEnd           the player has seen the result
 //
-// MatchInProgress finds a match again after a restart. Choices are numbered for each account: the server refuses one that
-// comes out of order, and the client then asks for the numbers with PlayerReady.
+// MatchInProgress finds a match again that the player has lost from sight; HaveLoopInProgress does after a restart.
+// Choices are numbered for each account: the server refuses one that comes out of order, and the client then asks for the
+// numbers with PlayerReady.
 #pragma once
 #include "battle/model/match_data.h"
 #include "commands/framework/messages.h"
@@ -138,7 +139,7 @@ class ReplacementChoice_Request : public LoopRequest<ReplacementChoice_Response>
   int64_t UnitId = 0;
 };
 
-// A raid's boss is struck by what the player has charged.
+// The player has tapped an ability of this unit. His ActionChoice follows, and decides.
 class UnitSpecialAbility_Response : public Command_Response_Results {};
 class UnitSpecialAbility_Request : public LoopRequest<UnitSpecialAbility_Response> {
  public:
@@ -146,7 +147,7 @@ class UnitSpecialAbility_Request : public LoopRequest<UnitSpecialAbility_Respons
   int64_t UnitId = 0;
 };
 
-// --- After a restart, and after the end
+// --- Out of sight, and after the end
 
 class MatchInProgress_Response : public Command_Response_Results {
  public:

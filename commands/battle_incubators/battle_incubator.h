@@ -16,7 +16,7 @@ class BattleIncubator : public Engine::Object {
     Locked,    // it waits for him to start it
     Unlocked,  // it takes its time
     OpenReady,
-    Vip
+    Vip  // none gets there
   };
 
   void Describe(Fields& fields) override;

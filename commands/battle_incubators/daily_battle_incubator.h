@@ -45,7 +45,7 @@ using DailyBattleIncubators = std::vector<Ptr<DailyBattleIncubator>>;
 // PlayerSave::Instance().Get<DailyBattleIncubatorSave>()
 struct DailyBattleIncubatorSave {
   DailyBattleIncubators DailyBattleIncubatorList;
-  // What the last match found.
+  // Without what the last match brought.
   DailyBattleIncubators BeforeMatch;
 
   Ptr<DailyBattleIncubator> Current() const {

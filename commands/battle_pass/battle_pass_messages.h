@@ -1,5 +1,5 @@
-// What client and server say to one another about the battle pass. Every answer holds how far the player is; the client
-// takes it over in features/battle_pass.
+// What client and server say to one another about the battle pass. All answers but the bootstrap's hold how far the player
+// is; the client takes it over in features/battle_pass.
 #pragma once
 #include "commands/battle_pass/battle_pass_save.h"
 #include "commands/rewards/reward_answer.h"

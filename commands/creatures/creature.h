@@ -29,7 +29,7 @@ class Creature : public Engine::Object, public ICreature {
   std::string CreatureDataId;    // the species' GUID
   Ptr<CreatureStaticData> Data;  // its record; none for one that the game no longer has
   int32_t Level = 0;
-  int64_t Dna = 0;                    // -1 until Initialize takes over the player's amount
+  int64_t Dna = 0;                    // with -1, Initialize takes over the player's amount
   bool IsNewlyUnlocked = false;       // the player hasn't been shown it yet
   int32_t CreatureBookmarkIndex = 0;  // counts from 1; 0 for none
   std::string SkinId;                 // the skin's GUID; empty for the usual look
@@ -61,14 +61,14 @@ class Creature : public Engine::Object, public ICreature {
   }
   // With the present discount; at least 1.
   int64_t GetDnaNeededBetweenLevels(int32_t startingLevel, int32_t targetLevel) const;
-  // What the next level takes in its row's currency; 0 at the highest level.
+  // What the next level takes in its row's currency; 0 at the end of the rarity's table.
   int64_t GetPriceOfNextLevel() const;
   // Of so much generic DNA, the part that a conversion takes: what the next level lacks, or else all that there is
   // room for.
   int64_t GetGenericDnaToConvert(int64_t held) const;
   // More than this is of no use to the creature.
   int64_t CalcMaxDna() const;
-  // Takes over the player's new totals.
+  // Takes over the player's new total of its DNA, the only DNA among these.
   void UpdateDna(const std::vector<TypeAmount>& newResourcesValues);
 
   // --- Strength

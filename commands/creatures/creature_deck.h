@@ -37,7 +37,7 @@ class CreatureDeck : public Engine::Object {
 
   // None for a kind of battle that this client doesn't know.
   std::optional<CreatureDeckContextId> GetContext() const;
-  // For developers' lists.
+  // Its kind of battle, and the event that it is for.
   std::string GetName() const;
   // Its creatures can't be placed in sanctuaries.
   bool IsBlockingSanctuary() const;

@@ -11,7 +11,7 @@ struct FusionRules {
   static int64_t GetPrice(const Recipe& recipe, int64_t times);
   // In percent.
   static int32_t GetDiscount(const Recipe& recipe);
-  // A code of CommandResults: OK when the player can fuse so many times now, or else the first thing that he lacks.
+  // A code of CommandResults: OK when the player can fuse so many times now, or else what first keeps him from it.
   static const char* Check(const Recipe& recipe, int64_t times);
   // How many fusions the player could pay, whatever room there is for the hybrid's DNA.
   static int64_t CountAffordable(const Recipe& recipe);

@@ -1,4 +1,4 @@
-// Has the server change what the player has of some resources. ResourceManager sends it. Servers that aren't for
+// Has the server change what the player has of some resources. Only developers' menus ask for it. Servers that aren't for
 // developers only take resources.
 #pragma once
 #include "commands/creatures/creature.h"

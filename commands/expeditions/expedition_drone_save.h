@@ -1,5 +1,4 @@
-// The player's expedition drones as the server last told them. All answers that change drones or slots bring the whole
-// save, so ask for it each time:
+// The player's expedition drones as the server last told them. Answers replace the whole save, so ask for it each time:
 //
 //   PlayerSave::Instance().Get<ExpeditionDroneSave>().GetOngoingDroneForCreature(species)
 #pragma once

@@ -27,7 +27,7 @@ struct ExpeditionTrip {
   // How much the event takes off them, in percent.
   int32_t DurationReduction() const;
   int32_t CostReduction() const;
-  // What a dart brings is drawn between two amounts.
+  // What the drone brings is drawn between these.
   int32_t MinDna() const;
   int32_t MaxDna() const;
   // Whether the creature's rarity allows so many darts.
