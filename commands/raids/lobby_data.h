@@ -34,7 +34,7 @@ class LobbyPlayer : public Engine::Object {
 // What happens in the lobby, or what a member says: a localisation key, and who is meant.
 class LobbyMessage : public Engine::Object {
  public:
-  static constexpr int64_t INVALID_VALUE = -1;  // nobody is tagged
+  static constexpr int64_t INVALID_VALUE = -1;  // nobody
 
   void Describe(Fields& fields) override;
 

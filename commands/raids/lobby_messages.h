@@ -5,7 +5,7 @@
 //   LobbyStorage        pushed: what has happened, as a LobbyActionResult, with the lobby
 //   LobbyLoopUpdate     asks for the lobby as it is now, every few seconds
 //
-// Whoever sends them in the game asks LobbyManager (features/raids/lobby/).
+// Whoever sends them in the game asks LobbyManager (features/raids/lobby/), or RaidInviteManager about an invitation.
 #pragma once
 #include "commands/framework/messages.h"
 #include "commands/raids/lobby_data.h"
@@ -50,7 +50,7 @@ struct LobbyActionResult {
   static constexpr const char* FailedQuitOrQuick = "fq";
   static constexpr const char* LobbyMatchmakingStateChanged = "lmmsc";
 
-  // What the player is told; empty for a result that needs no words.
+  // What the player is told; empty for a result that needs no words, or for which LobbyManager has its own.
   static std::string ResultToLocId(const std::string& result);
 };
 

@@ -2,7 +2,7 @@
 //
 //   SetRaidMatchmakingOnOff   puts the lobby into a pool, to be found there or to look for another one; or takes it out
 //   RaidMatchmakingStatus     pushed: whether that was done, and until when it holds
-//   RaidMatchmakingFound      pushed to who was looking: the lobby to which his players can move
+//   RaidMatchmakingFound      the lobby to which his players can move: pushed to whose queue (OfflineMatchmaking) isn't open
 #pragma once
 #include "commands/framework/messages.h"
 

@@ -71,7 +71,7 @@ class WelcomeBackSave : public Engine::Object {
   // Whether a live event of the feature is for him. Others of its kind are for players who came back at another time.
   bool Welcomes(const char* feature, const std::string& trackingId) const;
 
-  std::map<std::string, WelcomeBackFeature> FeatureMap;  // those that welcome him now, by their codes
+  std::map<std::string, WelcomeBackFeature> FeatureMap;  // the last welcome of each, by their codes
   std::optional<WelcomeBackTimeTrack> LastSessionTimeTrack;
   std::optional<WBReturnerPass> ReturnerPass;
 };

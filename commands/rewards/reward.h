@@ -41,7 +41,7 @@ class Reward : public Engine::Object {
   virtual std::vector<Ptr<Creature>> GetDiscoveredCreatures() const { return {}; }
   // On the content network; empty for a kind whose icon comes from elsewhere.
   virtual std::string GetCardIconCdnPath() const { return ""; }
-  // The advertisement that earned the reward gives no more than the inventory holds.
+  // The advertisement that earned the reward may fill the whole inventory, as a purchase does.
   bool HasForceUseInventoryLimit() const;
 
   // Only the single rewards, in order, without the lists and incubators that held them.

@@ -1,8 +1,7 @@
-// Makes rewards out of what the server sends. Where an answer brings rewards, its class lists the field and
-// the command reads it:
+// Makes rewards out of what the server sends. For an answer that is a RewardAnswer, Collect does so
+// (features/rewards/collect.h); others use this:
 //
-//   fields("rew", Rewards, Optional{});                         // std::vector<Ptr<GameServerMap>>
-//   const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
+//   const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);   // std::vector<Ptr<GameServerMap>>
 #pragma once
 #include "commands/rewards/reward.h"
 

@@ -16,7 +16,7 @@ class RewardBattlePassXp : public Reward {
   int64_t GetRewardAmount() const override { return Amount; }
 
   // For a list that is about to be shown while no battle pass runs: leaves its experience out, also within
-  // the lists of the first level, which change. What holds nothing else stays.
+  // the lists of the first level, which change. When there is nothing else at all, it stays.
   static void CleanBattlePassXpRewards(Rewards& rewards);
 };
 

@@ -10,7 +10,7 @@ class GetWebstorePurchases_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   Ptr<MissedRewards> Purchases;  // none when there is nothing new
   std::string NameKey;           // of what he had ordered
-  bool IsWorth = false;          // he gets its worth in gems, since it is his already
+  bool IsWorth = false;          // he gets its worth in gems, since it is over, or his already
 };
 class GetWebstorePurchases_Request : public OperationRequest<GetWebstorePurchases_Response> {};
 

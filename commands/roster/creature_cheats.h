@@ -34,7 +34,8 @@ class DebugDiscoverCreature_Request : public SfcRequestFor<DebugDiscoverCreature
   std::vector<std::string> DiscoverList, UndiscoverList;
 };
 
-// Takes creatures away, be they owned or only discovered, and with them their DNA and their places in teams.
+// Takes creatures away, be they owned or only discovered, and with them their places in teams. Their boosts are the
+// player's again.
 class DebugRemoveCreature_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;

@@ -1,5 +1,5 @@
-// The tracks beyond a creature's levels: the milestones of omega creatures, and the prestige of others that are fully
-// grown. The player buys one step after the other.
+// The tracks beyond a creature's levels: the milestones of omega creatures, and the prestige of others, from a high level
+// on. The player buys one step after the other.
 #pragma once
 #include "commands/roster/creature_progress.h"
 

@@ -40,7 +40,7 @@ class ResetCreatureStatsLevels_Request : public OperationRequest<ResetCreatureSt
  public:
   void Describe(Fields& fields) override;
   std::string CreatureUniqueID;
-  bool IsForSpreading = false;  // as above
+  bool IsForSpreading = false;  // the game is to choose anew: not sent either
 };
 
 // Lets the server spend the tokens of future levels. Ends with EventDelegate::CreatureAutoAssignUpdatedEvent.

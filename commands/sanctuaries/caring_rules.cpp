@@ -27,7 +27,7 @@ float FactorOf(const Ptr<CaringPreferenceRowEntryData>& preferences, CaringType 
   return entry ? entry->Factor : 1;
 }
 
-// Before the need counts; none for a creature whose kind has no score.
+// Before the need counts; none for a creature whose rarity has no score.
 std::optional<float> BaseDna(int32_t sanctuaryLevel, const SanctuaryDinoObject* dino, CaringType kind) {
   const Ptr<CreatureStaticData> species = dino ? dino->Species() : nullptr;
   const auto preferences = GetConfiguration<CaringPreferenceConfig>();

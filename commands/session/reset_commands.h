@@ -1,4 +1,4 @@
-// Takes back the player's whole progress. Others send this; here is what they say.
+// Takes back the player's whole progress. Neither the game nor the backend uses it.
 #pragma once
 #include "commands/framework/messages.h"
 

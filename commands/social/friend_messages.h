@@ -1,4 +1,4 @@
-// What players hear of friends, whom the server tells it (notification_provider.h).
+// What the server tells players of their friends (notification_provider.h).
 #pragma once
 #include "engine/core/object.h"
 #include "engine/fields/fields.h"

@@ -33,7 +33,7 @@ class NotificationProvider : public Singleton<NotificationProvider> {
   Engine::Event<const SocialNotification&> Rang;
 
   enum class Way { InGame, ByNotification };
-  // Throws FormatError for what is no JSON object, or has a value of another kind.
+  // Throws FormatError for what is no JSON, or has a value of another kind.
   void OnMessageReceived(const std::string& notification, Way way = Way::InGame) const;
 
  private:

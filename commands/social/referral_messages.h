@@ -65,7 +65,7 @@ class ReferredFriendSave : public Engine::Object {
   // Also of former recruits.
   std::vector<RecruitSlotProgress> RecruitSlotProgresses;
   std::vector<ReferralInvitation> CreatedTokens;
-  // Recruits who stayed away are gone, and the player hasn't been told yet.
+  // The player has seen all that was new; recruits who stayed away are gone, and he hasn't been told yet.
   bool HasSeenTab = false, AutoRemovalUsed = false;
   std::vector<int64_t> AutoRemovedMenteeIds;
   int64_t LastTimeCTAForMenteeSlot =

@@ -73,7 +73,7 @@ class ITournamentEvent : public Orvex::GlimraEvent {
   // --- The player of this client
   bool IsSubscribed() const;
   bool HasParticipated() const { return IsSubscribed(); }
-  // Also when there is nothing for him to collect.
+  // Also when a special event has brought him nothing, but not when he hasn't entered.
   bool HasCollectedReward() const;
 
  protected:

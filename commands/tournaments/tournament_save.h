@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-// What the last battle added to the takedowns, until the player has seen it.
+// What the last battle added to the takedowns. Nobody sets it.
 struct TournamentUpdateMatchEnded {
   std::string TournamentEventId;
   int64_t LastScore = 0;  // before the battle

@@ -13,7 +13,7 @@ namespace Zal {
 struct TourBattleNodeProgress {
   void Describe(Fields& fields);
 
-  // None for one that is healthy.
+  // None for one that hasn't fought.
   const CreatureHpState* GetCreatureHpState(const std::string& opponent) const {
     return OpponentCreaturesMap.Find(opponent);
   }
