@@ -43,7 +43,7 @@ void TellOthers(const Account& player, const OrvexNet::SfcServerEvent& event) {
   }
 }
 
-// After a moment, one of the emotes that everybody has.
+// After a moment, one of the emotes for the beginning of a battle.
 void LetComputerAnswer(const Session& session) {
   constexpr double CHANCE = 0.5;
   World& world = *session.World;

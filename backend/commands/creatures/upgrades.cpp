@@ -31,7 +31,7 @@ Ptr<Creature> FindOwned(Session& session, const std::string& species) {
 
 // --- Stat tokens
 
-// Raises one stat, and takes what that costs besides tokens. Answers the tokens.
+// Takes what it costs besides tokens to raise one stat. Answers the tokens.
 int32_t Raise(Creature& creature, const std::string& name, int32_t offset, Payout& payout) {
   const auto stat = std::ranges::find(Tokens::ORDERED_STATS, name, &Tokens::Stat::Name);
   // A creature never has more tokens than this, and each level takes one at least.

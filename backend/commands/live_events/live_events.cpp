@@ -10,7 +10,7 @@ namespace Backend {
 
 namespace {
 
-// As much as any client asks for, so that nobody keeps the server busy with centuries.
+// Far more than the game asks for. Nobody keeps the server busy with centuries.
 constexpr int64_t LONGEST = 60 * Orvex::MS_PER_DAY;
 constexpr int64_t LATEST = 4'102'444'800'000;  // in the year 2100
 

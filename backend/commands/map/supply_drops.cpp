@@ -28,7 +28,7 @@ using namespace Zal;
 
 namespace {
 
-// A supply drop can be opened a little before the client's clock says so.
+// A supply drop can be opened a little before the server's clock says so.
 constexpr int64_t PATIENCE = 2;
 
 Ptr<IDefaultSDFeature> FindSupplies(Session& session, const CollectSupplyDrop_Request& request) {
