@@ -1,6 +1,6 @@
 // Reads and writes the JSON of live-ops content by the fields that a type lists. A missing member leaves its
-// field alone, an unknown one is ignored, and null empties the field. Dates and lengths of time travel in
-// milliseconds, members of enumerations by their names.
+// field alone, an unknown one is ignored, and null empties the field, but takes no object from it. Dates and
+// lengths of time travel in milliseconds, members of enumerations by their names.
 #pragma once
 #include <string_view>
 

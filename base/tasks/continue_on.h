@@ -2,7 +2,7 @@
 // which it waits; these go elsewhere:
 //
 //   co_await ContinueOn(mainThread);                       // at once when the code is there already
-//   const int count = co_await ConfigureAwait(read, pool); // the task's value, on the pool's thread
+//   const int count = co_await ConfigureAwait(read, pool); // the task's value; after a wait, on the pool's thread
 //
 // Engine::SwitchTo always queues the rest, also when the code is there already.
 #pragma once

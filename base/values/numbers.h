@@ -46,7 +46,7 @@ inline double RoundHalfToEven(double value) {
   return std::fmod(floor, 2) == 0 ? floor : floor + 1;
 }
 
-// The number that a whole text stands for, or none. Integers take an optional sign and surrounding blanks.
+// The number that a whole text stands for, or none. It may have a sign, and blanks around it.
 std::optional<int64_t> ParseInteger(std::string_view text);
 std::optional<double> ParseReal(std::string_view text);
 

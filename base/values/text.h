@@ -25,7 +25,7 @@ bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 // only between texts that are the same otherwise.
 std::string SortingKey(std::string_view text);
 
-// The length that players see and that limits are stated in: 16-bit units.
+// The length that limits are stated in: 16-bit units, of which some characters take two.
 int32_t Utf16Length(std::string_view text);
 // The first units of a text, without cutting a character in two.
 std::string Utf16Prefix(std::string_view text, int32_t units);

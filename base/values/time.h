@@ -1,4 +1,4 @@
-// Dates and lengths of time in ticks of 100 nanoseconds, as the backend and the authored data count them.
+// Dates and lengths of time in ticks of 100 nanoseconds.
 #pragma once
 #include <compare>
 #include <cstdint>
