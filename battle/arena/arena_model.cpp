@@ -145,7 +145,7 @@ class ArenaBuilder {
                       Lerp(cloth, {1.6f, 1.6f, 1.4f, 1}, 0.4f), cloth);
   }
 
-  // Grass and pebbles around the ring, and knolls farther away.
+  // Grass around the ring, and knolls farther away.
   void AddMeadow() {
     for (int i = 0; i < 110; i++) {
       const Vector3 foot = AroundBoard(float(i) * GOLDEN_ANGLE, RADIUS + 1 + 14 * Spread(i, 0.414f));

@@ -17,7 +17,7 @@ struct ArenaStaticData;
 struct ShownArena {
   std::string Scene;  // for ArenaPictures; empty for none
   std::string Name;   // as players read it
-  // Of one on the ladder of arenas.
+  // These three only of one on the ladder of arenas.
   std::string Number = {};
   int32_t Stars = 0;
   std::optional<AssetIdentifier> Star = {};

@@ -21,7 +21,7 @@ class ChoiceCommand : public NetworkMessageCommand<Request> {
  protected:
   using NetworkMessageCommand<Request>::NetworkMessageCommand;
 
-  // The account for which the player chose: his own, except in cheats.
+  // The account for which the player chose: his own, unless the arguments name another.
   int64_t ActingAccount() const;
   void Fill(Request& request) override;
   // The account's choices are numbered as they are sent: one that is refused leaves its number to the next.

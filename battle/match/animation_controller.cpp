@@ -161,7 +161,7 @@ void AnimationController::OnStateCompleted(int32_t body) {
   if (_creature->IsReinforcing(body)) _creature->SetState(CreatureState::Idle, body, -1);
   const CreatureState present = _creature->GetCurrentState();
   if (IsHit(present)) return SetState(Lasts(_previousState) ? _previousState : CreatureState::Idle);
-  // These end when their creature comes to rest.
+  // Abilities end when their creature comes to rest.
   if (!_creature->IsDying() && present != CreatureState::Ability) SetState(CreatureState::Idle);
 }
 

@@ -9,8 +9,9 @@ namespace Zal {
 
 class BattleAssetFactory {
  public:
+  // A mode without a record is logged.
   void LoadFactory(GameMode mode);
-  // None for a mode without a record, which is logged.
+  // None for a mode without a record.
   static Ptr<BattleGameMode> GetBattleGameMode(GameMode mode);
 
   const Ptr<BattleGameMode>& Pieces() const { return _pieces; }

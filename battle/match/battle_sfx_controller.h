@@ -8,7 +8,7 @@ namespace Zal {
 
 class BattleSfxController : public Engine::Component {
  public:
-  // Empty when neither the species nor its family has the sound.
+  // Picks one of the sounds of a species or of its family; empty for silence.
   using Slot = std::function<const SoundLink&(const CreatureSounds& sounds)>;
 
  private:

@@ -23,7 +23,7 @@ class BattleSoundsTest : public MatchFixture {
     for (const int32_t unitId : {1, 2}) EventDelegate::OnUnitSetEnable(unitId, true);
   }
 
-  // By their pitches.
+  // With their pitches.
   std::map<std::string, float> Playing() {
     std::map<std::string, float> sounds;
     for (const auto& source : _world.FindAll<Engine::AudioSource>())

@@ -38,7 +38,7 @@ std::string SoundOf(const BattleEffect& effect) {
 }  // namespace
 
 Ptr<SimpleAudioEvent> AtPlaceOf(const Unit& unit, const SimpleAudioEvent& sound) {
-  constexpr float SIDE = 0.7f, NEAR = 60;  // metres
+  constexpr float SIDE = 0.7f, NEAR = 60;  // a share, and metres
   const auto own = Engine::New<SimpleAudioEvent>(sound);
   own->IsSpacial = true;
   own->AudioSourcePosition = unit.Owner().Position();

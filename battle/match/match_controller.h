@@ -46,7 +46,7 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   GameModeSettings Settings;
 
   // --- What the match is about, as far as its mode has it
-  std::string EventId;  // of a tournament, a brawl or another live event
+  std::string EventId;  // of a tournament, a season or a brawl
   std::string PreviousEventId;
   std::string PveChallengeId;
   std::string IsleId;
@@ -74,7 +74,7 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   int64_t OpponentAccountIdResultScreen = 0;
   Sides AllAccountIdResultScreen;
   std::map<int64_t, Ptr<MatchPlayer>> EmoteMatchPlayers;
-  std::map<int64_t, int64_t> PlayersGuildTotalScores;  // by account
+  std::map<int64_t, int64_t> PlayersGuildTotalScores;  // by account, for the face-off before it
   void ResetSavedIdsResultScreen();
   void FillEmoteMatchPlayers();
   // The account was on the player's side in the match that these screens show.
@@ -149,7 +149,7 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   void ResetChosenAction();
   // Its abilities of revenge are in their other form in this turn.
   bool IsOnRevenge(int64_t playerSeatId) const;
-  // What the ability that is being aimed would do: by target, then by AbilityPreview::GetAbilityMatchId.
+  // What each ability would do if it were chosen now: by target, then by AbilityPreview::GetAbilityMatchId.
   std::map<int32_t, std::map<int32_t, Ptr<AbilityPreview>>> AbilityPreviewPerTargetUnitId;
 
   // --- The pieces of the mode, by the keys of BattleGameMode

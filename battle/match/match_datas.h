@@ -12,7 +12,7 @@ class MatchDatas {
   int64_t EndTime = 0;
   uint32_t FrameLength = 0;  // in milliseconds
   uint32_t FrameNumber = 0;
-  int64_t PlayerTurnId = 0;  // the account whose turn it is
+  int64_t PlayerTurnId = 0;  // nobody sets it: all choose at the same time
   std::string MatchId;
   std::string MatchLoopUUID;  // the server's loop to which the match belongs
   int64_t MatchOwnerId = 0;

@@ -22,7 +22,7 @@ constexpr double LONGEST_FALL_OF_A_BOSS = 4;  // seconds
 }  // namespace
 
 void MatchController::OnMatchEnded(const Bag& result) {
-  // Who gives up doesn't see the rest.
+  // Once a side has given up, nobody sees the rest.
   if (result->getParam(MatchUpdateParameters::HAS_SURRENDER)) _frameSequencer->Clear();
   _canPlayFrames = true;
   _frameSequencer->OnMatchEnded(result);

@@ -2,8 +2,8 @@
 // cooldowns follow the snapshots that the server sends. It answers what the interface, the playback and the
 // visual effects ask, and shows or hides its own model. What it can do stands in unit_abilities.h.
 //
-// Attributes are the server's fixed-point numbers (battle/model/unit_descriptor.h); Normalized ones are what
-// players read.
+// Attributes are the server's fixed-point numbers (battle/model/unit_descriptor.h); Normalized ones are the
+// values themselves.
 #pragma once
 #include "battle/match/unit_abilities.h"
 #include "battle/model/unit_descriptor.h"
@@ -38,15 +38,15 @@ class Unit : public Engine::Component {
   int32_t UnitTeamIndexBattleEnd = 0;
 
   // --- Where it stands
-  UnitState State = UnitState::UNKNOWN;  // changed by the unit manager alone
+  UnitState State = UnitState::UNKNOWN;  // changed by the unit manager, and by the arena once it has left
   bool IsBoss = false;
   bool IsFastest = false;
   int32_t Speed = 0;  // by which the units of a round are ordered
   int32_t CurrentRound = 0;
   int32_t InitialPoints = 1;
   int32_t Points = 1;
-  int32_t SwapWithUnitId = -1;  // the partner of a chosen swap
-  std::string ChosenAction;     // of this turn, by the server's name; "w" is a swap
+  int32_t SwapWithUnitId = -1;  // with whom it is to change places
+  std::string ChosenAction;     // of this turn, by the server's name; "w" changes places
 
   // --- Health and attributes
   int32_t BaseHp = 0;
@@ -74,7 +74,7 @@ class Unit : public Engine::Component {
   bool IsInitialized = false;
   bool IsVisible = false;
   bool IsFaded = false;                    // by a material effect
-  Ref<SceneObject> PlayerCameraTransform;  // where cameras look at it from; not every model has them
+  Ref<SceneObject> PlayerCameraTransform;  // where cameras look at it from; no model has them
   Ref<SceneObject> OpponentCameraTransform;
 
   const Ptr<CreatureStaticData>& CreatureData() const { return _data; }
@@ -83,10 +83,11 @@ class Unit : public Engine::Component {
   // When the effects before this turn were over; -1 before the first turn.
   int32_t HpWhenTurnBegan() const { return _hpWhenTurnBegan; }
 
-  // --- Following the server. A snapshot of another unit changes nothing.
+  // --- Following the server
   void InitValues(const UnitDescriptor& descriptor, const Ptr<CreatureStaticData>& data);
+  // A snapshot of another unit changes nothing, here and in the next one.
   void UpdateValues(const UnitDescriptor& descriptor);
-  // What changes when another creature of its team takes its place or leaves it.
+  // What changes when two creatures of a side change places.
   void UpdateAttributeValues(const UnitDescriptor& descriptor);
   void UpdateBrawlPerkPassives(const UnitDescriptor& descriptor);
 
@@ -128,7 +129,7 @@ class Unit : public Engine::Component {
   // One of those who stand beside the boss of a raid.
   bool IsMinion() const;
   bool IsInMyRaidTeam() const;
-  // How many of the bodies of a tiny creature are alive, from 0; -1 for none.
+  // The last body of a tiny creature that is alive, from 0; -1 for none.
   int32_t GetCurrentHighestAliveTinyIndex() const;
   float GetNormalizedAttackMin() const { return UnitDescriptor::ConvertLongToFloat(AttackMin); }
   float GetNormalizedAttackMax() const { return UnitDescriptor::ConvertLongToFloat(AttackMax); }

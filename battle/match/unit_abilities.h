@@ -67,6 +67,7 @@ class UnitAbilities {
   // Its better form is the one that counts.
   bool IsThresholdAbilityEmpowered(const ThresholdAbilityItem& item) const;
   bool IsThresholdAbilityEmpowered(int32_t abilityIndex) const;
+  // These two are true as well without a threshold.
   bool IsThresholdAbilityAvailable(int32_t abilityIndex) const;
   bool IsSwapInAbilityActive() const;
   // Above or below the line, whatever the ability makes of it; Full for one without a threshold.
