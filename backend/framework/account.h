@@ -1,7 +1,7 @@
 // A player's account, whether he is there or not. It only names him: what is known of him are the states that
 // features keep for him, each a struct of its own.
 //
-//   player.Get<Resources>().Add(SOFTCASH, 100);
+//   const int64_t coins = player.Get<Resources>().Of(SorvelResourceType::Softcash);
 //
 // See backend/framework/states.h for how to write one; backend/player/ has those that many use.
 #pragma once

@@ -1,4 +1,4 @@
-// What an area of the game has the server do. Each area has files of its own in backend/commands (answers to
+// What an area of the game has the server do. Each area has files of its own, mostly in backend/commands (answers to
 // commands, and what follows from players' deeds) and in backend/services (answers to web services). They are part
 // of every backend, so that nobody lists them anywhere:
 //

@@ -40,7 +40,7 @@ struct ServiceNotice {
   static ServiceNotice Of(const World& world);
 };
 
-// Throws FormatError when it is one of these, and can't be understood.
+// Throws FormatError when it is one of these, or has switches (switches.h), and can't be understood.
 void CheckOperatorsOption(const OnlineOption& option);
 
 }  // namespace Backend

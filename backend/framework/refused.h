@@ -1,7 +1,7 @@
 // Thrown by what can't be done for a player. Nothing is changed then, and the client gets the code as the
 // answer's result, which is what its screens understand:
 //
-//   if (mail.IsCollected) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+//   if (step.IsCollected) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
 #pragma once
 #include <string>
 

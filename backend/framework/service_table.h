@@ -4,7 +4,7 @@
 //   services.Add<AccountCredentialsRequest>(
 //       [](Account& player, const AccountCredentialsBody& body, AccountCredentialsResponse& answer) { ... });
 //
-// State, refusals and all else are as in commands (backend/framework/command_table.h).
+// State and refusals are as in commands (backend/framework/command_table.h), but a call that comes again counts again.
 #pragma once
 #include <functional>
 #include <map>

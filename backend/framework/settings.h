@@ -38,7 +38,7 @@ struct Settings {
   Beginning NewPlayers = {};
   // An item of the store that somebody has ordered outside of the game: the first player who begins gets it.
   std::string WebOrder = {};
-  // What the collector of events answers instead of taking them: a status, or 0 for no answer at all.
+  // The status with which the collector of events answers instead of taking them.
   std::optional<int32_t> CollectorStatus = {};
   // Services that clients leave alone, by their names.
   std::vector<std::string> DisabledServices = {};

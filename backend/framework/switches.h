@@ -1,5 +1,5 @@
 // What operators have switched off while the server runs. They name it in an online option, for everybody or for one
-// account, and games ask for it when they start (tools/options, docs/developers.md):
+// account, and games ask for it when they start (tools/options, docs/backend.md):
 //
 //   tools/options set KILL_SWITCHES '{"version_check": true}'
 #pragma once

@@ -1,4 +1,4 @@
-// What all players of a server share. Lives as long as one of their sessions does. Belongs to the server's
+// What all players of a server share. Lives as long as the server and each of their sessions. Belongs to the server's
 // thread.
 #pragma once
 #include <functional>

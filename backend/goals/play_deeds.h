@@ -1,4 +1,4 @@
-// Deeds (backend/framework/deeds.h) that only goals count, such as those of missions and achievements.
+// Deeds (backend/framework/deeds.h) that goals count, such as those of missions and achievements.
 #pragma once
 #include <string>
 

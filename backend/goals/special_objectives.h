@@ -1,4 +1,4 @@
-// What missions of the campaign ask beyond a victory. The server judges it once the battle is won.
+// What battles of the campaign and of the trial isles ask beyond a victory. The server judges it when they end.
 #pragma once
 #include "backend/battle/battle_ended.h"
 #include "data/records/map/special_objective_requirement.h"

@@ -1,4 +1,4 @@
-// The player's way over the trial isles. A node opens when all are passed that it requires, and passing one costs a ticket: a
+// The player's way over the trial isles. A node opens when all are passed that it requires. To win on one costs a ticket: a
 // free one first, of which each day brings new ones. Creatures keep their wounds for as long as the event goes on.
 #pragma once
 #include "backend/rewards/payout.h"

@@ -17,7 +17,7 @@ class TourOddsTest : public CommandFixture {
  protected:
   TourOddsTest() : CommandFixture({.Level = 8}) {}
 
-  // The healthiest four, in the player's order.
+  // The healthiest four.
   static std::vector<std::string> TeamOf(Account& player, const TourBattleEvent& tour) {
     std::vector<std::string> team;
     std::vector<std::pair<int32_t, std::string>> living;
