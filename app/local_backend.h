@@ -1,5 +1,5 @@
-// The backend on this machine, against which the client plays. Each world has its own, reached as
-// world.Get<LocalBackend>(). It can be switched to what may happen to a real one, also while the game runs.
+// The backend on this machine, against which the client plays: world.Get<LocalBackend>(). A world in which the game begins
+// anew goes on with that of the last one. It can be switched to what may happen to a real one, also while the game runs.
 #pragma once
 #include <functional>
 #include <memory>

@@ -42,7 +42,7 @@ struct Options {
   std::string Server, Trust;
   bool ShowsHelp = false;
 
-  // Nobody looks on, and nobody answers.
+  // Without one, nobody looks on, and nobody answers.
   bool HasWindow() const { return !Frames && !Scenario; }
 
   // Throws ArgumentError, with a text for the player, when it isn't understood.

@@ -133,7 +133,7 @@ void Share(Engine::World& world, const std::string& what) {
   device.Questions.Ask({Localize("IDS_SYSTEM_COPIED"), device.Clipboard, {Localize("IDS_OK")}}).Forget();
 }
 
-// As many as the sheet has room for, the reached ones first.
+// The reached ones, as many as the sheet has room for, and the best scores.
 void ShowAchievements(Engine::World& world) {
   constexpr size_t SHOWN = 12;
   const auto& platform = world.Get<Engine::PlatformAchievements>();

@@ -21,7 +21,7 @@ class Walk {
   // A track of lines "SECONDS LATITUDE LONGITUDE", in order. Throws ArgumentError for anything else.
   void Replay(const std::string& file);
 
-  // As long as the keys are held: X to the right and Y ahead, each -1, 0 or 1. It ends what was begun before.
+  // As long as the keys are held: X to the right and Y ahead, each -1, 0 or 1. It ends the way to a place, but no track.
   void SetKeys(Engine::Vector2 keys) { _keys = keys; }
   // To what is seen at that point of the screen, in the units of touches. Nowhere when that is no part of the map, or the map
   // shows another place than his.

@@ -229,7 +229,7 @@ void Window::ComeToFront() {
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(_display->Handle) & SDL_WINDOW_MINIMIZED; }
 
-// Beside the window in which the player works, the game stands still.
+// Beside the window in which the player works, one picture a second is enough.
 bool Window::NeedsPicture(const Engine::World& world) const {
   constexpr Uint32 WITHOUT_FOCUS = 1000;  // milliseconds
   if (IsMinimised()) return false;

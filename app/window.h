@@ -14,7 +14,7 @@ class Window {
  public:
   // In the proportions of the game's screen. None when this machine has no display.
   static std::unique_ptr<Window> Open(Engine::PixelSize screen);
-  // As high as there is room for on a desktop, its title bar included.
+  // As high as there is room for on a desktop, beside the title bar, but no higher than 960.
   static Engine::PixelSize SizeFor(Engine::PixelSize screen, int heightOfDesktop);
   ~Window();
 

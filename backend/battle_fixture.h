@@ -18,7 +18,7 @@ inline Engine::Ptr<Zal::Creature> NewCreature(const std::string& species, int32_
   return creature;
 }
 
-// Fought by the computer on both sides, on the player's as well as it can.
+// Fought by the computer on both sides, on the player's as well as it can without swaps.
 struct ComputersBattle {
   ComputersBattle(const MatchSetup& setup, int32_t seed) : Field(setup.Mode, seed) {
     for (size_t seat = 0; seat < setup.Seats.size(); ++seat)

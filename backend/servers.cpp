@@ -29,7 +29,7 @@ constexpr const char* AUTHORITY = "authority.pem";
 constexpr const char* CERTIFICATE = "server.pem";
 constexpr const char* KEY = "server.key";
 
-// With the names of developers' servers, too: any server may become one while its clients go on.
+// With the names of the administration's services, too.
 Engine::Folder CertificatesOf(const Settings& settings) {
   return Engine::Folder(settings.Folder.PathOf("certificates/all"));
 }
@@ -172,7 +172,7 @@ struct Servers::Parts {
   const Ptr<OrvexNet::SocketManager> Sockets =
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
   const Ptr<OrvexNet::TlsContext> Tls;
-  const Engine::Folder _package;
+  const Engine::Folder _package;  // nobody reads it, but making it turns Settings.Package to the copy
   const Ptr<Backend::World> World;
   GameServer Game, Presence, Chat, Matchmaking;
   const std::shared_ptr<Administration> _administration;

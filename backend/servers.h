@@ -28,7 +28,8 @@ class Servers {
   // The authority that signs its certificate, in PEM.
   std::string AuthorityFile() const;
 
-  // Moves the server's clock, and does all that is due by then. Clients learn the time when they log in.
+  // Moves the server's clock, and does all that is due by then. Clients learn the time when they log in, and every
+  // half minute.
   void Advance(Orvex::TimeSpan time);
   // Whether it has a session with any player. One whose line ends is there until the server notices.
   bool IsAnybodyThere();

@@ -30,7 +30,7 @@ struct Limits : Engine::Object {
   void Describe(Engine::Fields& fields) override { fields("collectionData", Commands); }
   std::vector<std::string> Commands;
 };
-// The one web service that every client asks.
+// A web service that every client asks.
 struct LimitsCall : OrvexNet::WebServiceCall<OrvexNet::NoBody, Limits> {
   explicit LimitsCall(const OrvexNet::Route& route)
       : WebServiceCall(route, OrvexNet::HttpMethod::Get, "rateLimiterStateEntries") {}

@@ -26,7 +26,7 @@ constexpr const char* USER = "developer";
 constexpr const char *OPTIONS = "admintools", *ACCOUNTS = "ga", *IDENTITIES = "is";
 constexpr std::string_view COMMAND = "/command/";
 constexpr auto LIFE_OF_TOKEN = Orvex::TimeSpan::FromMilliseconds(Orvex::MS_PER_HOUR);
-// Lists show the beginning of a longer content only.
+// The list of everybody's options shows the beginning of a longer content only.
 constexpr int32_t LONGEST_IN_LIST = 1000;
 
 // An answer other than 200.

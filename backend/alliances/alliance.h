@@ -35,7 +35,7 @@ struct ModeratedText {
   using Status = OrvexNet::AliasInformation::Status;
   void Describe(Engine::Fields& fields);
   void Request(const std::string& text, int64_t now);
-  // Decides after a minute, as people would who look at texts, or already when the leader asks for the second time what has
+  // Decides after a minute, as people would who look at texts, or already when a member asks for the second time what has
   // become of it. Answers what is no longer used.
   std::optional<std::string> LookAtRequested(int64_t now, bool isAsked);
   // What members see.
@@ -115,7 +115,7 @@ struct AllianceFoundation {
   OrvexNet::GuildType Type = OrvexNet::GuildType::Open;
 };
 Alliance& FoundAlliance(Account& leader, const AllianceFoundation& what);
-// Nobody else can have it from now on, whatever becomes of it.
+// Nobody else can have it from now on, unless it is refused.
 void RequestName(World& world, Alliance& alliance, const std::string& name);
 // Whenever an alliance is told to somebody.
 void LookAtTexts(World& world, Alliance& alliance, bool isAsked = false);
@@ -128,8 +128,8 @@ void ChangeLeader(Account& leader, Alliance& alliance, int64_t next);
 
 // Under which members' devices keep what rings about it, until they leave.
 inline std::string NewsOf(const Alliance& alliance) { return "alliance " + std::to_string(alliance.Id); }
-// Everybody but one of them.
 void TellNews(const Account& player, const Zal::SocialNotification& news);
+// Everybody but one of them.
 void TellMembers(World& world, const Alliance& alliance, const Zal::SocialNotification& news,
                  int64_t except = 0);
 

@@ -99,7 +99,7 @@ void HandBackLater(World& world, const Alliance& alliance) {
   });
 }
 
-// Somebody who is in none comes, or asks. Answers whether there was one.
+// Somebody who is in none comes, or asks. Answers whether he got in, or could ask.
 bool Come(World& world, const Alliance& alliance) {
   const auto isTheirs = [](const AllianceMember& member) { return IsCompanion(member.Account); };
   if (IsCompanion(alliance.Leader()) || std::ranges::count_if(alliance.Members, isTheirs) >= MOST_IN_ONE)
