@@ -7,7 +7,8 @@
 //   if (!HasSucceeded(answer)) co_return;     // refused, with the reason in answer->Result; or none at all
 //
 // The wait ends in any case: with none when no answer came, be it that the line is broken or that the same command
-// still waits for an earlier answer, or that there is no session, as in most tests. Who doesn't wait writes Ask(request).Forget(). Main thread.
+// still waits for an earlier answer, or that there is no session, as in most tests. Who doesn't wait writes
+// Ask(request).Forget(). Main thread.
 #pragma once
 #include "commands/framework/messages.h"
 #include "engine/tasks/task.h"

@@ -1,5 +1,5 @@
-// The ids by which the game's commands are raised, sent and answered, each once. Those that begin with "j.s" are mostly
-// pushed by the server. The networking framework's own services keep theirs beside their messages, in net/.
+// The ids by which the game's commands are raised, sent and answered, each once. The networking framework's own services
+// keep theirs beside their messages, in net/.
 #pragma once
 
 namespace Zal {

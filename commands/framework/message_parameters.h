@@ -7,7 +7,7 @@
 namespace Zal {
 
 struct MessageParameters {
-  // Runs when the message is given up.
+  // Runs when the message is given up, or the server refuses the player's choice.
   static constexpr Key<std::function<void()>> WHEN_FAILED = "RequestFailedCallback";
   // With it, the message isn't sent again.
   static constexpr Key<bool> NO_RETRY = "NoRetry";

@@ -18,7 +18,7 @@ struct GameSettingsConfiguration;
 enum class BattleKind { Usual, Tutorial, Challenge };
 
 struct MessageLimits {
-  // Without settings only the time limit of the network counts; none is no limit.
+  // Without settings, the only time limit is that of the network; none is no limit.
   MessageLimits(const Ptr<GameSettingsConfiguration>& settings, BattleKind battle,
                 std::optional<Orvex::TimeSpan> networkTimeOut);
 

@@ -106,6 +106,7 @@ bool HasSucceeded(const Ptr<SfcResponse>& response);
 
 // Says in the log why a command failed, in the words that all commands share. Those for its own codes come from
 // the command: LogResult(CommandId, result, {{CommandResults::DOES_NOT_EXIST, "This mail is gone"}}).
+// Nothing is logged of a code without words.
 void LogResult(const std::string& commandId, const std::string& result,
                const std::map<std::string, std::string>& ownTexts = {});
 

@@ -248,7 +248,7 @@ void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArg
   for (const Ptr<SfcRequest>& sent : args.SentRequests) {
     if (IsOwnRequest(*sent) && sent->GetResponse()) answered.push_back(sent);
   }
-  // SendCommandAsync takes the last one, and handles it.
+  // SendAndWait takes the last one, and handles it.
   if (_awaitsRepetition && !answered.empty()) answered.pop_back();
   for (const Ptr<SfcRequest>& request : answered) {
     // Before the start-up fetches what the answer has changed.

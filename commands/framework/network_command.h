@@ -42,7 +42,7 @@ struct CommandServices {
   Ptr<OrvexNet::IGameServer> GameServer;
   // In milliseconds since 1970.
   std::function<int64_t()> GetServerTime;
-  // Of the game's data, as the server told it at the login; 0 when it didn't.
+  // Of the game's data that this device has loaded; 0 isn't checked.
   std::function<int64_t()> GetDataVersion = [] { return int64_t(0); };
   std::function<bool()> IsStartUpComplete = [] { return true; };
   // Calls as soon as it is.
@@ -82,7 +82,8 @@ class NetworkBaseCommand {
   // Sends a request that is filled already. Ends once its answer has been handled, in any case: with none when
   // no answer came, and at once while an earlier call still waits for its own. Never fails.
   Engine::Task<Ptr<SfcResponse>> Ask(const Ptr<OrvexNet::SfcRequest>& request);
-  // The same, but a critical request whose connection is lost ends with the answer to its repetition.
+  // The same without a look at the lock, and a critical request whose connection is lost ends with the answer to its
+  // repetition.
   Engine::Task<Ptr<SfcResponse>> AskPatiently(Ptr<OrvexNet::SfcRequest> request);
 
  protected:
@@ -95,7 +96,7 @@ class NetworkBaseCommand {
   // The request whose answer is being handled.
   const OrvexNet::SfcRequest& AnsweredRequest() const { return *_call.Request; }
 
-  // Answers false, and sends nothing, while an earlier call waits for its answer.
+  // Answers false, and sends nothing, while an earlier call waits for its answer, and once the game is to begin anew.
   virtual bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
   // What precedes each sending, and what follows the end of the present call. An answer that can't be handled
   // is logged.

@@ -1,5 +1,4 @@
-// What the server asks the client to report to the analytics services: it travels along with the answers of
-// commands.
+// What the server asks the client to report to the analytics services: it travels along with answers and pushes.
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -28,7 +28,7 @@ struct GiftPeriodInfo {
 
   std::vector<TypeAmount> GiftRewardsAccumulated;
   int64_t GiftsRequested = 0, DonationsMade = 0;
-  int64_t NextRequestTime = 0;
+  int64_t NextRequestTime = 0;  // of the week: when the next one begins, by the player's clock
 };
 struct GiftDailyInfo : GiftPeriodInfo {
   void Describe(Fields& fields);

@@ -1,5 +1,5 @@
 // How far the player is on the trial isles: which nodes he has passed, how his creatures are, and how many tickets he has
-// left. The server owns it, and replaces it as a whole.
+// left. The server owns it, and most of its answers replace it as a whole.
 //
 //   PlayerSave::Instance().Get<IOTSave>()
 #pragma once
@@ -61,7 +61,7 @@ struct IsleProgression {
   bool HasSeenLastTicketReset = true;
   int32_t TicketUpsellUsed = 0;
   int64_t NextTicketUpsellTimestamp = 0;  // in milliseconds since 1970
-  int64_t ConsumedTicketResource = 0;     // that the last victory cost; 0 when it was a free ticket
+  int64_t ConsumedTicketResource = 0;     // type of the ticket that the last victory cost; 0 for a free one
   std::string LastCompletedNodeId;
 };
 

@@ -32,7 +32,7 @@ class ClaimLoginCalendarReward_Request : public CriticalRequest<ClaimLoginCalend
   int64_t SegmentIndex = 0;
   std::vector<std::string> EventIdList;
   bool ClaimAllRewards = false;
-  bool ClaimIfOverflow = false;  // he gives up what he has no room for
+  bool ClaimIfOverflow = false;  // what he has no room for goes to his mailbox
 };
 
 // For developers (backend/framework/developers.h): how far the player is with a calendar.

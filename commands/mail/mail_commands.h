@@ -1,5 +1,5 @@
-// The mails that the server keeps for the player, and what they bring. The mailbox (features/mailbox) sends
-// both.
+// The mails that the server keeps for the player, and what they bring. The mailbox (features/mailbox) takes both
+// answers.
 #pragma once
 #include "commands/rewards/reward_answer.h"
 #include "net/services/in_game_messages.h"

@@ -8,7 +8,7 @@
 
 namespace Zal {
 
-using DroneSessionLimits = std::unordered_map<std::string, int64_t>;  // by live event
+using DroneSessionLimits = std::unordered_map<std::string, int64_t>;  // games played, by live event
 
 // --- The start
 

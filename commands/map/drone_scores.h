@@ -1,5 +1,5 @@
 // What the server remembers of the player's games with the drone: the best one with each species, the places that are
-// empty until their next cycle, and how often live events still let him play.
+// empty until their next cycle, and how often he has played in live events, which may limit that.
 #pragma once
 #include "base/values/dictionary.h"
 #include "commands/map/drone_messages.h"

@@ -10,7 +10,7 @@ namespace Zal {
 
 struct RaidParticipation {
   void Describe(Fields& fields);
-  int64_t TimeStamp = 0;  // of the last change, in milliseconds since 1970
+  int64_t TimeStamp = 0;  // of the last battle, in milliseconds since 1970
   int64_t VictoryCount = 0;
   int64_t BattleCount = 0;  // won or lost
   std::string RaidId;       // RaidData::GetRaidIdFromCurrentDay

@@ -29,7 +29,7 @@ class SanctuaryCreatureNeeds {
   std::vector<SanctuaryCreatureNeedsEntry> CreaturesNeeds;
 };
 
-// An invitation to a raid that came while the player wasn't there.
+// An invitation to a raid that still waits for the player.
 class LobbyStoredInvite {
  public:
   void Describe(Engine::Fields& fields);
@@ -94,7 +94,7 @@ class PlayerStatus : public Engine::Object {
   OrvexNet::GameServerMap StoreItemPurchaseLimits;  // purchases of limited items
   int64_t TotalSpent = 0;
   int64_t LastIapTimestamp = 0;
-  int32_t LastConditionalOfferPlayerLevelUp = 0;  // the player's level at that offer
+  int32_t LastConditionalOfferPlayerLevelUp = 0;  // how far he has bought the offers for new levels
   bool FirstTimeSubscription = false;
   bool IsSubscriptionRewardsGiven = false;
   int64_t NbTimesSubscribed = 0;
@@ -118,7 +118,7 @@ class PlayerStatus : public Engine::Object {
 
   // --- What the player has seen and chosen
   std::vector<std::string> ReadEventList;  // ids of events
-  int64_t LastSeenNewsTab = 0;             // the time of the latest news that was seen
+  int64_t LastSeenNewsTab = 0;             // when he last looked at the news, in seconds since 1970
   bool ReadARInvitation = false;
   bool IsSanctuaryTutorialCompleted = false;
   bool IsRaidTutorialCompleted = false;
