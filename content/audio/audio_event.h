@@ -7,14 +7,14 @@ namespace Zal {
 
 // Sounds that share a limit and make room for each other.
 struct AudioGroup : Record {
-  int32_t MaxSimultaneousSounds = -1;  // of the whole group; none below 1
+  int32_t MaxSimultaneousSounds = -1;  // of the whole group; no limit below 1
 };
 
 struct AudioEvent : Record {
   float Volume = 1;
   Ptr<AudioGroup> Group;               // may be none
   int32_t Priority = 0;                // a higher one is more important
-  int32_t MaxSimultaneousSounds = -1;  // of this one; none below 1
+  int32_t MaxSimultaneousSounds = -1;  // of this one; no limit below 1
 
   // Sets the source up for this sound, and starts it some seconds into the clip.
   virtual void Play(Engine::AudioSource& source, float startTime) = 0;
@@ -52,7 +52,7 @@ struct RangedFloat {
   float minValue = 0, maxValue = 0;
 };
 
-// Another clip each time, a little higher or lower. It always begins at the clip's start.
+// One of its clips each time, a little higher or lower. It always begins at the clip's start.
 struct RandomizedAudioEvent : AudioEvent {
   enum class PlayMode {
     Sequence,

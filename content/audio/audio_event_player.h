@@ -17,7 +17,7 @@ class AudioEventPlayer {
   const Engine::Ptr<AudioEvent>& Event() const { return _event; }
 
   void Play(Engine::Ptr<AudioEvent> event, float startTime);
-  // Silence, and a source as good as new.
+  // Silence, and a source as good as new but for its place in the world.
   void Reset();
 
   // A new fade takes the place of the one that runs. The callback hears of the end, if the fade gets there.

@@ -29,17 +29,18 @@ class AudioManager : public Singleton<AudioManager> {
   bool IsSoundSettingOn() const { return _isSoundSettingOn; }
   void SetSoundSettingOn(bool isOn);
 
-  // The callback hears when the sound has ended.
+  // The callback hears when the sound has ended, unless another one takes its source before.
   int32_t PlayAudioEventOneOff(const Engine::Ptr<AudioEvent>& sound, Callback onDonePlaying = nullptr);
-  // Keeps its source until the number is released. From the sound's end until then, the callback is called
-  // every frame. Music has a setting of its own, which is its player's business.
+  // Keeps its source until the number is released, or a sound of its group that is no less important needs it. From
+  // the sound's end until then, the callback is called every frame. Music has a setting of its own, which is its player's
+  // business.
   enum class Kind { Sound, Music };
   int32_t PlayAudioEvent(const Engine::Ptr<AudioEvent>& sound, Kind kind = Kind::Sound,
                          Callback onDonePlaying = nullptr, float startPoint = 0);
   // Fades from one tracked sound to another, which may not be the same.
   int32_t CrossFade(const Engine::Ptr<AudioEvent>& sound, int32_t fadeOutId, float duration,
                     Kind kind = Kind::Sound);
-  // Goes on with a sound that was stopped.
+  // Begins a sound anew that was stopped; one that plays goes on.
   void Play(int32_t uniqueId, float fadeInTime);
 
   void PlayGenericUiTapSound();

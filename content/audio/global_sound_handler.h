@@ -6,8 +6,8 @@
 
 namespace Zal {
 
-// A sound that code makes, for screens that no sound is authored for. However fast the player taps, other sounds keep
-// their sources.
+// A sound that code makes, for screens that no sound is authored for. Of one that is kept, two play at a time, however fast
+// the player taps.
 Engine::Ptr<AudioEvent> MakeScreenSound(const std::string& clip);
 
 class GlobalSoundHandler : public Singleton<GlobalSoundHandler> {

@@ -20,7 +20,7 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   void Describe(Engine::Fields& fields) override {
     fields("MAX_DOWNLOAD_AT_SAME_TIME", MAX_DOWNLOAD_AT_SAME_TIME);
   }
-  // Bundles and scenes; the others wait for their turn.
+  // So many downloads, and as many loads of bundles and scenes; the others wait for their turn.
   int32_t MAX_DOWNLOAD_AT_SAME_TIME = 5;
 
   BundleManifest Manifest;
@@ -36,7 +36,7 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   bool IsSingleBundleDownloaded(const std::string& bundleName) const {
     return bool(_bundles.Find(bundleName));
   }
-  // Ends these bundles, and those that only they need, unless somebody else selects them.
+  // Ends bundles that no context selects any more, and those that only they need.
   void DeselectAssetBundles(const std::set<std::string>& toDeselect);
 
   // --- Assets. Their bundle is loaded first when it isn't there. Always calls back in a later frame.

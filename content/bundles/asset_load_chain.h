@@ -3,10 +3,9 @@
 //
 //   AssetLoadChain::Create()
 //       ->BindToComponent(*this)
-//       ->SetAssetBundleContext("creatures")
+//       ->SetAssetBundleContext("creaturecard")
 //       ->WhenContextLoaded([this](const auto& context) { _context = context; })
-//       ->AddAssetId<Engine::SceneObject>(creature->GetTemplate(), [this](const Asset& asset, const auto&)
-//       {...})
+//       ->AddAssetId<Sprite>(species->IconData.GetNoWarning(), [this](const Asset& icon, const auto&) {...})
 //       ->Run();
 #pragma once
 #include <deque>

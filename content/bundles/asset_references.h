@@ -1,6 +1,6 @@
 // The content that links name, loaded.
 //
-//   image.SetSprite(GetObjectSync(creature->IconData));
+//   image.Sprite = GetObjectSync(creature->IconData);
 #pragma once
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/framework/content.h"

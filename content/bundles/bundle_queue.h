@@ -51,7 +51,7 @@ class BundleQueue {
   bool IsBusy() const;
   // Nobody waits for downloads then, before one brings something.
   bool AreDownloadsRefused = false;
-  // Those that run come first.
+  // In the order in which they were asked for.
   std::vector<BundleOperation> Operations() const;
 
   // A request leaves the queue, just before it starts.

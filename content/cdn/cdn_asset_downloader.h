@@ -26,7 +26,7 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
 
   // What follows the last slash.
   static std::string FileNameOf(const std::string& url) { return url.substr(url.rfind('/') + 1); }
-  // A path as it was meant, when spaces or slashes were written around it.
+  // A path as it was meant, when spaces were written around it, or slashes behind it.
   static std::string Tidy(std::string_view url);
 
  private:

@@ -1,4 +1,4 @@
-// Keep a text in the font and the language that the player reads.
+// Keep a text in the font and the language that the player reads. For screens to come: only their test uses them.
 #pragma once
 #include "base/localisation/dynamic_text.h"
 #include "engine/interface/text.h"

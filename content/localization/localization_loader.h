@@ -50,7 +50,7 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   void Unload(const std::string& prefix);
   void UnloadAll();
 
-  // Raised when the language has changed, before the new tables are there.
+  // Raised when the language has changed, before the tables are there that have to be downloaded.
   Engine::Event<Orvex::LocalizationManager&> OnLocalizationReloaded;
   static void FireOnLocalizationReloaded();
   // Raised whenever a table is there, and with it other texts.
