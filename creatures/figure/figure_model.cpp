@@ -24,7 +24,7 @@ constexpr Side SIDES[] = {{1}, {-1}};
 constexpr Vector3 HEAD(0.235f, 0.215f, 0.22f);  // half as wide, as high and as long
 constexpr Vector3 EYE(-0.13f, 0.05f, 0.15f);    // the left one, from the middle of the head
 
-// Its solids, which have fewer sides from afar; small ones are left out there.
+// Its solids, which have fewer sides from afar; small balls are left out there.
 class FigureSolids : public MeshBuilder {
  public:
   explicit FigureSolids(FigureDetail detail) : _detail(detail) {}

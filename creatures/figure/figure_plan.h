@@ -1,6 +1,6 @@
-// How a species is built, read from its data: its family gives the body, the words in its name give colours
-// and what grows on it, its size the proportions. So every species looks like itself everywhere, and a new
-// one needs no picture.
+// How a species is built, read from its data: its family gives the body, the words in its name give colours,
+// those in its own and its family's name what grows on it, its size how large it is. So every species looks
+// like itself everywhere, and a new one needs no picture.
 #pragma once
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/math/vector.h"

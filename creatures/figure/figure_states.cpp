@@ -91,7 +91,7 @@ struct Ability {
   int Index;  // as battles count them
   const char* Name;
   const char* Motion;
-  bool HasRounds = true;  // looks another way in each round of a boss
+  bool HasRounds = true;  // has a state of its own for each round of a boss
 };
 constexpr Ability ABILITIES[] = {
     {0, "Ability00", "Strike"},

@@ -10,7 +10,7 @@ namespace Zal {
 // World::Get<FigureStates>() gives the world's ones.
 class FigureStates {
  public:
-  // Shared by all creatures of a posture. Whoever must hear of their states adds to these.
+  // Shared by all creatures of a posture. Whoever must hear of one's states listens to its animator.
   const Engine::Ptr<Engine::AnimatorController>& Of(Posture posture);
 
  private:

@@ -33,7 +33,7 @@ class NothingHere : public Engine::Component {
   Engine::Ref<Engine::Text> _sentence;
   Engine::Ref<Engine::Button> _goButton;
   std::function<void()> _do;
-  std::string _shown;  // the creature
+  std::string _shown;  // the key of the sentence that chose the creature
 };
 
 }  // namespace Zal

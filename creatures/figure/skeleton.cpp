@@ -53,7 +53,7 @@ Skeleton Walking(float b) {
           {}};
 }
 
-// Its arms reach below its knees.
+// Its arms reach below its hips.
 Skeleton Standing(float b) {
   return {{{{0, 0.24f, -0.48f}, 0.03f, 0.03f, TAIL_END},
            {{0, 0.27f, -0.38f}, 0.06f, 0.06f, TAIL},

@@ -24,7 +24,7 @@ class CharacterSheetAep : public SheetSection {
   void Open(AepTierData::AttributeType attribute);
   void Close();
   static bool IsOnSheet();
-  // What keeps the player from the boosts, or what he should know first; empty for nothing.
+  // What keeps the player from the boosts; empty for nothing.
   std::string FindNotice(const CharacterSheetModel& sheet) const;
   void ShowLevels(const Creature& creature);
   void ShowButtons(const Creature& creature);

@@ -1,4 +1,4 @@
-// What tests of growth stand on: a player with creatures and resources, and the commands that the game has sent.
+// What tests of growth stand on: a player with creatures and resources.
 #pragma once
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-// Explains how omega creatures or fully grown ones become stronger: one popup for each.
+// Explains how omega creatures or grown ones become stronger: one popup for each.
 #pragma once
 #include "core/params/callback.h"
 #include "ui/popups/popup.h"

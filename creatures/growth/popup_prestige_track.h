@@ -1,4 +1,4 @@
-// The prestige levels of a fully grown creature. The player buys one after the other.
+// The prestige levels of a grown creature. The player buys one after the other.
 #pragma once
 #include "creatures/growth/track_popup.h"
 

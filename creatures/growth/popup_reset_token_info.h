@@ -1,5 +1,5 @@
 // Tells what a token is for that takes boosts back, and how many the player has. From there he comes to his creatures,
-// those with most of that boost first.
+// those strongest in its stat first.
 #pragma once
 #include "engine/core/ptr.h"
 #include "ui/popups/popup.h"

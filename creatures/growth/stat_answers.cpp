@@ -14,8 +14,8 @@ namespace Zal {
 
 namespace {
 
-// Takes an answer over, and tells analytics how the creature was before, and how many tokens each of its stats has taken
-// since: less than none for those that came back.
+// Takes an answer over, and gives what analytics is to be told: how the creature was before, and how many tokens each of
+// its stats has taken since: less than none for those that came back.
 template <class TakeOver>
 Properties Change(const std::string& creatureId, const TakeOver& takeOver) {
   using Tokens = CreatureStatDistributionHelper;

@@ -29,7 +29,7 @@ class TrackPopup : public Popup {
   virtual void Buy(size_t step) = 0;
   virtual void WhenClosed() = 0;
 
-  // What is missing: an offer for money, a way to get catalysts, or a word about DNA.
+  // What is missing: a way to get catalysts, or a word about DNA.
   void OfferRecycling(const Ptr<ResourceCost>& catalyst);
   static void TellOfDna(const char* messageKey, const Ptr<CreatureDNAResource>& dna, int64_t missing);
 

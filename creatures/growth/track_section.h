@@ -30,7 +30,7 @@ class TrackSection : public SheetSection {
   // The explanation comes first, once.
   virtual void OpenFirst() = 0;
 
-  // After the frame in which all sections are brought up to date.
+  // Once all sections are brought up to date.
   void OnceShown(std::function<void()> action) { _onceShown = std::move(action); }
 
   Engine::Ref<Engine::Text> _stateText;

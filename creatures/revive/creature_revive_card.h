@@ -12,7 +12,7 @@ class CreatureReviveDinoCard : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void Show(const Engine::Ptr<Creature>& creature);
-  // The health fills, and the creature shows its joy.
+  // The health fills, and the card swells for a moment.
   Engine::Routine PlayReviveAnimation(std::function<void()> whenDone);
 
  private:
