@@ -1,4 +1,4 @@
-// The moments of an ability, as cameras and interface follow them (EventDelegate::IntendedAbilityPhaseChanged). The first
+// The moments of an ability, as the camera and the board follow them (EventDelegate::IntendedAbilityPhaseChanged). The first
 // two are only seen where several creatures fight at once.
 #pragma once
 #include <cstdint>

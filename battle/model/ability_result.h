@@ -15,7 +15,7 @@ namespace AbilityIndexes {
 constexpr int32_t COUNTER_ATTACK = 11;
 constexpr int32_t SWAP_IN = 21;
 constexpr int32_t ON_OPPONENT_ESCAPE = 31;
-// Neither an answer to what somebody else did, nor an entrance.
+// Neither a counter-attack, an answer to an escape, nor an entrance. True also of -1, a reactive passive.
 constexpr bool IsMainAbility(int32_t index) {
   return index != COUNTER_ATTACK && index != SWAP_IN && index != ON_OPPONENT_ESCAPE;
 }

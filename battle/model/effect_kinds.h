@@ -88,7 +88,7 @@ struct EffectTraits {
   std::string_view Key;  // of its visuals
   std::string_view NameId;
   FloatingTextIcon Icon;
-  std::string_view DescriptionId;  // empty for what no tooltip lists
+  std::string_view DescriptionId;  // empty where the name says all
   std::string_view
       ShortDescriptionId;  // for one that doesn't end with a number of attacks, when that reads otherwise
   std::string_view PercentPlace;  // where its description has the percentage

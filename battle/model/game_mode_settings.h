@@ -50,7 +50,7 @@ class GameModeSettings {
   // --- What the mode means
   // Several creatures of a side fight at once.
   bool IsTeamMode() const;
-  // A raid, whose last opponent is a boss.
+  // A raid: against a boss and his helpers.
   bool IsBossMode() const;
   // The player says when his turn is planned, also with one creature.
   static bool IsTurnConfirmed(Mode mode);
@@ -58,7 +58,7 @@ class GameModeSettings {
   bool IsGameModeBattleTuto() const { return GameMode == Mode::Battle_Tuto; }
   bool IsGameModePvP() const;
   bool IsGameModeWithEmote() const;
-  // Three defeated creatures decide the battle.
+  // Three defeated creatures decide the battle. True of raids, too, but nobody asks.
   bool IsKillThreeUnitMode() const;
   static bool HasTournamentEventId(Mode mode) { return mode == Mode::Tournament || mode == Mode::Seasonal; }
   bool WaitingForOpponent() const;

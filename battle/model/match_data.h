@@ -1,8 +1,8 @@
 // A match as the game server describes it to those who join it: its mode, its two sides with their players and
 // creatures, the phase that it is in, and every update so far.
 //
-// Computer opponents have account ids of 0 or below. An account may sit on several seats; the seats are
-// numbered from 0 through all sides.
+// Computer opponents have account ids of 0 or below, except companions, who count as humans. An account may sit on
+// several seats; the seats are numbered from 0 through all sides.
 #pragma once
 #include "battle/model/match_phase.h"
 #include "battle/model/record.h"
@@ -15,7 +15,7 @@ class MatchAccount : public Engine::Object {
   void Read(const GameServerMap& map);
 
   int64_t AccountId = 0;
-  int64_t SequenceId = 0;  // how many of its choices the server has accepted
+  int64_t SequenceId = 0;  // isn't filled: JoinMatch_Response has the numbers
   int64_t Level = 0;
   int64_t Trophies = 0;
   int64_t CurrentPvpSeasonalRank = 0;
@@ -86,7 +86,7 @@ class MatchData : public Engine::Object {
   std::string PVEChallengeId;
   std::string RaidId;
   int64_t MatchOwnerId = 0;                                 // the account that opened a raid
-  std::vector<Ptr<MatchResultUnit>> PlayerUnitListForRaid;  // the player's creatures after a raid
+  std::vector<Ptr<MatchResultUnit>> PlayerUnitListForRaid;  // whom the members of a raid bring
   int64_t TourBattleNodeIndex = 0;
   std::string BrawlEventId;
   std::string IotNodeGuid;

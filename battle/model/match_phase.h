@@ -15,7 +15,7 @@ enum class MatchPhase : int32_t {
   ActionResolution,
   ReplacementChoice,
   MatchEnd,
-  RoundChange
+  RoundChange  // of a boss; comes before ReplacementChoice
 };
 
 // As the game server names them, such as "ac". A text that it doesn't use is Unknown, whose own text is empty.

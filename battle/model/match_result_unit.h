@@ -18,7 +18,7 @@ class MatchResultUnit : public Engine::Object {
   int32_t CreatureUniqueId = 0;
   bool LevelBeenClamped = false;
   int64_t NbTakedowns = 0;
-  int64_t TotalDamage = 0;
+  int64_t TotalDamage = 0;  // ten million times the points, like the next
   int64_t TotalHealing = 0;
   int64_t SwapInTriggered = 0;
   int64_t OnEscapeTriggered = 0;

@@ -1,6 +1,6 @@
 // What happened in a match, as the game server tells it, one step after the other. An update arrives as a map that
-// names its kind, is read by MatchUpdateFactory or as a field of a message, and raises its event when the match
-// comes to its frame.
+// names its kind, is read by MatchUpdateFactory or as a field of a message, and raises its event when all before
+// it have; the playback shows it at its frame.
 //
 // The kinds are in match_updates.h, match_phase_changed.h and match_ended.h.
 #pragma once

@@ -10,7 +10,7 @@
 
 namespace Zal::ResultParameters {
 
-// --- In every bag
+// --- In every bag, except the last one when the match doesn't have the target
 constexpr Key<int32_t> VFX_KEY = "vfx_key";
 constexpr Key<std::string> RESULT_TYPE = "result_type";  // such as Result::DAMAGE
 constexpr Key<int32_t> TARGETED_UNIT_ID = "targeted_unit_id";
@@ -25,7 +25,7 @@ constexpr Key<bool> IS_SACRIFICE = "is_sacrifice";
 constexpr Key<bool> IS_REINFORCEMENT = "is_reinforcement";
 constexpr Key<std::vector<std::string>> SPECIAL_EFFECTS = "special_effects";
 constexpr Key<std::string> HIT_REACT_TYPE = "hit_react_type";
-constexpr Key<bool> SHOULD_SHOW_BLOOD = "should_show_blood";
+constexpr Key<bool> SHOULD_SHOW_BLOOD = "should_show_blood";  // only of strikes, see below
 
 // --- Of effects
 constexpr Key<int32_t> EFFECT_ID = "efid";

@@ -3,7 +3,7 @@
 // showing.
 //
 // Hits and effects have keys, by which the visual effects are asked for them and answer. A key has four bytes: from the
-// lowest the ability's number, and the places, from 1, of its behaviour, of the result there, and of the hit.
+// lowest the ability's Id, and the places, from 1, of its behaviour, of the result there, and of the hit.
 #pragma once
 #include <map>
 

@@ -65,7 +65,7 @@ void IntendedAddUnitTogether::Add(bool isCatchingUp) {
   _listeners.Add(EventDelegate::UnitAddedToBoard, this, &IntendedAddUnitTogether::OnUnitAdded);
   for (const int32_t unitId : std::set(_missing)) {
     const int64_t seat = UnitOf(unitId)->PlayerSeatId;
-    // In a raid, only the opponents are seen to come.
+    // In a raid, nobody waits for the player's side, which comes after the boss.
     const bool isInstant =
         isCatchingUp || IsBrawl() || (match.Settings.IsBossMode() && match.IsSeatInMyTeam(seat));
     EventDelegate::OnAddUnitToBoard(seat, Id, unitId, false, isInstant);

@@ -28,7 +28,7 @@ constexpr std::string_view ABILITY_ANIMATIONS[] = {"Ability0", "AbilityReactiveP
 
 bool IsTeamMode() { return MatchController::Instance().Settings.IsTeamMode(); }
 
-// Where several fight at once, the camera looks at the creature a little later than it begins to move.
+// Where several fight at once, some time passes before and after the camera turns to the creature.
 struct CameraTimes {
   float WindUp;
   float Camera;
@@ -53,7 +53,7 @@ std::optional<bool> IntendedAbility::IsMainAbility() const {
 
 void IntendedAbility::Execute() {
   if (_result->AbilityResultStatus != AbilityResult::OK) return FinalizeExecution();
-  // An animation that nobody can play would hold the battle for ever.
+  // An animation that nobody can play would only hold the battle up.
   if (!CanBeSeen()) {
     LogWrapper::LogWarningFormat(LogGroup::Battle, "Unit {0} can't play ability {1}.", _unitId,
                                  _result->AbilityIndex);

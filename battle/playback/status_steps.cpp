@@ -61,7 +61,7 @@ void IntendedStatusEffectResult::ShowChange() const {
   const Ref<Unit> unit = MatchController::Instance().GetUnit(_unit->UnitId);
   const int32_t bodiesBefore = unit ? unit->GetCurrentHighestAliveTinyIndex() : -1;
   if (_healing) {
-    // A tiny creature that has lost bodies is healed up to the next one only.
+    // Of a tiny creature that has lost bodies, only what was really healed is told.
     const bool isHeldBack = unit && unit->IsTiny() && bodiesBefore + 1 < TINY_CREATURE_COUNT;
     EventDelegate::FireGenerateHealingText(isHeldBack ? _healed : *_healing, unitId);
   }

@@ -16,8 +16,8 @@ using Engine::Vector3;
 
 MatchController& Match() { return MatchController::Instance(); }
 
-// Where the first side stands, in metres from the middle; the other one is its mirror image. The first two are the front
-// row.
+// Where the first side stands, in metres from the middle; the other one is its mirror image. The first two of a team are
+// the front row; a boss stands behind his helpers.
 constexpr Vector3 ALONE[] = {{0, 0, -1.65f}};
 constexpr Vector3 TEAM[] = {{-1.6f, 0, -1.7f}, {1.6f, 0, -1.7f}, {-1.6f, 0, -4.5f}, {1.6f, 0, -4.5f}};
 constexpr Vector3 BOSS[] = {{0, 0, -4.4f}, {-2.8f, 0, -2.2f}, {2.8f, 0, -2.2f}};

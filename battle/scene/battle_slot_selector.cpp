@@ -18,7 +18,7 @@ using Sign = BattleSlotSelectView::Sign;
 
 constexpr float SCALE_BY_SIZE[] = {0.85f, 1.05f, 1.35f};
 
-// In the order of Sign, each within the one that is drawn before it.
+// In the order of Sign, each above the one before it.
 struct Look {
   Engine::Colour Colour;
   float Radius;

@@ -1,4 +1,4 @@
-// Rings on the ground of battles in which several creatures fight on a side: which one the player has selected, with
+// Rings on the ground of brawls, and under the player's own creatures against the boss of a tour: which one he has selected, with
 // whom it is about to switch places, who uses an ability and whom it meets, and where somebody has fallen.
 #pragma once
 #include <map>

@@ -1,4 +1,4 @@
-// Two creatures on the board of an arena, as the playback moves them.
+// Creatures on the board of an arena, as the playback moves them.
 #include <gtest/gtest.h>
 
 #include "battle/match/battle_creature.h"
