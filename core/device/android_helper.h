@@ -14,7 +14,7 @@ class AndroidHelper {
   static bool IsAndroidEmulator();
   static bool IsBlueStacksEmulator();
 
-  // The folder for downloads; empty when there is none.
+  // A folder on the disk on which the game writes.
   static std::string GetAndroidExternalStoragePath();
 
   // --- Memory, in whole MiB
@@ -26,7 +26,7 @@ class AndroidHelper {
 };
 
 struct DiskUtil {
-  // Bytes free on the storage for downloads.
+  // Bytes free on the disk on which the game writes.
   static int64_t GetAvailableDiskSpace();
   // Nothing can be saved any more, be it by the game or by a server on the same machine.
   static bool IsFull();

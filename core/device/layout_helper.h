@@ -1,5 +1,5 @@
-// Adapts the game to the phone's screen: the layout pattern around cutouts, the safe insets, and half the
-// resolution on large screens. Main thread only.
+// Adapts the game to the phone's screen: the pattern of its cutouts, the safe insets, and half the resolution
+// on large screens. Main thread only.
 #pragma once
 #include <cstdint>
 #include <string_view>

@@ -1,4 +1,5 @@
-// How the interface gives way to cutouts of the screen. The pattern of a device is authored data.
+// What authored data says of the cutouts of a device's screen. Pages keep clear of them by the safe insets, whatever the
+// pattern.
 #pragma once
 #include <array>
 #include <cstdint>

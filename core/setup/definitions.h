@@ -1,5 +1,5 @@
-// What a folder's setup can define besides popups (ui/popups/popup_templates.h) and commands
-// (commands/framework/define_command.h).
+// How a folder's setup defines managers and scenes. Popups are defined by ui/popups/popup_templates.h, commands by
+// commands/framework/define_command.h.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,5 +1,5 @@
-// The one component of a class in the loaded scenes, found when it is first asked for and remembered while it
-// lives: class PopupManager : public ComponentSingleton<PopupManager>. Main thread only.
+// The one active component of a class in the loaded scenes, found when it is first asked for and remembered while it
+// lives, active or not: class PopupManager : public ComponentSingleton<PopupManager>. Main thread only.
 #pragma once
 #include <typeinfo>
 
@@ -15,7 +15,7 @@ void LogAboutInstance(const std::type_info& type, const char* complaint);
 template <class T>
 class ComponentSingleton : public Engine::Component {
  public:
-  // Throws MissingReference when no scene has one; ask IsValid first where that may be.
+  // Throws MissingReference when no scene has an active one; ask IsValid first where that may be.
   static T& Instance() {
     if (!_instance) [[unlikely]]
       FindTheInstance(Missing::IsReported);

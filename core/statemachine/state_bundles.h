@@ -13,7 +13,7 @@ class AssetBundleContext;
 class StateBundles {
  public:
   using Context = Engine::Ptr<AssetBundleContext>;
-  // Called once, maybe at once. Without content to load there is no context, which is a success, too.
+  // Called once, maybe at once. There is no context when the device has no room for the content.
   using Loaded = std::function<void(bool success, const Context& context)>;
 
   virtual ~StateBundles() = default;

@@ -1,6 +1,7 @@
 // Shows a change over some seconds, once a frame:
 //
-//   Start(Animate(0.5f, Easing::BackEaseOut, [this](float progress) { Owner().LocalScale = ONE * progress;
+//   Start(Animate(0.5f, Easing::BackEaseOut, [this](float progress) {
+//     Owner().LocalScale = Vector3(1, 1, 1) * progress;
 //   }));
 #pragma once
 #include <functional>

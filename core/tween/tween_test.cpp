@@ -12,7 +12,6 @@ TEST(EasingTest, EveryCurveRunsFromZeroToOneWithoutAJump) {
   for (int type = 0; type <= 27; type++) {
     SCOPED_TRACE(type);
     const EasingFunction ease = TweenUtil::GetEasingFunction(static_cast<EasingType>(type));
-    // The exponential curves begin and end a thousandth off.
     EXPECT_NEAR(ease(0), 0, 1e-3);
     EXPECT_NEAR(ease(1), 1, 1e-3);
     for (float t = 0; t < 1; t += 1 / 1024.0f) EXPECT_NEAR(ease(t), ease(t + 1 / 1024.0f), 0.05) << t;

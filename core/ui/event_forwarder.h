@@ -12,7 +12,7 @@ class EventForwarder : public Engine::Component, public Engine::IPressListener {
   Engine::Event<> OnMouseDownEvent;
   // Wherever the pointer has gone since it was pressed here.
   Engine::Event<> OnMouseDragEvent;
-  // Released over the object on which it was pressed.
+  // Released about where it was pressed.
   Engine::Event<> OnMouseUpAsButtonEvent;
 
   void OnPressed() override { OnMouseDownEvent.Raise(); }

@@ -1,4 +1,4 @@
-// Small operations on interface elements that screens all over the game share.
+// Small operations on interface elements.
 #pragma once
 #include "engine/interface/forward.h"
 #include "engine/scene/ref.h"

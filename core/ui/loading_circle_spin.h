@@ -1,4 +1,4 @@
-// Turns what waits in steps, like a clockwork. The two sizes of it differ in their steps.
+// Turns what waits in steps, like a clockwork.
 #pragma once
 #include "engine/scene/component.h"
 

@@ -1,4 +1,4 @@
-// The names of the layers that scene objects are on: what cameras, lights and rays take in or leave out.
+// The names of the layers that scene objects are on: what cameras and rays take in or leave out.
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -10,7 +10,8 @@ class FormatArgument;
 
 namespace Zal {
 
-// The text of a localisation key; the key itself before any texts are loaded.
+// The text of a localisation key, or "[KEY]" when none is loaded; the key itself without a LocalizationManager, as in
+// most tests.
 std::string Localize(std::string_view key);
 // The text with the values in its places; as it is when there are none. One that has places for other values
 // reads "Error: " and what is wrong with it.

@@ -16,7 +16,7 @@ inline std::string InPercent(const Orvex::FormatArgument& number) {
   return Localize("IDS_PERCENT", {WithDecimalSign(number.Text())});
 }
 
-// The same of a share, such as 0.25, in whole numbers: halves go to the even one on all screens.
+// The same of a share, such as 0.25, in whole numbers: halves go to the even one.
 inline std::string ShareInPercent(float share) {
   return InPercent(Orvex::ToInteger<int32_t>(Orvex::RoundHalfToEven(share * 100)));
 }

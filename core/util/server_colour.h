@@ -1,4 +1,4 @@
-// A colour as the server sends it: its parts "r", "g", "b" and "a" as whole numbers.
+// A colour as the server sends it: its parts "r", "g", "b" and "a" as whole numbers, ten million for a full one.
 #pragma once
 #include "data/framework/data_constants.h"
 #include "engine/core/error.h"

@@ -1,7 +1,7 @@
 // Goes through a sequence forwards and back. The sequence itself is read once, an element at a time.
 //
-//   TwoWayEnumerator lines(std::views::istream<std::string>(text));
-//   while (lines.MoveNext()) Read(lines.Current());
+//   TwoWayEnumerator words(std::views::istream<std::string>(text));
+//   while (words.MoveNext()) Read(words.Current());
 #pragma once
 #include <optional>
 #include <ranges>

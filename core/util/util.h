@@ -1,5 +1,4 @@
-// Small exact jobs that the whole game has: searches below scene objects, dates for the backend, flags,
-// enumerations.
+// Small exact jobs: searches below scene objects, dates, flags, enumerations.
 //
 // Names and tags are compared exactly. Searches also find inactive objects, and answer none when there is no
 // match.
@@ -80,7 +79,7 @@ class Util {
   // Cuts at the first or last such character. A text without it stays whole.
   static std::string Chop(std::string_view text, char chop, Find searchDirection, Keep partToKeep);
 
-  // --- Dates as the backend, analytics and the support desk take them
+  // --- Dates as analytics and the support desk take them
   static Orvex::DateTime EpochToDateTime(int64_t milliseconds) {
     return Orvex::DateTime::FromUnixMilliseconds(milliseconds);
   }
