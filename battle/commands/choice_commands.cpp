@@ -123,7 +123,7 @@ void ReplacementChoice_Dispatcher::OnAccepted() {
   EventDelegate::FireRequestCardSelectioned();
 }
 
-// --- What has been charged in a raid
+// --- A tap on an ability, whose choice follows
 
 void UnitSpecialAbility_Dispatcher::Fill(UnitSpecialAbility_Request& request) {
   request.LoopUUID = LoopOf(Arguments());
