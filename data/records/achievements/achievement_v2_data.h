@@ -15,7 +15,7 @@ struct Ach2VisibilityTypeData : Record {
   std::string TitleHiddenKey;  // localisation keys of what stands there instead
   bool DescriptionHidden = false;
   std::string DescriptionHiddenKey;
-  bool VisibleWhenLocked = true;  // greyed out, while others must be done first
+  bool VisibleWhenLocked = true;  // otherwise the list hides it until it is done
   ImageLink SubTypeIcon;
   int32_t SortingOrder = 0;
   std::string DevName;

@@ -81,7 +81,7 @@ TEST_F(DescriptionTest, EachKindGivesItsValuesInTheOrderOfItsTexts) {
   static constexpr std::pair<const char*, const char*> EXAMPLES[] = {
       {R"({"$type": "CoDnRe", "tgam": 500, "dna": $rare})", "500|RARE_LOWERCASE"},
       {R"({"$type": "CoDnDiCrRe", "dnaa": 50, "noc": 3, "dna": $classes})", "50|3|Pure"},
-      // Numbers don't go with creatures' names.
+      // A certain creature is owned only once.
       {R"({"$type": "CrOwRe", "tgam": 3, "ocf": $rex})", "Rex"},
       {R"({"$type": "CrOwRe", "tgam": 3, "ocf": $rare})", "3|RARE_LOWERCASE"},
       {R"({"$type": "CrAtLeRe", "tgam": 1, "mcl": 9, "ocf": $rare})", "9|RARE_LOWERCASE"},

@@ -1,4 +1,5 @@
-// The older achievements: chains of steps, each with a reward. Newer ones count on from their progress.
+// The older achievements: chains of steps, each with a reward. Requirements of newer ones may link to the step that
+// they follow (LegacyRetroactive); the backend doesn't count on from there.
 #pragma once
 #include "data/records/record.h"
 
@@ -17,7 +18,7 @@ struct AbstractAchievement : Record {
 };
 
 struct AchievementStaticData : AbstractAchievement {
-  std::string AchievementKey;  // the server's name for it
+  std::string AchievementKey;  // for servers that don't know it by its GUID, as ours does
 
   void Describe(Fields& fields) override;
 };

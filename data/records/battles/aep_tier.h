@@ -28,7 +28,7 @@ struct AepTier : Record {
   std::optional<TierLevelInformation> GetTierLevelInformation(int64_t forPoints) const;
   int64_t ComputeMaxPoints() const;
   int32_t GetMaxLevel() const { return static_cast<int32_t>(GetSteps().size()) - 1; }
-  // Both of these count the amount of level 0, too.
+  // This and ComputeMaxPoints count the amount of level 0, too.
   int64_t ComputeTotalCostToCurrentLevel(int32_t currentLevel) const;
   // The points with which a creature stands on a level, or on the highest one below it.
   int64_t GetPointsForLevel(int32_t level) const;

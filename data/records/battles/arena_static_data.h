@@ -43,7 +43,7 @@ struct ArenaStaticData : ArenaBasicStaticData {
   ImageLink StarIcon;
   int32_t StarCount = 0;
   int32_t TrophiesNeeded = 0;
-  int32_t TrophiesToPrevious = 0;  // below them the player drops a tier
+  int32_t TrophiesToPrevious = 0;  // not in use: below TrophiesNeeded the player drops a tier
   int32_t MatchWinTrophies = 30;
   int32_t MatchLoseTrophies = 30;  // added, too: the data has 0 or less
   bool ForceAI = false;            // the opponent is always the computer
@@ -63,7 +63,7 @@ struct ArenaStaticData : ArenaBasicStaticData {
   Ptr<Zal::ArenaTrophyResetData> ArenaTrophyResetData;
 
   AssetIdentifier GetStarIcon() const { return StarIcon.GetOr({"global", "Img_Star_Bronze.png"}); }
-  // The trophies of the strongest opponent whom a player of this score can meet.
+  // In the highest arenas, the trophies of the strongest opponent whom a player of this score can meet.
   int64_t GetTrophyCeiling(int64_t playerMatchmakingScore,
                            const Ptr<ITournamentMatchmakingList>& matchmakingList) const;
 

@@ -7,7 +7,7 @@ namespace Zal {
 
 struct ArenaTrophyResetData : Record {
   int64_t ResetThreshold = 0;  // fewer trophies stay as they are
-  int64_t ResetCelling = 0;    // more are cut to it
+  int64_t ResetCelling = 0;    // more are cut to it; 0 for none
 
   void Describe(Fields& fields) override;
 };

@@ -11,7 +11,7 @@ struct BattleConfiguration : Record {
 
   int64_t TournamentStartTime = 0;  // time stamps
   int64_t TournamentEndTime = 0;
-  int32_t TournamentModeTrophyThreshold = 0;  // above it, arena battles follow the tournament's rules
+  int32_t TournamentModeTrophyThreshold = 0;  // players below it don't meet the others
   int32_t TrophiesCap = 3000;
   bool UseContextualDeck = false;
   int32_t ArenaFloorOpenMatchCount = 0;  // matches at the start of a season during which arenas have no floor
@@ -29,7 +29,7 @@ struct BattleConfiguration : Record {
   bool UseGlobalMatchmaking = false;
   DataLink<ArenaStaticData> EliteArena;
   int32_t EliteArenaPlayerCount = 0;             // ranked in the elite arena
-  int32_t EliteArenaLeaderboardPlayerCount = 0;  // shown, those below the elite arena included
+  int32_t EliteArenaLeaderboardPlayerCount = 0;  // on the first page of the ranking that they see
   int32_t OldestHallOfChampionsSeasonTimestamp = 0;
   int32_t HallOfChampionsSeasonsToShow = 0;
 

@@ -1,5 +1,5 @@
-// The pieces of the battle's interface, which differ by game mode. Each mode links a record for each piece,
-// and each record the templates that the piece is built from.
+// The pieces of the battle's interface, which differ by game mode. Each mode links records for most of
+// them, and each record the templates that the piece is built from.
 #pragma once
 #include "data/records/record.h"
 

@@ -17,7 +17,8 @@ struct IBattleCreatureData {
   virtual int32_t GetAepSpeedTier() const = 0;
   virtual Ptr<Zal::CreatureHpState> GetCreatureHpState() const = 0;
 
-  // The creature that fights, a new one each time; none for a species that the game no longer has.
+  // The creature that fights, a new one each time. When the game no longer has its species, there is none, or it has no
+  // species.
   Ptr<ICreature> MakeCreature() const;
 };
 
@@ -46,8 +47,7 @@ struct PVEBattleCreature : Record, IBattleCreatureData {
   void Describe(Fields& fields) override;
 };
 
-// How many creatures a side must lose. The player can't win a battle at Zero: some tutorials are lost by
-// script.
+// How many creatures a side must lose. At Zero it has lost at once.
 enum class KillCount { Zero, One, Two, Three, FOUR };
 EnumerationNames NamesOf(KillCount);
 

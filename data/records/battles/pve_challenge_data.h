@@ -123,7 +123,7 @@ struct PVEChallengeData : Record, IPveChallengeData {
   ChallengeSize Size = ChallengeSize::ThreeStepsOneMilestone;
   ChallengeType Type = ChallengeType::Common;
   int32_t NumberOfLosses = 3;
-  DataLink<GeolocArenaData> Arena;  // in place of the park
+  DataLink<GeolocArenaData> Arena;  // in place of the usual one
   std::vector<Ptr<DescriptionData>> Descriptions;
   std::vector<Ptr<PVEChallengeStepData>> Steps;
   Ptr<ResourceCost> EntryCost;                   // none is free

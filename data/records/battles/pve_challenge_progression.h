@@ -16,7 +16,7 @@ struct MapObjectTimeSave : Engine::Object {
 struct PVEChallengeProgression : Engine::Object {
   enum class EntryStatus { NotPaid, Paid };
 
-  std::string TrackingEventId;  // of the event that offered the challenge
+  std::string TrackingEventId;  // of the event that offered the challenge, or the challenge's GUID
   std::string ChallengeDataGuid;
   EntryStatus Status = EntryStatus::NotPaid;
   int64_t WinCounter = 0;

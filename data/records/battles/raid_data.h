@@ -55,8 +55,8 @@ struct RaidMatchmakingConfigData : Record {
 
   int64_t AllowedOfflineTime = 10'000;
   int64_t PlayerJoinWaitTime = 3000;
-  int64_t RoleChangeInterval = 7000;   // a lobby waits to be found, then searches, in turns
-  int64_t FindableCoolOffTime = 3000;  // between the two
+  int64_t RoleChangeInterval = 7000;   // a lobby waits to be found or searches, as a draw decides each time
+  int64_t FindableCoolOffTime = 3000;  // after it waited to be found
 
   void Describe(Fields& fields) override;
 };

@@ -1,5 +1,5 @@
 // A tournament: whom its players meet, by which rules, and what they win. A seasonal tournament uses its
-// icon, its way to compute scores and its end prizes only.
+// icon and its end prizes only.
 #pragma once
 #include "data/records/battles/tournament_matchmaking_list.h"
 #include "data/records/battles/tournament_rewards.h"

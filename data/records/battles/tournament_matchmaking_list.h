@@ -7,7 +7,7 @@
 namespace Zal {
 
 struct TournamentMatchmakingParameters : Record {
-  float Time = 10;       // how long the step takes, in seconds
+  float Time = 10;       // in seconds; all steps but the last take as long as the first
   int32_t Distance = 0;  // in medals, up and down
 
   void Describe(Fields& fields) override;

@@ -1,4 +1,5 @@
-// The state of the authored data in version control, as the authoring tools write it beside the data.
+// The state of the authored data in version control, as some authoring tools write it beside the data. Ours
+// don't.
 #pragma once
 #include "base/values/dictionary.h"
 #include "data/records/record.h"
