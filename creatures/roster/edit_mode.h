@@ -18,7 +18,7 @@ class EditMode : public Engine::Component {
   void SetScrollRect(Engine::ScrollView& list) { _scrollRect = list; }
 
   void EnterEditMode();
-  // Without the way back there, when the player goes somewhere else.
+  // What EventDelegate::ExitEditMode passes on: false when the player goes somewhere else.
   void ExitEditMode(bool triggerAnim);
   // Whom another creature will replace; none before one is chosen.
   const Engine::Ptr<CreatureStaticData>& SwapOut() const { return _swapOut; }

@@ -17,7 +17,7 @@ class RosterIconSearchByNameController : public Engine::Component {
   bool IsSearching() const { return !_searchInput.empty(); }
   // Also before anything is written.
   bool IsOpen() const { return _isOpen; }
-  // Whether a species' name has what was written, wherever and however it is spelt.
+  // Whether a species' name has what was written, wherever, in capitals or not.
   bool IsNameMatched(const CreatureStaticData& species) const;
   void OnResetSearchInput() { _creatureSearchInput->SetText(""); }
 

@@ -39,7 +39,7 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   bool _isBattleOver = false;
 };
 
-// The bookmark of a species, and a row to choose another one from.
+// The bookmark of a species, and a list to choose another one from.
 class BookmarkVisualManager : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

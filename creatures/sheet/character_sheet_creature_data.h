@@ -32,7 +32,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   Engine::Ref<CreatureClassIcon> _creatureClass;
   Engine::Ref<Engine::Button> _classButton;
   Engine::Ref<Engine::Button> _droneHighScore;
-  Engine::Ref<Engine::Button> _enhancementSectionBanner;  // leads to what makes a grown creature better still
+  Engine::Ref<Engine::Button> _enhancementSectionBanner;  // leads to omega training, or to prestige
   Engine::Ref<Engine::Button> _skinButton;                // leads to other looks, and counts the new ones
   Engine::Ref<Engine::Image> _touchableArea;              // in which the player turns the creature
   Engine::Ref<CharacterSheetDnaBar> _dnaBar;

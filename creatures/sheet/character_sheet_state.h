@@ -23,7 +23,7 @@ class CharacterSheet_State : public AbstractState<GameStateController> {
   void LoadScene(const std::string& name);
   void LoadSounds();
   void LoadSound(const Key<Engine::Ptr<AudioEvent>>& kind, const SoundLink& link);
-  // Once nothing is left to be loaded.
+  // Fills the sheet once nothing is left to be loaded.
   void OnPartLoaded();
   void GoBack();
   void GoToVaVezerode();

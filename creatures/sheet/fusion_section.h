@@ -10,7 +10,7 @@ namespace Zal {
 
 // What can be made of a species, and played.
 std::vector<Ptr<CreatureStaticData>> HybridsOf(const CreatureStaticData& ingredient);
-// Who could fuse it at once knows it, too.
+// Who has one of its ingredients, at the level that the fusion takes, knows it, too.
 bool IsKnownInFusions(const CreatureStaticData& species);
 
 class CharacterSheetFusionRedirection : public BaseIconController {

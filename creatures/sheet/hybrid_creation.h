@@ -14,7 +14,7 @@ namespace Zal {
 
 class HybridCreationManager : public Engine::Component {
  public:
-  // The easiest one first.
+  // Those first of which the player can pay the fewest fusions.
   std::vector<Ptr<Recipe>> GetRecipesThatCanBeFusedAndCreated() const;
 
  private:

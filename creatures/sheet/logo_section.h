@@ -11,7 +11,7 @@ class CreatureLogoController : public SheetSection {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
   bool Refresh(const CharacterSheetModel& sheet) override { return Init(*sheet.CreatureStaticData); }
-  // For any screen that shows a species. Answers whether it has a logo.
+  // Answers whether the species has a logo.
   bool Init(const CreatureStaticData& species);
 
  private:

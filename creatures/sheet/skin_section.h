@@ -31,7 +31,7 @@ class CharacterSheetSkinController : public SheetSection {
   void ArrangeTemplate() override;
   bool Refresh(const CharacterSheetModel& sheet) override;
 
-  // The ids of the species' skins that players may see, and of those the ones that this player hasn't looked at yet.
+  // The ids of the species' skins that players may see, and how many of them this player hasn't looked at yet.
   static std::vector<std::string> SkinsOf(const CreatureStaticData& species);
   static int64_t CountNew(const CreatureStaticData& species);
 

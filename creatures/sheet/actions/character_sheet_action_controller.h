@@ -21,7 +21,7 @@ class CharacterSheetActionController : public Engine::Component {
   void OnEnabled() override;
   std::array<SheetAction*, 3> Actions() const;
   void Refresh();
-  // The one that the player can use now, or none.
+  // What comes next for the creature, whether or not it is possible yet; none when the player doesn't know the species.
   SheetAction* FindAction() const;
   void Show(SheetAction* action);
   void ShowMultiFusionButton();

@@ -29,7 +29,7 @@ class SheetAction : public Engine::Component {
   void SetLook(const std::string& label, bool isReady);
   // In coins; with a discount, the full price follows, and how much less it is.
   static std::string PriceText(int64_t price, int64_t fullPrice, int32_t percentage, int32_t currency);
-  // No other button of the sheet can be pressed until ReleaseButtons. Release them before anything is shown that could go
+  // None of the sheet's actions can be pressed until ReleaseButtons. Release them before anything is shown that could go
   // wrong.
   void TakeButtons();
   static void ReleaseButtons();

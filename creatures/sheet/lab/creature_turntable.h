@@ -1,5 +1,5 @@
-// Lets the player turn the creature with a finger, come nearer with two, and touch it. What stands on the turntable's
-// object turns.
+// Lets the player turn the creature with a finger, move away from it and back with two, and touch it. What stands on the
+// turntable's object turns.
 #pragma once
 #include "core/params/parameter_key.h"
 #include "engine/interface/rect_transform.h"
