@@ -14,7 +14,7 @@
 namespace Zal {
 
 struct AutomationStep {
-  // "Wait", "Test", "Tap", "Picture", "Cheat", or a part of the game.
+  // "Wait", "Test", "Tap", "Picture", or a part of the game. "Cheat" does nothing.
   std::string AutomationId;
   std::string Command;
 };

@@ -41,7 +41,7 @@ Engine::Routine OpenCurrentNode(Engine::Ref<IsleMap>) {
   }
 }
 
-// Over the land, from where the player is to where he began.
+// Over the land, from the beginning of the isle to the right.
 Engine::Routine Pan(Engine::Ref<DraggableCameraController2d> camera) {
   constexpr float METRES = 20;
   constexpr int STEPS = 60;

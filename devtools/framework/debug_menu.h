@@ -23,7 +23,7 @@
 
 namespace Zal {
 
-// One of those among which a choice is made, or that a table lists.
+// One of those among which a choice is made.
 struct DebugOption {
   std::string Text, Key;
 };
@@ -85,7 +85,7 @@ class DebugMenu {
   void Room(const std::string& key, float height, std::function<void(Engine::SceneObject&)> fill);
 
   // A tap on a title sorts by its column, and the other way round the next time. choose gets the key of a line that is
-  // tapped; the menu keeps the table's order and choice, if it has one table.
+  // tapped. The order and the choice are in the state, which the menu keeps.
   struct Line {
     std::string Key;
     std::vector<std::string> Cells;

@@ -18,14 +18,13 @@ class DebugRow : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show(const DebugEntry& entry);
-  // What a choice has to choose from.
   const DebugEntry& Entry() const { return _entry; }
   // Asks the page for the list of a choice.
   std::function<void(const DebugEntry&)> OpenChoice;
   // Something was tapped, chosen or typed, and is done.
   std::function<void()> Acted;
 
-  // For tests, and for whoever has to point at it.
+  // For tests.
   Engine::Button& ActionButton(size_t place) const { return *_buttons.at(place); }
   Engine::Toggle& Switch() const { return *_switch; }
   Engine::InputField& Field() const { return *_field; }

@@ -1,5 +1,4 @@
-// What developers choose from the game's data, by the names that its authors gave: menu.Choice(…, &CreatureOptions, …).
-// Their keys are GUIDs.
+// What developers choose from the game's data, by the names that its authors gave. Their keys are GUIDs.
 #pragma once
 #include "devtools/framework/debug_menu.h"
 

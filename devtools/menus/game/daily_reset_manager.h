@@ -13,7 +13,7 @@ class Cheat_DailyResetManager : public ComponentSingleton<Cheat_DailyResetManage
   int64_t RemainingTime() const { return _timeToWait; }
   void SetRemainingTime(int64_t seconds) { _timeToWait = std::max<int64_t>(seconds, 0); }
   bool IsRunning() const { return _timerRoutine.IsRunning(); }
-  // Anew, when it is running. Without time, the day begins at once.
+  // Goes on with the time that is left. Without any, the day begins at once.
   void StartTimer();
   // The time that is left stays.
   void StopTimer() { _timerRoutine.Stop(); }

@@ -16,7 +16,7 @@
 
 namespace Zal {
 
-// --- Tips: the first one is the next that a loading screen shows
+// --- Tips: the first one is the next that the search for an opponent shows
 
 namespace {
 

@@ -1,4 +1,4 @@
-// What players read now and then: the tips of loading screens, news, and popups.
+// What players read now and then: the tips of the search for an opponent, news, and popups.
 #pragma once
 #include "devtools/framework/debug_menu.h"
 

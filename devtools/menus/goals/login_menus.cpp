@@ -21,7 +21,7 @@ namespace Zal {
 
 namespace {
 
-// --- Gifts of the day: what is chosen is sent at once
+// --- Gifts of the day: what is chosen is sent by "Activate"
 
 struct ChosenDay {
   int64_t GridDay = 1, MissedDays = 0;
