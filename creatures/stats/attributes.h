@@ -1,4 +1,4 @@
-// A creature's stats in numbers: what it starts from, or what raises it. Fractions run from 0 to 1.
+// A creature's stats in numbers: what it starts from, or what raises it. Fractions are parts of 1.
 #pragma once
 #include <array>
 #include <string_view>
@@ -41,7 +41,7 @@ struct ResistanceField {
   float Attributes::*Value;
   float CreatureAttributesData::*Base;
 };
-// In the order in which they are listed everywhere.
+// In the order of FloatAttributeType.
 extern const std::array<ResistanceField, 13> RESISTANCES;
 
 }  // namespace Zal

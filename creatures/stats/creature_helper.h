@@ -20,7 +20,7 @@ struct AepStats {
   int64_t PointsNextLevel = 0;
 };
 struct HealthStats : AepStats {
-  float Round = -1;  // of the first round
+  float Round = -1;  // of the first round, without prestige
   float Total = -1;  // of all rounds
 };
 struct AttackStats : AepStats {

@@ -34,7 +34,7 @@ Ptr<StatTokensCostData> CostsOf(const Creature& creature) {
   return Find(creature, &CreatureAttributesDistributionData::TokenCostPerPointSpent);
 }
 
-// What a stat is called in a record of single stats.
+// One of the stats in a record of them.
 template <class Stats>
 float ValueOf(const Stats& stats, EAttributeType stat) {
   switch (stat) {

@@ -25,7 +25,7 @@ struct CreatureStatDistributionHelper {
                                                               int32_t newLevel);
   // The tokens that a stat has taken so far.
   static int32_t GetTokenSpentOnAttribute(const Creature& creature, EAttributeType stat);
-  // What else that takes, price by price.
+  // What else it takes to raise a stat, or to lower it, price by price.
   static std::vector<Ptr<ResourceCost>> GetTotalResourceCostFromOriginalToNewLevel(const Creature& creature,
                                                                                    int32_t originalLevel,
                                                                                    int32_t newLevel);

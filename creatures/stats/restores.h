@@ -13,7 +13,7 @@ int32_t MostRestores(const RestoreCosts& costs, const RarityStaticData& rarity);
 // None for a creature that isn't dead, or has come back too often.
 Ptr<TteRestoreCost> NextRestoreCost(const RestoreCosts& costs, const CreatureHpState& state,
                                     const RarityStaticData& rarity);
-// It is there again, as healthy as ever.
+// It is there again, as healthy as ever, and has come back once more.
 void Heal(CreatureHpState& state);
 
 }  // namespace Zal

@@ -101,10 +101,9 @@ void PopupCreatureToolTip::Describe(Fields& fields) {
   fields("_fusions", _fusions);
   fields("_whereToFind", _whereToFind);
   fields("_closeButton", _closeButton);
-  fields("_bookmark", _bookmark);
+  fields("_bookmark", _bookmark);  // above all else that its choices may cover
 }
 
-// Above all else that its choices may cover.
 void PopupCreatureToolTip::ArrangeTemplate() {
   PutPart(_bookmark->Owner(), {}, {112, 112});
   Engine::RectOf(*_bookmark).SetAnchors({1, 1}, {1, 1});

@@ -6,8 +6,8 @@
 //     MemoryData _data{RegisterCreatureRecords};
 //   };
 //
-//   _data.Add("rare", rarity);             // a record made in code
-//   _data.AddText("rex", R"({"dn":"Rex"})");  // a record as its file holds it
+//   _data.Add("rare", rarity);                                    // a record made in code
+//   _data.AddText<CreatureStaticData>("rex", R"({"dn":"Rex"})");  // a record as its file holds it
 #pragma once
 #include <map>
 #include <set>

@@ -1,5 +1,5 @@
-// The one header that a record's own header includes: the base of all authored records, links, and the names
-// that records use all the time. docs/records.md shows how to write a record.
+// The base of all authored records, links, and the names that records use all the time. A record's own header
+// has it from data/records/record.h. docs/records.md shows how to write a record.
 #pragma once
 #include <array>
 #include <span>

@@ -1,5 +1,6 @@
 // What records ask of the running game: facts about the player and the present match. The session gives the
-// game's answers; without one, records answer as for a new player outside a match. Main thread only.
+// game's answers; without one, records answer as for a new player outside a match. Main thread only; a server's
+// threads ask about players of their own (own_data.h).
 #pragma once
 #include <cstdint>
 #include <optional>

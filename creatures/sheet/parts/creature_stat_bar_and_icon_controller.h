@@ -1,4 +1,4 @@
-// A stat that tokens raise, as a bar in a graph: what the species begins with, what the creature has, and what the
+// A stat that tokens raise, as a bar in a graph: what it is without tokens, what the creature has, and what the
 // pending changes would add. The whole bar is what the stat can reach.
 //
 //   _bars[i]->Initialize(EAttributeType::Attack, distribution);         // which outlives the bar's use
@@ -44,7 +44,7 @@ class CreatureStatBarAndIconController : public Engine::Component {
   Engine::Ref<Engine::Image> _upgradeFiller;
   Engine::Ref<Engine::Image> _appliedFiller;
   Engine::Ref<Engine::Image> _baseline;
-  Engine::Ref<Engine::Image> _boostBar;  // how far the next boost is paid
+  Engine::Ref<Engine::Image> _boostBar;  // how much of the next boost the player can pay
   Engine::Ref<Engine::Image> _icon, _prestigeIcon;
   Engine::Ref<TooltipTrigger> _explanation;
   Engine::Ref<Engine::Text> _name;

@@ -62,8 +62,8 @@ class CharacterSheetStats : public SheetSection {
 float ValueOf(const Stats& stats, EAttributeType stat);
 // The boosts of a stat; Invalid for one without.
 AepTierData::AttributeType BoostOf(EAttributeType stat);
-// The value in the colour of its boost, and how far the next one is paid: the bar turns green once the player has enough.
-// Answers whether it is green.
+// The value in the colour of its boost, and how much of the next one the player can pay: the bar turns green once he has
+// enough, unless the creature is in a sanctuary. Answers whether it is green.
 bool ShowBoost(const Creature& creature, AepTierData::AttributeType type, Engine::Text& value,
                Engine::Image& progress);
 

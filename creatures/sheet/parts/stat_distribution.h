@@ -28,7 +28,7 @@ class StatDistribution {
   void Lower(EAttributeType stat);
   // Spreads the available tokens over the stats, beside the changes that are there.
   void AutoAssign();
-  // Makes the levels of a former distribution changes of this one, as far as the tokens go.
+  // Makes the levels of a former distribution changes of this one, unless the tokens don't suffice for all.
   void Restore(const CreatureStatDistributionHelper::StatLevels& levels);
 
   int32_t LevelOffsetOf(EAttributeType stat) const;
