@@ -35,7 +35,7 @@ class Animator : public Component {
   // Plays a state at once in its layer, from this part of its length on (0 to 1).
   void Play(const std::string& state, float normalisedTime = 0);
   const std::string& CurrentState(int layer = 0) const;
-  // How often the present state's length has passed; stays at 1 at the end of a state that doesn't loop.
+  // How much of the present state's length has passed, from 0 to 1, where one that doesn't loop stays.
   float NormalisedTime() const;
   bool IsIn(const std::string& state) const;
 

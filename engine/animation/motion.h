@@ -11,7 +11,7 @@
 //   side up forward     metres
 //   pitch yaw roll      degrees: nodding down, turning to the right, tilting to the left
 //   size                how much larger or smaller, 0 as it is
-//   a word with "_"     a value of the material that the part is drawn with
+//   _ and a word        a value of the material that the part is drawn with
 #pragma once
 #include <map>
 #include <string>
@@ -43,9 +43,9 @@ class Motion : public Object {
   float At(const MotionTrack& track, float time) const;
 };
 
-// Motions by their names. Lines that can't be read are logged with their file's name and left out.
+// Motions by their names.
 using Motions = std::map<std::string, Ptr<Motion>, std::less<>>;
-// Those of a file take the place of known ones.
+// Those of a file take the place of known ones. Lines that can't be read are logged with its name and left out.
 void ReadMotions(std::string_view text, const std::string& file, Motions& motions);
 
 }  // namespace Engine

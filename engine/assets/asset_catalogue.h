@@ -18,7 +18,7 @@ class TextAsset;
 struct AssetFacts {
   int32_t Width = 0, Height = 0;  // pixels of a texture or sprite
   float Seconds = 0;              // the length of a sound
-  // A text's bytes, a picture's PNG file, a material's shader.
+  // A text's bytes, a picture's file, a material's shader.
   std::string Content = {};
 
   bool operator==(const AssetFacts&) const = default;

@@ -42,7 +42,7 @@ class Bundles {
   double LongestSilenceSeconds = 5;
   // Attempts have ended at once for some seconds, and no download has brought anything yet: waiting is of no use.
   bool AreDownloadsRefused() const;
-  // A damaged one is an error, and is cached no more.
+  // A damaged one gives no bundle, and is cached no more.
   Load<LoadedBundle> LoadCached(const BundleAddress& address);
   // Whether a file that isn't there gives a bundle all the same: one with any asset that it is asked for, as
   // AssetCatalogue makes it.

@@ -35,7 +35,7 @@ struct Score {
   float Loudness = 1;  // beside other sounds
   float Room = 0.15f;  // how much of it comes back from around
 
-  // Lasts until its last note has faded.
+  // Unless it loops, it lasts until its last note has faded.
   void Add(const Note& note);
 };
 

@@ -1,5 +1,5 @@
 // Says how a sound goes by what its name says, so that every sound is there without a recording: "Sfx_Reward" rises on
-// bells, "Sfx_Close" falls on wood. A name without a known word gets a soft sound of its own.
+// bells, "Sfx_Close" falls on mallets. A name without a known word gets a soft sound of its own.
 //
 //   Music_…            an endless piece (engine/audio/composer.h); "Music_Victory" and its like are short
 //   …Ambience, …Rain   a bed of wind or water that loops

@@ -1,4 +1,4 @@
-// Turns a score into samples: no louder and no quieter than others, without clicks and without harsh overtones. A score
+// Turns a score into samples: as loud beside others as it says, without clicks and without harsh overtones. A score
 // always gives the same samples. Any thread.
 #pragma once
 #include <cstdint>

@@ -40,7 +40,7 @@ class TimeoutError : public Error {
   using Error::Error;
 };
 
-// An argument that the operation can't take; the message names the parameter.
+// An argument that the operation can't take.
 class ArgumentError : public Error {
   using Error::Error;
 };

@@ -56,7 +56,7 @@ struct Storage {
 struct TestLab {
   // What a laboratory asks the game to play; -1 when none does.
   int32_t Scenario = -1;
-  // Nobody is at the device, and no laboratory either.
+  // Nobody is at the device, with a laboratory or without.
   bool IsPlayerAbsent = false;
   bool PlaysScenario() const { return Scenario >= 0; }
   // What the game reports to the laboratory, line by line.

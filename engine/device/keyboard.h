@@ -1,5 +1,5 @@
-// The device's on-screen keyboard, which shows and edits one text at a time. The application or a test types
-// into it.
+// The device's on-screen keyboard, which shows and edits one text at a time. Tests type into it; the keys of a
+// real keyboard go to the field itself.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -50,7 +50,7 @@ class LocationService {
   float _accuracy = 0, _updateDistance = 0;
 };
 
-// Turns with the device while the game has it switched on.
+// The game switches it on. Here nothing turns it.
 struct Compass {
   bool IsOn = false;
   float TrueHeading = 0;  // degrees clockwise from north

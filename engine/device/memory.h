@@ -28,7 +28,7 @@ class Memory {
   static uint64_t AllocatedBytes();
   static uint64_t ProcessBytes();
 
-  // The system warns that memory runs out.
+  // A phone's system warns that memory runs out; here only tests do.
   Event<> Warned;
 
  private:

@@ -1,5 +1,5 @@
-// What goes with a file that the player sends to somebody, in his language. Whoever carries out the request to share it
-// finds this here:
+// What goes with a file or a link that the player sends to somebody, in his language. Whoever carries out the request to
+// share it finds this here:
 //
 //   world.Get<SharedFile>() = {path, Localize("IDS_AR_SHARE_TITLE"), ...};
 //   world.Get<Device>().Requests.Share(path);

@@ -23,7 +23,7 @@ class SystemRequests {
   void OpenSettings(std::string page) { Add({SystemRequestKind::OpenSettings, std::move(page)}); }
   void Vibrate(int32_t milliseconds) { Add({SystemRequestKind::Vibrate, "", milliseconds}); }
 
-  // The system's own dialogs: one to rate the game, one to send a text or a picture's file to somebody.
+  // The system's own dialogs: one to rate the game, one to send a text or a file to somebody.
   void AskForRating() { Add({SystemRequestKind::AskForRating, ""}); }
   void Share(std::string what) { Add({SystemRequestKind::Share, std::move(what)}); }
 

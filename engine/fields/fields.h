@@ -1,9 +1,9 @@
 // The visitor to which a type lists its fields, once, in Describe:
 //
-//   void CreatureClassData::Describe(Fields& fields) {
-//     fields("dn", DeveloperName);
+//   void Animal::Describe(Fields& fields) {
 //     fields("n", Name);
-//     fields("p", Price, Optional{});
+//     fields("d", Eats);
+//     fields("s", Speed, Optional{});
 //   }
 //
 // Readers, writers, templates and copies each implement Visit in one .cpp. A subclass lists its own fields
@@ -39,7 +39,7 @@ struct FieldOptions {
   constexpr FieldOptions(Required) : IsRequired(true) {}
   constexpr FieldOptions(OnSameObject) : IsOnSameObject(true) {}
   constexpr FieldOptions(LeftEmpty) : IsLeftEmpty(true) {}
-  int ListCount = -1;  // not given: the builder decides
+  int ListCount = -1;  // not given: the list stays as it is
   bool IsOptional = false;
   bool IsRequired = false;
   bool IsOnSameObject = false;

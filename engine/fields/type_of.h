@@ -3,8 +3,8 @@
 // ValueTypeFor.
 //
 // An enumeration gets names by a function beside it, found by its argument:
-//   constexpr std::array<Engine::EnumerationName, 2> NAMES = {{{0, "fd"}, {1, "wtr"}}};
-//   constexpr std::span<const Engine::EnumerationName> NamesOf(CaringType) { return NAMES; }
+//   constexpr std::array<Engine::EnumerationName, 2> DIETS = {{{1, "pl"}, {2, "mt"}}};
+//   constexpr std::span<const Engine::EnumerationName> NamesOf(Diet) { return DIETS; }
 #pragma once
 #include <optional>
 #include <string>

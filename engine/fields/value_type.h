@@ -30,7 +30,7 @@ enum class ValueKind : uint8_t {
   Record,          // RecordType: a value with fields of its own
   Shared,          // SharedType: a Ptr
   SceneReference,  // SceneReferenceType: a Ref
-  Template,        // TemplateType: a template of another screen or part
+  Template,        // a template of another screen or part
   Link,            // names a record of authored data or a content asset by its id
   Other            // whatever a reader knows by its Id alone
 };
