@@ -12,7 +12,7 @@ struct IAbilityDescriptionElement : Engine::Object {
 };
 
 struct DescriptionBlockElement : IAbilityDescriptionElement {
-  // Each type has its own place in the description's layout.
+  // Each type has its own look in the description's layout.
   enum class LineTypeEnum { Context, FirstAbilityCondition, SecondAbilityCondition, Header, Content };
 
   struct Line {

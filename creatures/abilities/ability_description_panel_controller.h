@@ -36,7 +36,7 @@ class AbilityDescriptionPanelController : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Init(const Ptr<Creature>& creature, const AbilityPanelOptions& options);
-  // As the player has the species, or as it begins.
+  // As the player has the species, or with its base values.
   void Init(const Ptr<CreatureStaticData>& species, const AbilityPanelOptions& options);
   void Init(std::shared_ptr<const AbilityModelProvider> provider, const AbilityPanelUnit& unit);
   void Init(std::vector<Ptr<AbilityModel>> abilityModels);
@@ -73,7 +73,7 @@ class AbilityDescriptionPanelController : public Engine::Component {
   Engine::Ref<Engine::Button> _upgradeButton;
 
   AbilityPanelOptions _options;
-  Ptr<Creature> _creature;  // the player's; none for others
+  Ptr<Creature> _creature;  // none for a species, a fighter, or bare abilities
   std::shared_ptr<const AbilityModelProvider> _provider;
   std::vector<Ptr<AbilityModel>> _abilities;
   size_t _current = 0;

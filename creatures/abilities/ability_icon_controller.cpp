@@ -130,7 +130,7 @@ void AbilityIconController::ShowAbility(const AbilityModel& model, const Ability
   MarkReach(model, ability);
 }
 
-// Against one opponent, only those who get past the defence of tiny creatures are marked.
+// Against one opponent, what gets past the defence of tiny creatures is marked, and what would hit several.
 void AbilityIconController::MarkReach(const AbilityModel& model, const AbilityStaticData& ability) {
   const std::string targets = model.IsInTeamBattle ? TargetingIconOf(ability) : "";
   Mark(Marker::Targets, !targets.empty());

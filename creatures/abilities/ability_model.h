@@ -11,7 +11,7 @@ namespace Zal {
 class AbilityModel : public Engine::Object {
  public:
   AbilityModel() = default;
-  // For texts that aren't about a creature of the player's.
+  // Without the numbers of a creature.
   explicit AbilityModel(Ptr<Zal::AbilityItem> ability, Ptr<ReactivePassiveStaticData> reactive = nullptr)
       : AbilityItem(std::move(ability)), Reactive(std::move(reactive)) {}
 

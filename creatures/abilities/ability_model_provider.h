@@ -19,9 +19,9 @@ struct AbilityDisplay {
 
 class AbilityModelProvider {
  public:
-  // A creature of the player's, with all that its milestones may yet bring.
+  // A creature, with all that its milestones may yet bring.
   AbilityModelProvider(const Creature& creature, const AbilityDisplay& display);
-  // A species: as the player has it, or as it begins.
+  // A species: as the player has it, or with its base values.
   AbilityModelProvider(const Ptr<CreatureStaticData>& species, const AbilityDisplay& display);
   virtual ~AbilityModelProvider() = default;
 

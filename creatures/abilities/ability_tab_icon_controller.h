@@ -8,7 +8,7 @@ namespace Zal {
 
 class Creature;
 
-// What keeps a creature of the player's from having the ability; nothing for species without milestones.
+// What keeps a creature from having the ability; nothing for species without milestones.
 LockedDetails FindLockedDetails(const Ptr<Creature>& creature, const AbilityModel& ability);
 
 class AbilityTabIconController : public Engine::Component {
@@ -16,7 +16,7 @@ class AbilityTabIconController : public Engine::Component {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Of the player's creature, or of none.
+  // Of this creature, or of none.
   void Init(const AbilityModel& model, const Ptr<Creature>& creature);
 
   Engine::Toggle& Tab() const { return *_toggle; }

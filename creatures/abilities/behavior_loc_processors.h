@@ -11,7 +11,8 @@ struct BehaviorLocProcessorDispatcher {
                                        float attackAmount);
 };
 
-// Appends one line, or none when there is no text for it. Throws ArgumentError for behaviours of another kind.
+// Appends one line, or none when there is no text for it. One that fills in numbers throws ArgumentError for behaviours of
+// another kind.
 using BehaviorLocProcessor = void(DescriptionBlockElement& block, const BehaviorDescGroup& group,
                                   float attackAmount);
 

@@ -13,7 +13,6 @@ LocValues GetBehaviorMultipliers(const Ptr<BehaviorData>& behavior) {
     values.emplace("devourpercent", Orvex::Format("{0:0.##}", devour->MetabolizePercentage));
     values.emplace("devourduration", Orvex::ToText(devour->MetabolizeDuration));
   }
-  // There is no other base.
   if (const auto heal = behavior.As<BehaviorHealPercentageData>())
     values.emplace("percent", InPercent(LocProcessorUtils::FormatPercent(heal->Percentage)));
   return values;

@@ -6,7 +6,8 @@ namespace Zal {
 
 struct AbilityStaticData;
 
-// A symbol's name. Red ones are opponents, green ones the own side. Empty for an ability without behaviours.
+// A symbol's name. Red people are opponents, green ones the own side; each rule has a picture of its own. Empty for an
+// ability without behaviours.
 std::string TargetingIconOf(const AbilityStaticData& ability);
 
 }  // namespace Zal

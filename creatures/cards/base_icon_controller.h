@@ -21,7 +21,7 @@ class BaseIconController : public Engine::Component {
 
   // Finds the state that applies now, and shows everything anew. Without one, the card stays as it is.
   virtual void UpdateIconState();
-  // What a tap does, whatever the state.
+  // What a tap does, in all states that take taps.
   void SetCallback(const std::function<void()>& action);
   // Previews an amount of DNA on the card of an owned creature.
   void TempUpdateExpBar(int64_t dna);

@@ -39,11 +39,11 @@ struct CreatureBookmarkFilter : BaseCreatureFilter {
   DataLink<CreatureBookmark> CreatureBookMark;
 };
 
-// How much less DNA the next levels of the player's creature take at the moment, in percent; 0 for what he can't
+// The highest discount on raising and fusing the player's creature at the moment, in percent; 0 for what he can't
 // raise.
 int32_t DiscountOf(const CreatureStaticData& species);
 
-// Passes what is cheaper to raise at the moment.
+// Passes what has a discount at the moment.
 struct CreatureDiscountFilter : BaseCreatureFilter {
   FilterKind Kind() const override { return FilterKind::Discount; }
   bool isFiltered(const CreatureStaticData& species) const override { return DiscountOf(species) <= 0; }

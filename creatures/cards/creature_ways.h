@@ -19,7 +19,7 @@ struct CreatureWays {
   }
   // How long one of the player's creatures is still in a sanctuary, as texts say it.
   static std::string TimeUntilHome(const Engine::Ptr<Creature>& creature);
-  // At this very one: somebody else's, or the player's as the rules of a battle make it.
+  // A short look at this very creature: somebody else's, or the player's as the rules of a battle make it.
   static void ShowTooltip(const Engine::Ptr<Creature>& creature);
 };
 

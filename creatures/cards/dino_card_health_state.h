@@ -1,4 +1,4 @@
-// What a creature has left of its health, on its card: a bar with the numbers. Who is dead has a skull, or a heart when he can
+// What a creature has left of its health, on its card: a bar with the numbers. Who is dead has a ghost, or a heart when he can
 // be brought back. For tours and trial isles, where wounds stay from one battle to the next.
 //
 //   DinoCardHealthState::PutOn(card.Owner()).Show(*creature, *creature->CreatureHpState, canReturn);

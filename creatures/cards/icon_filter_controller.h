@@ -4,7 +4,7 @@
 //   fields("_filterMenu", _filterMenu);                                  // a Ref<FilterMenu>: offers the filters
 //
 //   _filterMenu->SetController(*_filters);
-//   _listeners.Add(_filters->Changed, this, &PopupDonation::ShowCreatures);
+//   _listeners.Add(_filters->Changed, this, &Page::ShowCreatures);
 //   for (const Ptr<Creature>& creature : _filters->FilterCreatures(owned)) ...
 #pragma once
 #include "commands/creatures/creature.h"

@@ -1,4 +1,4 @@
-// Lets an object grow or shrink for a moment, as a card does that was chosen.
+// Lets an object grow or shrink, as a card does that was chosen.
 #pragma once
 #include "core/tween/easing.h"
 #include "engine/scene/component.h"

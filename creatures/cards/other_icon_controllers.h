@@ -1,4 +1,4 @@
-// Creature cards outside the collection: on the map, in profiles and tournaments, and in fusions.
+// Creature cards outside the collection: on the map, in profiles, and in fusions.
 #pragma once
 #include "creatures/cards/base_icon_controller.h"
 #include "creatures/cards/icon_fusion_vfx_sequence.h"

@@ -1,5 +1,5 @@
-// The small menu from which the player chooses the order of his creatures. Its owner shows and hides it; what
-// is chosen is told by SortingMethodChanged.
+// The small menu from which the player chooses the order of his creatures. Its owner shows it; it closes
+// with his choice, which SortingMethodChanged tells.
 //
 //   fields("_sortingMenu", _sortingMenu);
 //   _sortingMenu->Owner().SetActive(true);

@@ -1,5 +1,6 @@
 // What the collection and its cards share while the game runs: how creatures are sorted, which team is shown,
-// whether it is being edited. Nothing of it is kept on the device or told to the server. Main thread only.
+// whether it is being edited. Nothing of it is kept on the device or told to the server, but for the team itself, which is
+// the player's own. Main thread only.
 //
 //   RosterGlobalState::Instance().Sorting
 #pragma once

@@ -8,7 +8,7 @@ namespace Zal {
 class PopupClassInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupClassInfo";
-  // A Ptr<CreatureClass>, none for all of them; a bool: whether the button leads back instead of closing.
+  // A Ptr<CreatureClass>, none for all of them; a bool: whether the button says "Back".
   static constexpr Key<Ptr<CreatureClass>> CLASS = "class";
   static constexpr Key<bool> CLOSE_METHOD = "CloseMethod";
 
