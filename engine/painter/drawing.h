@@ -1,5 +1,5 @@
 // What a picture shows, as plain shapes in their order. It is made on the main thread and refers to nothing
-// that may change; all cores then draw it at once, a few rows each.
+// that changes while it is drawn; all cores then draw it at once, tile by tile.
 //
 // Places are points of the screen, as the interface counts them; sizes follow from the picture's width.
 #pragma once
@@ -94,7 +94,7 @@ class Drawing {
   size_t Steps() const { return _steps.size(); }
 
   void DrawOn(Picture& picture) const;
-  // On a picture that shows another drawing, of which the rows that look the same stay. Answers whether any changed.
+  // On a picture that shows another drawing, of which the tiles that look the same stay. Answers whether any changed.
   bool DrawOver(const Drawing& shown, Picture& picture) const;
   // On the present thread alone, which may be any.
   void DrawAloneOn(Picture& picture) const;

@@ -50,7 +50,7 @@ class Eye {
   }
   // Whether anything of a ball could be in the picture.
   bool Sees(Vector3 middle, float radius) const;
-  // The height in the picture, in pixels from the top, at which level ground would end.
+  // The height in the picture, in pixels from the bottom, at which level ground would end.
   float Horizon() const { return _middle.Y - _zoom * _forward.Y / std::max(_up.Y, 0.01f); }
   // From the eye's own directions to the world's.
   Vector3 ToWorld(Vector3 way) const { return _right * way.X + _up * way.Y + _forward * way.Z; }

@@ -227,7 +227,7 @@ class InterfacePainter {
     _drawing.Blur(round, side / 2, side * 0.2f, colour);
   }
 
-  // Both stand on the lower edge of the frame.
+  // It stands on the lower edge of its frame.
   void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour,
                       int32_t font, bool hasShadow) {
     const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();

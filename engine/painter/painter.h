@@ -18,7 +18,7 @@ class Painter {
   static Picture Paint(World& world);
   // On a picture of any size in the screen's proportions, which is painted over.
   static void Paint(World& world, Picture& picture);
-  // The same for a picture that nobody else changes, with what it shows since the last time: only the rows that look
+  // The same for a picture that nobody else changes, with what it shows since the last time: only the tiles that look
   // different are painted. Answers whether there are any.
   static bool Paint(World& world, Picture& picture, std::optional<Drawing>& shown);
   // What the main camera sees, without the interface: for photos and films. Any thread may draw it.

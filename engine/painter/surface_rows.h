@@ -10,7 +10,7 @@ namespace Engine {
 struct Rows {
   Picture& Target;
   size_t Tile;
-  Drawing::PixelArea Area;  // of the tile
+  Drawing::PixelArea Area;  // what is drawn of the tile
   // For each pixel of the tile, how near the nearest surface there is: 1 divided by its distance.
   std::vector<float>& Nearness;
 

@@ -22,7 +22,7 @@ class Collider : public Component {
   Vector3 Centre;
   // The edges of a box; a sphere's diameter in X. A plane is endless, level with the object, and faces up.
   Vector3 Size{1, 1, 1};
-  // Bodies pass through a trigger, which reports them.
+  // Touches with a trigger are told as entering and leaving, others as collisions. Nothing stops a body.
   bool IsTrigger = false;
 
  private:

@@ -25,10 +25,10 @@ class Camera final : public Component {
   float OrthographicHeight = 10;
   // The layers of scene objects that it shows, a bit each.
   uint32_t CullingMask = ~0u;
-  // What it draws into, in place of the screen.
+  // Its size counts in place of the screen's. Nothing is drawn into it.
   Ptr<Texture> Target;
 
-  // Width by height of what it draws into.
+  // Width by height of the target, or else of the screen.
   float Aspect() const;
 
   Vector3 WorldToView(Vector3 point) const;

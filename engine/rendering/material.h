@@ -14,7 +14,7 @@
 
 namespace Engine {
 
-// What runs on the graphics device; known by its name alone.
+// A way to draw surfaces, known by its name alone.
 class Shader : public Object {
  public:
   Shader() = default;
@@ -34,7 +34,7 @@ class Material : public Object {
 
   std::string Name;
   std::string Shader;
-  // Lower ones are drawn first.
+  // Kept as the data has it: what is nearer is seen, whatever this says.
   int32_t RenderQueue = 2000;
 
   // Whether a value of this name was ever set.

@@ -1,4 +1,4 @@
-// A particle effect as plain state: whether it plays, for how long, and how many particles it has given off.
+// A particle effect as plain state: whether it plays, for how long, and how many of its particles live.
 #pragma once
 #include "engine/rendering/renderer.h"
 

@@ -1,4 +1,4 @@
-// Sorts all that is drawn below its object as one.
+// A sorting layer and order for what is below its object, as plain state: nothing is drawn by it.
 #pragma once
 #include "engine/rendering/sorting_layer.h"
 #include "engine/scene/component.h"

@@ -9,9 +9,9 @@
 //     const int count = co_await someTask;       // a Task, when it has ended
 //   }
 //
-// Components start routines with Component::Start, everything else on the world's Routines. A wait always
-// lasts until at least the next frame, except one for something that is already there. Stopping a routine
-// ends what awaits it, too. What may stand within a co_await is said in engine/tasks/task.h.
+// Components start routines with Component::Start, everything else on the world's Routines. A wait lasts until
+// at least the next frame, except EndOfFrame, FixedStep and one for something that is already there. Stopping a
+// routine ends those that it awaits, too. What may stand within a co_await is said in engine/tasks/task.h.
 #pragma once
 #include <coroutine>
 #include <exception>

@@ -56,10 +56,10 @@ class Scenes {
   // What is loaded of it stays.
   void Undefine(const std::string& name) { _definitions.erase(name); }
 
-  // Loads in a later frame. All hooks of the scene's objects have run when Loaded is raised and the task
-  // ends. A scene that can't be built fails the task with ArgumentError.
+  // Loads after the call, in this frame or the next. The scene's objects are created and enabled when Loaded is
+  // raised and the task ends. The task fails with ArgumentError for an unknown scene, else with what building throws.
   Task<Scene*> Load(const std::string& name, LoadMode mode);
-  // Unloads in a later frame. Unloading what isn't loaded ends at once.
+  // Unloads as late as that. Unloading what isn't loaded ends at once.
   Task<> Unload(const std::string& name);
 
   Event<Scene&, LoadMode> Loaded;

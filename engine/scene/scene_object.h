@@ -1,8 +1,8 @@
 // A thing in a scene: a name, a place relative to its parent, children in order, and components. Main thread
 // only.
 //
-// "Itself active" (IsActiveSelf) and "active" (IsActive: all its parents are, too) differ. Searches by name
-// and by type find active objects unless they are told otherwise.
+// "Itself active" (IsActiveSelf) and "active" (IsActive: all its parents are, too) differ. The world's
+// searches, and those by type below an object, find active objects unless they are told otherwise.
 #pragma once
 #include <memory>
 #include <string>

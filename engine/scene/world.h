@@ -1,5 +1,5 @@
-// The world owns everything the engine has: time, chance, scenes, routines, and the services that other rooms
-// add. There is one at a time. The application steps it with real time; a test makes one, steps it by hand
+// The world owns everything the engine has: time, chance, scenes, routines, and the services that other
+// folders add. There is one at a time. The application steps it with real time; a test makes one, steps it by hand
 // and never sleeps.
 //
 // One frame, in this order:
@@ -47,7 +47,7 @@ class World {
   void Step(int frames, float seconds) {
     for (int i = 0; i < frames; i++) Step(seconds);
   }
-  // Other rooms do their work in a phase of the frame.
+  // Other folders do their work in a phase of the frame.
   Event<>& During(FramePhase phase) { return _phases[static_cast<int>(phase)]; }
 
   // The world's one T, made when it is first asked for, with the world if it takes one: Device, Preferences,
@@ -80,7 +80,7 @@ class World {
   // The first active object of this name, or at this slash-separated path from a root,
   // which may begin with a slash.
   Ref<SceneObject> FindObject(std::string_view nameOrPath) const;
-  // Active components that are a T, in all loaded scenes.
+  // Components of active objects that are a T, disabled ones too, in all loaded scenes.
   template <class T>
   Ref<T> Find() const {
     for (Scene* scene : Scenes.AllWithKept()) {
