@@ -25,7 +25,7 @@ struct OnlineOptionsPayload {
 
   // Throws InvalidOperation for a key that is there already.
   void Add(const std::string& key, const std::string& plain, const std::string& compressed);
-  // A single text.
+  // Compresses the text itself.
   void Add(const std::string& key, const std::string& plain);
 };
 
@@ -100,7 +100,8 @@ struct CorrectionDefinition : OnlineOptionDefinition {
 
 // A record of whatever class its file names. Throws InvalidOperation when there is none, or it can't be read.
 Ptr<Record> ReadAnyRecord(const DataFiles& files, const std::string& guid);
-// What a file of its own says is to be published: a definition, or a correction. Throws the same.
+// What a file of its own says is to be published: a definition, or a correction. Throws Engine::Error for
+// anything else.
 Ptr<OnlineOptionDefinition> ReadDefinition(const std::string& path);
 
 // Makes the definitions known to the reader.

@@ -15,7 +15,7 @@ struct SorvelConnectionInfo {
   // Signs in. The password isn't kept.
   static SorvelConnectionInfo SignIn(AdministrationHosts hosts, const std::string& username,
                                      const std::string& password);
-  // As the backend's own file says (docs/developers.md).
+  // As the backend's own file says (docs/web_services.md).
   static SorvelConnectionInfo SignIn(const std::string& accessFile);
 
   // A new token for the present one, or none.

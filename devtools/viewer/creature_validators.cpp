@@ -98,7 +98,7 @@ class Examination {
     return Tell(Level::Success, Type::Vfx, "Finded the creature vfx.");
   }
 
-  // It stands above the creature, as high as those of its size are.
+  // Its height comes from the model. What may be missing is a size that battles know.
   Level FindHealthBar() {
     const auto size = _species ? _species->Size() : nullptr;
     constexpr std::string_view SIZES[] = {"Small", "Medium", "Large"};

@@ -1,5 +1,5 @@
 // What can be wrong with a creature's model, from whether it is there at all to where effects sit on it. Each check tells what
-// it has found; an error ends them, since the later ones stand on the earlier.
+// it has found; an error before those of effects ends them, since the later ones stand on the earlier.
 #pragma once
 #include <functional>
 

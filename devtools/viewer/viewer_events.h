@@ -1,4 +1,4 @@
-// What the parts of the creature viewer tell one another. They know nothing else of each other:
+// What the parts of the creature viewer tell one another. Only the screen knows the others:
 //
 //   _listeners.Add(ViewerEvents::Of(GetWorld()).ViewerDinoLoaded, this, &Checks::OnDinoLoaded);
 #pragma once

@@ -9,7 +9,7 @@
 namespace Zal {
 
 struct ViewerScenes {
-  // The scene's own camera is below the object of this name, and the creature stands below that one.
+  // The scene's own camera has the first name. The creature stands below the object of the second.
   static constexpr const char* CAMERA = "SceneCamera";
   static constexpr const char* PEDESTAL = "PedestalRotation";
 

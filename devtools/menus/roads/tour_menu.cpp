@@ -166,7 +166,7 @@ void ListOwn(DebugMenu& menu, const TourBattleEvent& tour, RoadCreatures& shown)
 void ShowTourMenu(DebugMenu& menu) {
   const auto tour = TourHelper::GetTourBattleEvent();
   Chosen& chosen = menu.Keep<Chosen>();
-  // For which it was opened, or at which the developer looked in the roster.
+  // The one that was opened in the roster.
   if (const auto species = menu.Arguments.getParam(DebugFactory::INITIAL_CREATURE_DATA);
       species && chosen.Creatures.Table.Chosen.empty())
     chosen.Creatures.Table.Chosen = DataManager::Instance().GetGuid(*species);
