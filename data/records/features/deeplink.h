@@ -43,7 +43,7 @@ struct StoreDeeplinkInfo : Record {
 struct DeeplinkParameter : Engine::Object {
   DeeplinkLocation Location = DeeplinkLocation::None;
   std::string EntryPointNameForAnalytics;
-  std::function<void()> CloseMenuCallback;  // closes the menu that holds the link; may be none
+  std::function<void()> CloseMenuCallback;  // nobody sets it
 };
 
 struct StoreDeeplinkParameter : DeeplinkParameter {

@@ -127,7 +127,7 @@ TEST_F(GrowthGuideTest, OffersAreOnSaleFromTheirDayOnUntilTheyExpire) {
 }
 
 TEST_F(GrowthGuideTest, AMissionIsDescribedWithItsValues) {
-  _mission->DescriptionKey = "Win {0}";  // a key without a text reads as itself
+  _mission->DescriptionKey = "Win {0}";  // before any texts are loaded, a key reads as itself
   EXPECT_EQ(_mission->GetDynamicDescription(), "Win {0}");
   _requirement->Values = {1500};
   EXPECT_EQ(_mission->GetDynamicDescription(), "Win 1500");

@@ -15,7 +15,7 @@ struct GGMissionData : IProgressable {
   Ptr<RequirementData> Requirement;
   bool CanAutoComplete = false;
   DeeplinkLocation Deeplink = DeeplinkLocation::None;  // where the mission's button leads
-  Ptr<Zal::StoreDeeplinkInfo> StoreDeeplinkInfo;
+  Ptr<Zal::StoreDeeplinkInfo> StoreDeeplinkInfo;       // nobody reads it: the store opens at its coins
 
   // The popup that explains the mission
   std::string PopupTitleLocKey;
@@ -47,7 +47,7 @@ using GGMissionFallbackListDataWrapper = AuthoredObjectWrapper<GGMissionFallback
 
 struct GGOfferData : Record {
   std::string DescriptionKey = "IDS_PLACEHOLDER";
-  int64_t TimeToLive = 0;  // hours from the moment in which the player first sees it
+  int64_t TimeToLive = 0;  // hours from when the player first plays after its day has unlocked
   DataLink<StoreItemData> Offer;
 
   // It sells something for a price. Reports nothing.

@@ -33,7 +33,7 @@ struct GrowthGuideDaySave {
 struct GrowthGuideTrackSave {
   void Describe(Fields& fields);
 
-  // All days have been, and are complete.
+  // All days are unlocked and complete.
   bool IsComplete(int64_t now) const;
   // The reward of a milestone, by its place among them.
   bool HasCollectedReward(int32_t index) const;

@@ -21,7 +21,7 @@ struct MissionV2Data : IProgressable {
 };
 using MissionV2DataWrapper = AuthoredObjectWrapper<MissionV2Data>;
 
-// Periods with all missions done, one after the other, multiply the rewards.
+// Periods whose bonus reward was earned, one after the other, multiply the rewards.
 struct MissionStreakMultiplier : Record {
   std::vector<float> StepList;  // the multipliers, the lowest first
   int32_t StepsMoveUp = 1;      // for each period that continues the streak

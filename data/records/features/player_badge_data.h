@@ -1,5 +1,5 @@
 // What players show in their public profile: a badge, and a title under their name. Players choose among
-// those that they have earned.
+// those that they have earned, and the legacy icons, which are everybody's.
 #pragma once
 #include "data/records/resources/collectible_type_data.h"
 

@@ -1,5 +1,5 @@
-// The tracks of tiers that alliances climb with their missions. Each tier has tasks, a reward for who does
-// one, and an incubator for the whole alliance when all are done.
+// The tracks of tiers that alliances climb with their missions. Members do a tier's tasks together, and each
+// member gets the reward of each task that is done, and the incubator of the highest tier that is.
 #pragma once
 #include "data/records/record.h"
 #include "data/records/settings/game_settings_configuration.h"

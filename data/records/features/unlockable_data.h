@@ -44,7 +44,7 @@ std::optional<Unlockable> UnlockableOfRaids(std::string_view rarity);
 
 struct UnlockableData : Record {
   Unlockable FeatureName = Unlockable::None;
-  std::string TitleLocID;  // of the popup, when nothing else opens with it
+  std::string TitleLocID;  // of the feature, and of the popup when nothing else opens with it
   ImageLink IconData;
   bool IsSilentUnlock = false;  // without a popup
   bool IsUnlockedAtFTUEEnd = false;
@@ -77,7 +77,7 @@ struct UnlockableConfiguration : Record {
   std::vector<Ptr<UnlockableListItem>> UnlockList;
 
   const std::vector<Ptr<UnlockableListItem>>& GetUnlockableListItems() const { return UnlockList; }
-  // None, and a message, when the first entry of the feature leads nowhere.
+  // None, and a message, when the feature has no entry, or its first one leads nowhere.
   Ptr<UnlockableData> GetUnlockableDataFromList(Unlockable unlockable) const;
   // -1, and messages, in that case.
   int32_t GetUnlockableRequiredLevel(Unlockable unlockable) const;

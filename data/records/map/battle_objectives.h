@@ -1,5 +1,6 @@
-// What the special objectives of campaign battles ask of the player, beyond winning. The amounts and filters
-// stand in the objective's text in a fixed order: the amount, the match, the ability, the creatures.
+// What the special objectives of battles in the campaign and on trial isles ask of the player, beyond winning.
+// The amounts and filters stand in the objective's text in a fixed order: the amount, the match, the ability,
+// the creatures.
 #pragma once
 #include "data/records/map/special_objective_requirement.h"
 
@@ -45,7 +46,7 @@ struct UseOnlySpecificCreaturesRequirement : BattleRequirement {
   void Describe(Fields& fields) override;
 };
 
-// --- So many times, or with so many creatures
+// --- With an amount: of damage, of times, of creatures
 
 struct CountedBattleRequirement : BattleRequirement {
   int32_t TargetAmount = 1;
@@ -105,7 +106,7 @@ struct UseExactNumberOfCreatureRequirement : CountedBattleRequirement {
 
 struct UseOnlyCreatureOfLevelRequirement : CountedBattleRequirement {
   Ptr<CreatureCategoryFilterList> UsedCreatureFilters;
-  bool IsMaxAmount = false;
+  bool IsMaxAmount = false;  // the amount is a level: the highest that is allowed, not the lowest
 
   SpecialObjectiveKind GetKind() const override { return SpecialObjectiveKind::UseOnlyCreatureOfLevel; }
   std::vector<std::string> GetDynamicSubstrings() const override;

@@ -20,7 +20,7 @@ struct DayWeights {
 
 // Authored data and live events have such entries.
 struct IBucketWeight {
-  // A creature with a smaller weight is rare at that time of day.
+  // Players are told that a creature without a best time appears rarely when one of its weights is smaller.
   static constexpr int32_t ALL_TIMES_MINIMUM_WEIGHT = 2;
 
   virtual ~IBucketWeight() = default;

@@ -87,8 +87,8 @@ struct CampaignChapterListData : Record {
   void Describe(Fields& fields) override;
 };
 
-// The graph is built by InitChapterData. Before, and when chapters lead in a circle, there are no chapters to
-// any question below.
+// The graph is built by InitChapterData. Before, and when chapters lead in a circle, most questions below find
+// no chapters.
 struct CampaignData : Record {
   using ChapterLink = CampaignChapterData::Link;
   using Difficulty = PveDifficultyKind;  // None asks for any
@@ -134,7 +134,8 @@ struct CampaignData : Record {
   Guids GetMissionRange(const std::string& start, const std::string& end) const;
   // Whether one of them comes after the reference on some way; the reference itself doesn't count.
   bool IsAnyMissionFurther(const Guids& missions, const std::string& missionRef) const;
-  // A mission's versions, the easiest first.
+  // A mission and its harder versions, the easiest first. An easier one comes before them only when an earlier
+  // chapter holds it.
   std::vector<CampaignMissionData::Link> GetNextDifficultyMissions(const std::string& missionGuid) const;
 
   // Reports the first problem. Needs no graph, and leaves the chapters alone.

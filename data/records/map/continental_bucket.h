@@ -1,4 +1,4 @@
-// Adds to a spawn bucket the creatures that live only on the player's continent, all with the same weights.
+// Adds to a spawn bucket the continental creatures of the player's continent, all with the same weights.
 #pragma once
 #include <optional>
 

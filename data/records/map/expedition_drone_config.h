@@ -5,7 +5,7 @@
 namespace Zal {
 
 struct ExpeditionDroneSlotData : Record {
-  Ptr<ResourceCost> UnlockCost;   // to buy or to rent the slot
+  Ptr<ResourceCost> UnlockCost;   // to buy the slot; none when everybody has it
   bool IsBattlePassSlot = false;  // given by the battle pass; these have no price and come last
 
   void Describe(Fields& fields) override;

@@ -44,7 +44,7 @@ struct IsleBattleData : Record, IPveBattleData {
   std::vector<DataLink<CreatureListData>> PlayerAllowedCreature;
   std::vector<Ptr<IsleEnemyBattleData>> EnemyTeamData;
   DataLink<Zal::OpponentScalingData> OpponentScalingData;  // of the whole team
-  // In place of the number that all isles have.
+  // How many of the player's best creatures set the level of the enemies.
   int32_t NbOfCreaturesUsedInScalingCalculation = 6;
   int32_t PlayerCreatureLimit = 4;
   KillCount WinCondition = KillCount::Three;

@@ -14,7 +14,7 @@ struct IsleConfig : Record {
   int32_t MaxDroneHitsPerSession = 0;
   int32_t UpsellDartsThreshold = 0;  // darts are offered to a player with fewer
   std::vector<Ptr<TteRestoreCost>> RestoreCost;
-  // How many of the player's best creatures set the level of the enemies.
+  // Nobody reads it: each battle has its own.
   int32_t NbOfCreaturesUsedInScalingCalculation = 6;
 
   ImageLink DamageTakenSOIcon;

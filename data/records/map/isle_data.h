@@ -9,7 +9,7 @@ struct IsleData : Record {
 
   bool IsHardMode = false;
   DataLink<IsleNodeData> RootNode;
-  TemplateLink NodeLinkTemplate;  // drawn between two nodes
+  TemplateLink NodeLinkTemplate;  // must be set, but the map draws its own ways between nodes
   std::string SceneFolderName;
   std::string SceneName;
   std::string LocTitle;  // a localisation key

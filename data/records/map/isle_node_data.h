@@ -86,7 +86,7 @@ struct DroneNodeTierData : Record, NodeDialogs {
   std::vector<Ptr<IOTSpecialObjectiveData>> DroneRequirements;
   std::vector<Ptr<CampaignMissionRewardWrapper>> RewardList;
 
-  // Two objectives must differ, and neither may follow from the other.
+  // Two objectives must differ, and be of kinds that go together.
   bool IsValid(const std::string& nodeName) const;
 
   void Describe(Fields& fields) override;
@@ -95,7 +95,7 @@ using DroneNodeTierDataWrapper = AuthoredObjectWrapper<DroneNodeTierData>;
 
 struct DroneIsleNodeData : IsleNodeData {
   DataLink<CreatureStaticData> CreatureData;
-  std::vector<DataLink<DroneNodeTierData>> Tiers;
+  std::vector<DataLink<DroneNodeTierData>> Tiers;  // the first alone is played
 
   // None without tiers.
   Ptr<DroneNodeTierData> GetFirstTier() const { return Tiers.empty() ? nullptr : Tiers.front().Get(); }

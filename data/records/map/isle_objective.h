@@ -26,7 +26,7 @@ struct IOTSpecialObjectiveData : Record {
 };
 using IOTSpecialObjectiveDataWrapper = AuthoredObjectWrapper<IOTSpecialObjectiveData>;
 
-// Which objectives a drone hunt met, as the server is told.
+// Which objectives a drone hunt met, as analytics are told.
 struct RequirementJsonObject : Engine::Object {
   bool CollectedDna = false;
   bool CollectedDnaWithinDarts = false;

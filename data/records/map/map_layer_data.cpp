@@ -36,7 +36,7 @@ void MapLayerData::Describe(Fields& fields) {
 
 void MapLayerSystemConfig::Describe(Fields& fields) { fields("ml", MapLayerDataList); }
 
-// The record is read before the game knows its player, and outlives a change of the account.
+// The record is read before the game knows its player.
 Layer MapLayerSystemConfig::GetCurrentActiveLayer() const {
   return RunningGame::Current().IsChild() ? Layer::Coppa : _chosenLayer;
 }

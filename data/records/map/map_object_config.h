@@ -32,7 +32,7 @@ struct IMapObjectConfig {
   // What the object becomes while the map is dressed up; or none.
   virtual Ptr<MapObjectOverride> GetMapObjectOverride() const = 0;
   virtual int32_t GetPriority() const = 0;      // the highest comes first
-  virtual int32_t GetLimitPerCell() const = 0;  // how many objects a map cell has at most
+  virtual int32_t GetLimitPerCell() const = 0;  // how many of them a map cell has at most
   virtual std::vector<Ptr<ITypeConfig>> GetConfigTypes() const = 0;
 
   bool IsValid(const std::string& errorPrefix) const;

@@ -207,7 +207,7 @@ struct SpeedUpVideoFeature : MapObjectFeatureBase, ISpeedUpVideoFeature {
   bool IsValid(const std::string&) const override { return true; }
 };
 
-// How the building under the object looks.
+// For the building under the object. The map leaves it as it is.
 struct BuildingHighlightFeature : MapObjectFeatureBase {
   MaterialLink BuildingMaterial;
   MaterialLink BuildingRoofMaterial;

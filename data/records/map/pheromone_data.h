@@ -5,7 +5,7 @@
 
 namespace Zal {
 
-// How many spawn points are made from a distance on.
+// How many spawn points are made once the player has gone so many metres since the last spawn.
 struct PheromoneDistanceSpawn : Record {
   int32_t Distance = 0;
   int32_t SpawnPointQty = 0;

@@ -11,7 +11,7 @@ struct RadarCreatureStaticData : Record {
 
   AssetIdentifier RadarTemplate() const;
   std::optional<AssetIdentifier> Tracker() const { return AssetTracker.GetNoWarning(); }
-  // The ring around the creature, in the colour of its rarity.
+  // A ring around the creature, in place of the usual one in the colour of its rarity.
   std::optional<AssetIdentifier> RarityCirle() const { return GetVfxTemplate(0); }
   // None for an index outside the list.
   std::optional<AssetIdentifier> GetVfxTemplate(int32_t index) const;

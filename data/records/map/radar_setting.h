@@ -87,8 +87,8 @@ struct RadarSetting : Record {
   float MinimumDistanceBetweenLocation = 17;
   bool SupplyDropVibration = false;
   DataLink<RewardData> SupplyDropDefaultReward;  // when a supply drop has nothing left
-  int32_t DuskDawnTimeSpan = 45;                 // the length of either, in minutes
-  int32_t SupplyDropVipUpsellInteraction = 20;   // supply drops until the VIP offer is hinted at
+  int32_t DuskDawnTimeSpan = 45;                 // minutes before sunrise or sunset, and as many after it
+  int32_t SupplyDropVipUpsellInteraction = 20;   // supply drops until the subscription is offered
   int32_t RequiredDinoNumber = 4;
   float LongRangeDinoOffset = 18;
   float SancntuaryOffset = 18;
@@ -117,15 +117,14 @@ struct RadarSetting : Record {
   int32_t MaxNbPlayerToInviteAtTime = 1;
   bool IsLobbyPushNotifOn = true;
   int32_t DroneScoreLevelReq = 4;             // the player's level from which drone high scores count
-  int32_t TimeToReloadEventsOnRefocus = 900;  // seconds in the background
+  int32_t TimeToReloadEventsOnRefocus = 900;  // seconds after which turning to the map loads it anew
   int32_t EmptyMonitorSecondsBeforeCheck = 10;
-  int32_t EmptyMonitorMaxAttempts = 2;  // to find an empty map filled; 0 doesn't look
+  int32_t EmptyMonitorMaxAttempts = 2;  // to load an empty map anew; 0 doesn't look
 
   // A later entry for the same rarity replaces an earlier one.
   Orvex::Dictionary<Ptr<RarityStaticData>, RarityRadarRange> GenerateRadarRangeRarityDictionnaryFromList()
       const;
-  // The kind of terrain at a place without a type of its own. It changes every month, so that creatures
-  // migrate.
+  // The kind of terrain at a place, from 0 on. It changes every month, so that creatures migrate.
   int32_t GetGenericTerrainIndex(double latitude, double longitude) const;
   // Forgets the places that are kept on the device when another version of the game left them.
   void ValidatePlyableLocationsCacheVersion();

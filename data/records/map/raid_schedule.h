@@ -8,7 +8,7 @@ struct RaidDailyData : Record {
   enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
   DayOfWeek Day = DayOfWeek::Sunday;
-  // Each cell of the map at this level has all raids of the day, if it has enough places.
+  // Each cell of the map at this level has all raids of the day, if as many long-range cells lie in it.
   int32_t ParentLevel = 13;
   std::vector<DataLink<RaidData>> RaidList;
 

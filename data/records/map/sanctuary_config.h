@@ -28,7 +28,7 @@ struct SanctuaryConfig : Record {
   TemplateLink MapAsset;
   DataLink<MapObjectOverride> MapAssetOverride;  // while the map is dressed up
   int32_t MaxSanctuaryPerCell = 1;
-  int32_t SanctuaryCellLevel = 15;  // there is one in the middle of each of these cells
+  int32_t SanctuaryCellLevel = 15;  // each of these cells has one, if there is a place near its middle
 
   // --- Staying there
   int32_t SanctuaryActiveDurationSecond = 4'500'000;

@@ -1,4 +1,5 @@
-// What a special objective asks of the player. The server judges it; the client words it.
+// What a special objective asks of the player. The server judges it; the client words it, and counts along
+// during a hunt with the drone.
 #pragma once
 #include "data/records/record.h"
 
