@@ -13,9 +13,10 @@ Vector2 ArrangeInside(RectTransform& part, float width);
 
 // Whether code has left the rectangle where it was put, or never placed it.
 bool MayPlace(const RectTransform& rectangle);
-// Both leave alone what code has changed. The corner is the upper left one, to the right of and below the
-// parent's.
+// Leaves alone a size that code has changed.
 void SetAutomaticSize(RectTransform& rectangle, Vector2 size);
+// For what may be placed; leaves alone a scale that code has changed. The corner is the upper left one, to the
+// right of and below the parent's.
 void PutAutomatically(RectTransform& rectangle, Vector2 corner, float scale = 1);
 
 std::vector<RectTransform*> PartsOf(const SceneObject& parent);

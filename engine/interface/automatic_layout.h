@@ -11,7 +11,7 @@
 //   whole:      _map
 //
 // The regions are the screen's edges and corners, "left", "right" and "centre"; "whole" lies behind the
-// others. Parts that aren't named stand where their role puts them.
+// others, and "main" is a large button at the foot. Parts that aren't named stand where their role puts them.
 #pragma once
 #include "engine/math/vector.h"
 #include "engine/scene/forward.h"

@@ -1,6 +1,6 @@
-// A button. A tap on it raises Clicked while it may be used; so does Clicked.Raise() from code.
+// A button. A tap on it raises Clicked while it may be used; code does so at any time, by Clicked.Raise().
 //
-//   _listeners.Add(_okButton->Clicked, this, &PopupOk::Close);
+//   _listeners.Add(_okButton->Clicked, this, &PopupOk::ClosePopup);
 #pragma once
 #include "engine/interface/selectable.h"
 #include "engine/interface/widget_event.h"

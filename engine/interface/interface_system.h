@@ -1,5 +1,5 @@
-// What the interface kit keeps for a world: the active rectangles, layouts and canvases, and the size of the
-// screen in reference units. It starts by itself with the first interface component. Screens don't need it.
+// What the interface kit keeps for a world: the active rectangles and layouts, and the size of the screen in
+// reference units, which is all that screens need of it. It starts by itself with the first interface component.
 #pragma once
 #include <vector>
 

@@ -12,7 +12,7 @@ class LayoutElement final : public Component, public LayoutSource {
 
   // As large as this where there is room.
   void Prefer(Vector2 size);
-  // Neither more nor less.
+  // Neither more nor less, unless the group expands its children.
   void Fix(Vector2 size);
 
   bool IgnoresLayout = false;

@@ -1,4 +1,4 @@
-// On a button that is painted green now, whatever its name says: the store's, when there is nothing to pay.
+// On a button that is painted green now, whatever its name says, such as the store's when there is nothing to pay.
 #pragma once
 #include "engine/scene/component.h"
 

@@ -30,7 +30,7 @@ class PressHandler {
   ~PressHandler() = default;
 };
 
-// A press and its release on the same object, without a drag in between.
+// A press and its release on the same object, unless another one was dragged in between.
 class ClickHandler {
  public:
   virtual bool WantsClick() const { return true; }

@@ -1,6 +1,6 @@
 // A scrolling list that keeps a few cells and fills them anew as they come into view.
 //
-//   _list->UseCells<AchievementRow>();          // in ArrangeTemplate or before Initialise
+//   _list->UseCells<CreaturePickerCard>();      // in ArrangeTemplate or before Initialise
 //   _list->Initialise(*this);                   // this is a RecyclingListSource
 //
 // Cells are children of the content, one below the other, as wide as the list.

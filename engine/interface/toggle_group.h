@@ -11,7 +11,7 @@ class ToggleGroup final : public Component {
  public:
   void Describe(Fields& fields) override { fields("_allowSwitchOff", AllowsSwitchOff); }
 
-  // Whether a tap on the one that is on switches it off.
+  // Whether a tap or code can switch off the one that is on. SetAllOff can in any case.
   bool AllowsSwitchOff = false;
 
   // The active toggles of this group.

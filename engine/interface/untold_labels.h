@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// The names of the shown ones, each below that of its screen. Tests ask where texts aren't English: there, a field's
-// name may be the right word.
+// The paths of the shown ones, each with its text. Tests ask where texts aren't English: in English, a field's name may
+// be the right word.
 std::vector<std::string> UntoldLabels(World& world);
 
 }  // namespace Engine

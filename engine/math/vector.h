@@ -1,4 +1,4 @@
-// Vectors, rotations, colours and rectangles, as plain values.
+// Vectors, colours and rectangles, as plain values.
 #pragma once
 #include <cmath>
 
@@ -37,7 +37,7 @@ struct Vector3 {
     return {Y * other.Z - Z * other.Y, Z * other.X - X * other.Z, X * other.Y - Y * other.X};
   }
   float Length() const { return std::sqrt(Dot(*this)); }
-  // A vector too short to have a direction stays zero.
+  // A vector too short to have a direction becomes zero.
   Vector3 Normalised() const {
     const float length = Length();
     return length > 1e-5f ? *this / length : Vector3();
