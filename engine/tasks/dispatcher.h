@@ -16,7 +16,7 @@ class Dispatcher {
   Dispatcher(const Dispatcher&) = delete;
   Dispatcher& operator=(const Dispatcher&) = delete;
 
-  // Any thread may post. Work runs in the order in which it was posted.
+  // Any thread may post. Work begins in the order in which it was posted.
   virtual void Post(Work work) = 0;
 
   // Reaches a dispatcher that may be gone before the work is ready, as a world may end before a download

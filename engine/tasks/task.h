@@ -13,8 +13,8 @@
 // GCC 12 destroys closures and braced values twice when they are written within a co_await, which breaks the
 // texts and pointers that they hold. Start first, then await:
 //
-//   const Task<int> counted = RunInBackground([path] { return Count(path); });
-//   const int count = co_await counted;
+//   const Task<std::string> read = RunInBackground([path] { return ReadFile(path); });
+//   const std::string text = co_await read;
 #pragma once
 #include <atomic>
 #include <condition_variable>

@@ -1,7 +1,7 @@
 // A mistake that a test makes on purpose. Any other one that is logged (LogMistake in engine/core/log.h)
 // fails the test in which it happens: every test program is linked with what hears of them.
 //
-//   const ExpectedMistake mistake("nobody owns");
+//   const ExpectedMistake mistake("Nobody owns");
 //   EventDelegate::OnExecuteDefaultCommand("Dance");
 #pragma once
 #include <string>

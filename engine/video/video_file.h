@@ -1,5 +1,6 @@
-// Videos as files: pictures with stereo sound, in a form that every player opens (MP4 with H.264 and AAC). What can't be
-// written or read throws FileError with the path and the reason: DiskFull when there is no room.
+// Videos as files: pictures with stereo sound, in a form that every player opens (MP4 with AAC and H.264, or MPEG-4 where
+// the machine has no encoder for that). What can't be written or read throws FileError with the path and the reason:
+// DiskFull when there is no room.
 //
 // Any thread, each object on one at a time.
 #pragma once
@@ -47,7 +48,8 @@ class VideoReader {
   std::optional<double> Next(Texture& picture);
   // The next picture is the first one again.
   void GoToStart();
-  // The whole sound; none in a silent video, and in one that others have made with another number of samples a second.
+  // The sound of the first ten minutes; none in a silent video, and in one that others have made with another number of
+  // samples a second.
   static Ptr<Sound> ReadSound(const std::string& path);
 
  private:

@@ -20,7 +20,7 @@
 namespace Engine {
 namespace {
 
-// A ball in front of the camera, red on one side.
+// A red ball in front of the camera.
 class VideoTest : public testing::Test {
  protected:
   VideoTest() {

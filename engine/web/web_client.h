@@ -1,5 +1,6 @@
 // Sends web requests, any number at a time, on a thread of its own. Whatever goes wrong on the way is told by
-// the response; only a request that can't be stated throws. Servers must always prove who they are.
+// the response; only a request that can't be stated throws. Servers of https addresses must always
+// prove who they are.
 //
 //   const Task<WebResponse> sent = client.Send({.Url = "https://example.com/news.json"}, token);
 //   const WebResponse response = co_await sent;
