@@ -7,7 +7,7 @@ namespace Zal {
 struct PassiveAbilityTriggerData;
 
 struct ReactivePassiveStaticData : Record {
-  // The name of all reactive passives. Screens show when they act instead.
+  // Screens show every reactive passive under this name.
   static constexpr std::string_view REACITVE_PASSIVE_NAME_LOC = "IDS_REACTIVE";
   // Where the custom animations begin among all ability animations.
   static constexpr int32_t REACTIVE_PASSIVE_INDEX_OFFSET = 41;
