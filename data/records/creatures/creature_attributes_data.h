@@ -48,8 +48,8 @@ struct CreatureAttributesData : Record {
   float ResistanceAffliction = 0;
   float ResistanceHealDebuff = 0;
   float ResistanceDaze = 0;
-  // Until its first hit lands, an ability can be interrupted (phase one); then the other hits land and the
-  // creature comes to rest (phase two).
+  // Not in use. Phase one lasts until an ability's first hit lands; in phase two the other hits land and the
+  // creature comes to rest.
   int32_t Basic_Phase_One_Timer = 0;
   int32_t Basic_Phase_Two_Timer = 0;
   int32_t Special_Ability_Phase_One_Timer = 0;

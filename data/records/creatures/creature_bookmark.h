@@ -16,7 +16,7 @@ struct CreatureBookmarkConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "CR_BO_CONFIG";
 
   std::vector<DataLink<CreatureBookmark>> CreatureBookmarkList;  // a creature's bookmark index points into it
-  ImageLink DefaultBookmark;  // shown while the player edits a creature without a bookmark
+  ImageLink DefaultBookmark;  // on the button by which a creature without a bookmark gets one
 
   void Describe(Fields& fields) override;
 };

@@ -56,7 +56,7 @@ struct MilestoneBaseNode : Record {
   // A localisation key, or a finished text such as "+ 25".
   virtual std::string GetName() const { return ""; }
 
-  // The item by which the species carries what is granted; none, and a message, when it carries no such item.
+  // The item by which the species carries what is granted, or none. Says so in the log when it has nothing of that kind.
   Ptr<AbilityItem> GetAbilityItem(const CreatureStaticData& creature) const;
   // Whether such an item is of a special kind, such as a ThresholdAbilityItem.
   template <class T>

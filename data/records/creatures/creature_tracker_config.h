@@ -23,7 +23,7 @@ struct CreatureTrackerConfig : Record {
   std::vector<CreatureTrackerSlotData> CreatureTrackerSlots;
   int64_t RecentlyTrackedCount = 8;
   int64_t MaxHoursInRecentlyTracked = 0;
-  // Map icons by the number of tracked creatures, from 1 on; the last one counts for more.
+  // Map icons by the number of slots that the player owns, from 1 on; the last one counts for more.
   std::vector<int32_t> IconCountPerSlotUnlocked;
   int32_t MaxIconCountPerCreature = 0;
   ImageLink AllTimesIcon;

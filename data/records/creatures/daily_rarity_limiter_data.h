@@ -4,8 +4,8 @@
 
 namespace Zal {
 
-// Holds from its level up to the level before the next entry. The limits of a single creature count only
-// where they are used.
+// Holds from its level up to the level before the next entry. The limits of a single creature stay those
+// of the last entry that uses them.
 struct LevelDailyLimitKeyValue : Record {
   int32_t Level = 0;  // the player's
   int32_t DailyLimit = 0;

@@ -34,7 +34,7 @@ struct DroneConfigSetting : Record {
   Vector2 MovementRadius{460, 480};
   Vector3 FloatingSpeed{0.75f, 0.95f, 1.75f};  // turbulence
   Vector3 FloatingAmplitude{0.015f, 0.015f, 0.015f};
-  float FocusFov = 23.5f;       // added to the field of view when the camera zooms in on the creature
+  float FocusFov = 23.5f;       // the field of view when the camera has zoomed in on the creature
   float FocusDistance = 36.9f;  // at which it starts to
   float CameraSwingXMass = 2000;
   float CameraSwingXDrag = 10;

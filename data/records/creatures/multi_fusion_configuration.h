@@ -13,7 +13,7 @@ struct MultiFusionConfiguration : Record {
 };
 using MultiFusionConfigWrapper = AuthoredObjectWrapper<MultiFusionConfiguration>;
 
-// Built from the server's answer; not part of the data.
+// What the server answers; not part of the data.
 struct MultiFusionTierData {
   int64_t Tier = -1;
   int64_t DnaAmount = 0;

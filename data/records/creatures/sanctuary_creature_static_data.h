@@ -9,7 +9,7 @@ struct SanctuaryCreatureStaticData : Record {
 
   TemplateLink Asset;
   TemplateLink AssetTracker;
-  std::vector<TemplateLink> AssetVfxList;  // the first one is the circle that shows the rarity
+  std::vector<TemplateLink> AssetVfxList;  // not in use
   bool IsSanctuaryReady = false;
   bool CanBeAddedByPlayer = true;
   bool IsDPGCreature = true;

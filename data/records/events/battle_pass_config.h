@@ -7,7 +7,7 @@ namespace Zal {
 
 struct BattlePassConfig : Record {
   int32_t XpPerStep = 1;
-  int32_t EndPeriod = -1;  // hours before the end of the pass
+  int32_t EndPeriod = -1;  // not in use: each season has its own
   Ptr<ResourceCost> CostPerStep;
   DataLink<BattlePassBonusExperiencePerkData> BonusXpPerk;
   int32_t GrandPremiumExperienceBonus = 100;  // comes with that pass

@@ -5,9 +5,9 @@
 namespace Zal {
 
 struct CommunityEventsConfiguration : Record {
-  int32_t AutoSaveFetchInterval = 30;  // seconds after which the open menu asks for news
+  int32_t AutoSaveFetchInterval = 30;  // seconds after which the game asks again how far a running event is
 
-  // While the player hasn't opened the menu, a popup tells of a new event. In hours
+  // While the player hasn't opened the menu, a popup tells of a new event: every so many hours, so many times.
   int32_t NewEventPopupCooldown = 8;
   int32_t NewEventPopupMaxSeenTimes = 1;
 

@@ -100,7 +100,7 @@ struct MissionSegmentObject : Orvex::GlimraObject {
 struct MissionV2SegmentationConfigEvent : Orvex::GlimraEvent {
   std::vector<Ptr<MissionSegmentObject>> MissionSegments;
 
-  // Who is above all segments belongs to the highest; none without any.
+  // Who is in no segment belongs to the highest; none without any.
   Ptr<MissionSegmentObject> GetSegmentForLevel(int32_t level) const;
   // What players of a level get in place of the period's usual bonus: that of their segment, or of the next lower one
   // that has such a period. None without any.

@@ -35,7 +35,7 @@ struct NewsEventConfiguration : Record {
   TemplateLink ComponentIconTablePrefab;
   std::vector<ImageLink> PVEDifficultyIcons;  // from the easiest on
 
-  // Empty, and a message, for a kind without a view.
+  // Empty for a kind without a view. Undefined is told to the log, too.
   TemplateLink GetComponentPrefab(NewsComponentType type) const;
   // Empty when the list is shorter.
   ImageLink GetPveDifficultyIcon(size_t difficulty) const;

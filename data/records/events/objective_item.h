@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-// The kinds by which the server counts.
+// For servers that count by kinds. Ours goes by the objectives' classes.
 enum class ObjectiveMissionType {
   Invalid = -1,
   None,

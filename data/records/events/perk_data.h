@@ -1,4 +1,4 @@
-// Perks: advantages that something brings along, such as more experience for owners of a battle pass.
+// Perks: advantages that something brings along, such as more experience in the battle pass for subscribers.
 #pragma once
 #include "data/records/record.h"
 

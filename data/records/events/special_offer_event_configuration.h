@@ -1,4 +1,4 @@
-// The layouts of the store's offers, where its own don't do.
+// Layouts for special offers. The store has its own, and doesn't use these.
 #pragma once
 #include "data/records/record.h"
 

@@ -37,7 +37,7 @@ struct MissionNodeRewardObject : Orvex::GlimraObject {
 
 // How strong the opponents are.
 struct OpponentScalingObject : Orvex::GlimraObject {
-  int32_t AttackAeps = 0;  // boost points of each creature
+  int32_t AttackAeps = 0;  // boost levels of each creature
   int32_t HealthAeps = 0;
   int32_t SpeedAeps = 0;
   int32_t MilestoneLevel = 0;

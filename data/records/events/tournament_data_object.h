@@ -70,7 +70,7 @@ struct TeamGeneratorStaticObject : Orvex::GlimraObject, ITeamGeneratorStatic {
   std::vector<Ptr<TeamGeneratorRow>> GetTeamGeneratorValues() const override {
     return {TeamGeneratorValues.begin(), TeamGeneratorValues.end()};
   }
-  // Tells all faults.
+  // Tells the faults of the first wrong row.
   bool IsValid(const std::string& errorPrefix) const;
   void Describe(Fields& fields) override;
 };
@@ -113,7 +113,7 @@ struct TournamentRewardsEndMatchListObject : Orvex::GlimraObject, ITournamentRew
   void Describe(Fields& fields) override;
 };
 
-// The whole. A season needs its icon, its way to compute scores and its prizes only.
+// The whole. A season needs its icon and its prizes only.
 struct TournamentDataObject : Orvex::GlimraObject, ITournamentData {
   std::string Guid;
   ImageLink MedalIcon;
@@ -126,7 +126,7 @@ struct TournamentDataObject : Orvex::GlimraObject, ITournamentData {
   Ptr<ResourceCostObject> Cost;
   std::vector<Ptr<Zal::StartingPointBracket>> StartingPointBracket;
 
-  // Tells all faults.
+  // Tells what is wrong with its price and its team generator.
   bool IsValid(const std::string& errorPrefix) const override;
   std::optional<AssetIdentifier> GetMedalIcon() const override { return MedalIcon.GetNoWarning(); }
   Ptr<ITournamentMatchmakingList> GetMatchmakingRules() const override { return MatchmakingRules; }
