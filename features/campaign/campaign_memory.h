@@ -1,6 +1,6 @@
 // What the device remembers of the campaign for the account that plays: how far the player was when the map last showed it to
-// him, which missions he has seen, and the one that he tried last. So the map shows what a battle has changed also when the
-// game ended before he came back to it. Main thread only.
+// him, which skipped missions he has seen, and the one that he tried last. So the map shows what a battle has changed also
+// when the game ended before he came back to it. Main thread only.
 #pragma once
 #include <string>
 #include <vector>

@@ -13,8 +13,8 @@ namespace Zal {
 
 class CommunityEventsManager : public ComponentSingleton<CommunityEventsManager> {
  public:
-  // Of several, the one whose counter closes first; once it has closed, only as long as rewards wait there. None without
-  // one, or until the server has told how far it is.
+  // Of several, the one whose counter closes first; one that has closed comes last, unless rewards wait there. None without a
+  // valid one, or until the server has told how far it is.
   static Ptr<CommunityEvent> Current();
   static const CommunityEventProgress* ProgressOf(const CommunityEvent& event);
   // Milliseconds until the counter closes; 0 when it has.

@@ -45,7 +45,7 @@ class CharacterSheetGenericDnaConversion : public SheetSection {
   Ptr<Creature> _creature;
   int64_t _held = 0, _toBeApplied = 0;
   Step _step = Step::Idle;
-  bool _isHidden = false;  // while several fusions are prepared
+  bool _isHidden = false;  // while several fusions are prepared, or boosts are open
   InputBlock _bottomBar;   // while the DNA is being used
 };
 

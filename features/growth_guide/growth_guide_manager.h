@@ -13,8 +13,9 @@ class GrowthGuideManager : public ComponentSingleton<GrowthGuideManager> {
   static bool IsOpen();
   static bool IsSwitchedOff();
   static std::string TrackGuid();
-  // None without a valid guide, or before the player has it.
+  // None without a guide.
   static Ptr<GGTrackData> Track();
+  // None before the player has it.
   static GrowthGuideTrackSave* TrackSave();
   static bool IsComplete();
   // At least one, ever.

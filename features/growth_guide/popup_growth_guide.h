@@ -23,7 +23,7 @@ class PopupGrowthGuide : public Popup {
   void Refresh();
   void ShowDay(const GGTrackData& track, const GrowthGuideTrackSave& save);
   void ChooseDay(int32_t day);
-  // When the last reward of the day has been seen: to the next day, or to what he has earned with all of them.
+  // When the last reward of the day has been seen: to the next day, or to the end of the guide.
   void GoOn();
   void Celebrate();
   // What he has collected of a mission counts for the milestones.

@@ -70,7 +70,7 @@ class PopupIncubator : public Popup {
 
  private:
   void ShowDna(const IncubatorRewardPreview& contents);
-  // The picture lies faintly behind the text.
+  // The picture stands beside the text.
   void AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width,
                const std::optional<AssetIdentifier>& back = std::nullopt);
   void ShowRewards(const IncubatorRewardPreview& contents);

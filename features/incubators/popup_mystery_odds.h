@@ -15,7 +15,7 @@ class PopupMysteryOdds : public Popup {
   static constexpr Key<Ptr<RewardData>> MYSTERY_REWARD = "mystery_reward";
   static constexpr Key<bool> SHOW_AMOUNT = "show_amount_on_card";
   static constexpr Key<bool> SHOW_POSSIBILITY_ON_CARD = "show_possibility_on_card";
-  // How often it is drawn, which is what every card says: Ptr<Quantity>
+  // How often it is drawn, which is what every card says
   static constexpr Key<Ptr<Quantity>> WEIGHT_LIST_PARENT_QUANTITY = "weight_list_parent_quantity";
 
   static void OpenPopup(const Ptr<RewardData>& mystery, const Ptr<Quantity>& amount);

@@ -41,7 +41,7 @@ void RarityCell::Describe(Engine::Fields& fields) {
   fields("_grid", _grid);
 }
 
-// The rarest first.
+// The least likely first.
 void RarityCell::Initialize(const GeneratorItemBase& item, int32_t minimum) {
   if (const auto rarity = item.Rarity.GetNoWarning()) {
     _rarityTitle->SetText(Localize("IDS_XRAY_MINIMUM_RARITY", {Localize(rarity->LocalizedName)}) + "  " +

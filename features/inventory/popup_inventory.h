@@ -44,7 +44,7 @@ class InventorySection : public Engine::Component {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
   void SetTitle(const std::string& title) { _title->SetText(title); }
-  // Adds the item, or brings its amount up to date.
+  // Adds the item, unless it is there.
   void Show(const Ptr<InventoryItem>& item);
   // Also of those that are used up meanwhile: they stay until the popup closes.
   void RefreshAmounts();

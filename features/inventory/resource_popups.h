@@ -1,5 +1,5 @@
 // Popups that tell about one resource: how much the player has, how much he can carry, and where he can use it. The
-// inventory opens them, and the mailbox when he has no room for what a mail holds.
+// inventory opens them, and the mailbox and the store when he has no room for more.
 #pragma once
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
