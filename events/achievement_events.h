@@ -58,7 +58,7 @@ inline void FireAchievementV2Claimed(const ClaimAchievementV2_Response& response
 inline constinit Event<Handler<>> AchievementV2ClaimFailed;
 inline void FireAchievementV2ClaimFailed() { AchievementV2ClaimFailed.Raise(); }
 
-// What was collected is being shown.
+// One of the older ones: what it gave is about to be shown.
 using AchievementTrackerCelebrateAnimationFinishedHandler = Handler<const std::string&>;
 inline constinit Event<AchievementTrackerCelebrateAnimationFinishedHandler>
     AchievementRewardCollectFinishedEvent;

@@ -17,7 +17,7 @@ namespace Zal::EventDelegate {
 
 enum class GuildStatus : int32_t { Created, Edited, Joined, Quit, KickedOut, Deleted, LeadershipChange };
 
-// --- The player's alliance in general: GuildProvider (social/alliance) raises these once it knows more
+// --- The player's alliance in general. The first two come once GuildProvider (social/alliance) knows more
 // He has founded, joined or lost one, or its leader has changed something of it.
 using GuildStatusChangedHandler = Handler<GuildStatus>;
 inline constinit Event<GuildStatusChangedHandler> GuildStatusChanged;

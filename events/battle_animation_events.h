@@ -138,7 +138,7 @@ inline void CreatureSfxStopped(int32_t unitId, int32_t audioEventId) {
   CreatureSfxStoppedEvent.Raise(unitId, audioEventId);
 }
 
-// --- The cameras of battles between teams
+// --- The camera, in duels as well
 using MultiplayerCameraTriggerHandler = Handler<int32_t, const std::vector<int32_t>&>;
 inline constinit Event<MultiplayerCameraTriggerHandler> MultiplayerCameraTriggerEvent;
 inline void FireMultiplayerCameraTrigger(int32_t cameraType, const std::vector<int32_t>& affectedUnits) {

@@ -1,4 +1,4 @@
-// The interface in which the player chooses: abilities, creatures to swap in, perks.
+// The interface in which the player chooses abilities and creatures to swap in, and reads of perks.
 #pragma once
 #include "battle/forward.h"
 #include "data/forward.h"
@@ -99,11 +99,11 @@ inline constinit Event<ShowSpeedCardSlotHandler> ShowSpeedCardSlot;
 inline void FireShowSpeedCardSlot(const Ref<Unit>& opponent) { ShowSpeedCardSlot.Raise(opponent); }
 
 // --- Swapping a creature
-// The callback is for a request that fails.
 using SwapButtonClickedHandler = Handler<BottomHudViewMode>;
 inline constinit Event<SwapButtonClickedHandler> SwapButtonClicked;
 inline void FireSwapButtonClicked(BottomHudViewMode viewMode) { SwapButtonClicked.Raise(viewMode); }
 
+// The callback is for a request that fails.
 using RequestCardSelectionHandler = Handler<int32_t, const std::function<void()>&>;
 inline constinit Event<RequestCardSelectionHandler> RequestCardSelection;
 inline void FireRequestCardSelection(int32_t unitId, const std::function<void()>& whenFailed) {

@@ -150,7 +150,7 @@ using RemoveVfxSwapHandler = Handler<int32_t>;
 inline constinit Event<RemoveVfxSwapHandler> RemoveVfxSwapEvent;
 inline void FireRemoveVfxSwapEvent(int32_t unitId) { RemoveVfxSwapEvent.Raise(unitId); }
 
-// --- The material of a creature: an effect on it, or all but some creatures faded
+// --- The material of a creature: an effect on it, or some creatures faded and others shown again
 using AddMaterialVfxHandler = Handler<int32_t, const Ptr<BattleEffect>&>;
 inline constinit Event<AddMaterialVfxHandler> AddMaterialVfx;
 inline void FireAddMaterialVfx(int32_t unitId, const Ptr<BattleEffect>& effect) {

@@ -67,7 +67,7 @@ inline void FireUpdateMatchPlayerProfile(int64_t accountId, const std::string& p
   UpdateMatchPlayerProfile.Raise(accountId, profileName, pictureUrl, gamerIcon);
 }
 
-// --- The banner of each seat, with the kind of its action and the action's id
+// --- The banner of each seat, with the kind of its action, and the ability's index or the id of the unit that is swapped
 using ShowEmptyBannerHandler = Handler<int64_t>;
 inline constinit Event<ShowEmptyBannerHandler> ShowEmptyBannerEvent;
 inline void FireShowEmptyBanner(int64_t playerSeatId) { ShowEmptyBannerEvent.Raise(playerSeatId); }

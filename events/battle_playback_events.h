@@ -48,13 +48,14 @@ inline void FireAbilityExecutionEnd(int32_t unitId, bool isMainAction, bool isLa
   OnAbilityExecutionEnd.Raise(unitId, isMainAction, isLastActionInCreatureTurn);
 }
 
-// --- Waits between two abilities
+// --- Waits in place of an ability whose user is defeated, stunned or dazed
 using IntendedWaitStartHandler = Handler<const Ptr<AbilityResult>&>;
 inline constinit Event<IntendedWaitStartHandler> IntendedWaitStartEvent;
 inline void FireIntendedWaitStartEvent(const Ptr<AbilityResult>& result) {
   IntendedWaitStartEvent.Raise(result);
 }
 
+// In battles of teams, once the camera has turned there; the wait goes on.
 using IntendedWaitEndHandler = Handler<const Ptr<AbilityResult>&>;
 inline constinit Event<IntendedWaitEndHandler> IntendedWaitEndEvent;
 inline void FireIntendedWaitEndEvent(const Ptr<AbilityResult>& result) { IntendedWaitEndEvent.Raise(result); }

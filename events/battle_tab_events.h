@@ -1,4 +1,4 @@
-// The battle tab: modes, matchmaking, arenas, incubators and tournaments.
+// The battle tab: modes, matchmaking, arenas, brawls and tournaments.
 #pragma once
 #include "battle/forward.h"
 #include "commands/forward.h"

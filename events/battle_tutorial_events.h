@@ -5,7 +5,7 @@
 
 namespace Zal::EventDelegate {
 
-// Tells whether the running match is the tutorial. The match controller puts this here.
+// Tells whether the running match is the tutorial. The tutorial's controller puts this here.
 extern std::function<bool()> IsBattleTutorial;
 
 // --- The tutorial's dialogs

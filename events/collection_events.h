@@ -40,7 +40,7 @@ inline void FireUpdateDeckListDone(const Ptr<UpdateDeckList_Response>& response)
   UpdateDeckListDone.Raise(response);
 }
 
-// A deck that somebody has asked for is there; one that had to be made first has also been kept at the server.
+// A deck that somebody has asked for is there; one that had to be made first has also been sent to the server.
 using GetCreatureDeckDoneHandler = Handler<>;
 inline constinit Event<GetCreatureDeckDoneHandler> GetCreatureDeckDone;
 inline void FireGetCreatureDeckDone() { GetCreatureDeckDone.Raise(); }

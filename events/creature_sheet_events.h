@@ -104,7 +104,7 @@ using ResetStatLevelAnimationDoneHandler = Handler<>;
 inline constinit Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
 inline void FireResetStatLevelAnimationDoneEvent() { ResetStatLevelAnimationDoneEvent.Raise(); }
 
-// Whoever leads the player elsewhere closes it, without a question.
+// The top bar leads elsewhere, and has closed it without a question.
 using ForceClosePopupStatDistributionHandler = Handler<>;
 inline constinit Event<ForceClosePopupStatDistributionHandler> ForceClosePopupStatDistribution;
 inline void FireForceClosePopupStatDistribution() { ForceClosePopupStatDistribution.Raise(); }
@@ -234,7 +234,7 @@ using PrestigeTrackPopupClosedHandler = Handler<>;
 inline constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
 inline void FirePrestigeTrackPopupClosed() { PrestigeTrackPopupClosed.Raise(); }
 
-// Both tracks: whoever leads the player elsewhere closes them.
+// Both tracks: the top bar leads elsewhere, and has closed them.
 using ClosePopupPrestigeTrackHandler = Handler<>;
 inline constinit Event<ClosePopupPrestigeTrackHandler> ClosePopupPrestigeTrack;
 inline void FireClosePopupPrestigeTrack() { ClosePopupPrestigeTrack.Raise(); }

@@ -111,7 +111,7 @@ using StartEmoteSwapHandler = Handler<const Ptr<EmoteData>&>;
 inline constinit Event<StartEmoteSwapHandler> StartEmoteSwap;
 inline void FireStartEmoteSwap(const Ptr<EmoteData>& emote) { StartEmoteSwap.Raise(emote); }
 
-// First the one that comes into the deck, then the one that leaves it.
+// Here and in SwapEmoteIn, first the one that comes into the deck, then the one that leaves it.
 using SwapEmoteOutHandler = Handler<const Ptr<EmoteData>&, const Ptr<EmoteData>&>;
 inline constinit Event<SwapEmoteOutHandler> SwapEmoteOut;
 inline void FireSwapEmoteOut(const Ptr<EmoteData>& outEmote, const Ptr<EmoteData>& inEmote) {

@@ -1,9 +1,9 @@
 // The game's event hub. Who wants to know subscribes, who has news raises, and neither has to know the other:
 //
-//   _listeners.Add(EventDelegate::CurrenciesChanged, this, &CurrencyCounter::Refresh);
+//   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { Refresh(); });
 //   EventDelegate::OnCurrenciesChanged(changedResourceTypes);
 //
-// Each event here is raised at its moment, also where nobody listens yet: a feature can be hung on it without touching who
+// Events are raised at their moment, also where nobody listens yet: a feature can be hung on it without touching who
 // raises it. What goes with each answer to a command is named beside the command (RaiseWithAnswers, in
 // commands/framework/define_command.h), what goes with the outcome of a call to a web service in the setup of who asks
 // (RaiseWithOutcome, in net/webservices/outcome_events.h).

@@ -65,7 +65,7 @@ inline void FireAddSuggestedFriend(int64_t accountId, bool result) {
   AddSuggestedFriend.Raise(accountId, result);
 }
 
-// --- Somebody asks to be a friend, is asked, or has said yes, at a time in milliseconds since 1970
+// --- Somebody asks to be a friend, is asked, or has said yes: with the time of the question, in milliseconds since 1970
 using ReceivedPendingInviteHandler = Handler<int64_t, int64_t>;
 inline constinit Event<ReceivedPendingInviteHandler> ReceivedPendingInvite;
 inline void FireReceivedPendingInvite(int64_t accountId, int64_t timestamp) {

@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-// The numbers travel in parameters and analytics.
+// The numbers travel in parameters and in the codes of errors.
 enum class GameState : int32_t {
   None,
   Bootstrap,

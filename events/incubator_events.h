@@ -7,7 +7,6 @@
 namespace Zal::EventDelegate {
 
 // --- An incubator is tapped, started, bought open or ready
-// Its bag goes along with each request.
 using ClickedBattleIncubatorHandler = Handler<int32_t>;
 inline constinit Event<ClickedBattleIncubatorHandler> ClickedBattleIncubator;
 inline void OnClickedBattleIncubator(int32_t index) { ClickedBattleIncubator.Raise(index); }

@@ -264,7 +264,6 @@ using ReplayListHandler = Handler<const std::vector<std::string>&>;
 inline constinit Event<ReplayListHandler> ReplayList;
 inline void OnReplayList(const std::vector<std::string>& matchIds) { ReplayList.Raise(matchIds); }
 
-// There are some to choose from.
 using ReplayListReceivedHandler = Handler<const std::vector<std::string>&>;
 inline constinit Event<ReplayListReceivedHandler> ReplayListReceived;
 inline void OnReplayListReceived(const std::vector<std::string>& matchIds) {

@@ -1,4 +1,4 @@
-// Missions, achievements, the battle pass and the growth guide.
+// Missions, the battle pass and the growth guide.
 #pragma once
 #include <map>
 
@@ -118,7 +118,7 @@ inline void FireBattlePassXpClaimedFromMission(const Ptr<RewardBattlePassXp>& re
   BattlePassXpClaimedFromMission.Raise(reward);
 }
 
-// A pass was bought that opens the paid track.
+// The player has bought a pass that opens the paid track, or hasn't in the end.
 using BuyBattlePassHandler = Handler<bool>;
 inline constinit Event<BuyBattlePassHandler> BuyBattlePassEvent;
 inline void FireBuyBattlePassEvent(bool success) { BuyBattlePassEvent.Raise(success); }

@@ -43,7 +43,7 @@ using OpenContainerHandle = Handler<const Ptr<Reward>&>;
 inline constinit Event<OpenContainerHandle> OpenContainer;
 inline void OnOpenContainer(const Ptr<Reward>& incubator) { OpenContainer.Raise(incubator); }
 
-// Before each thing that was in it, with how many are still to be shown, and after the last.
+// Before each thing that was in it, with how many are still to be shown.
 using UpdateContainerHandle = Handler<int32_t>;
 inline constinit Event<UpdateContainerHandle> UpdateContainer;
 inline void OnUpdateContainer(int32_t count) { UpdateContainer.Raise(count); }

@@ -92,7 +92,6 @@ inline void FireCredentialCollisionResolved(OrvexNet::CollisionResolution resolu
 }
 
 // --- Connected, lost and back again
-// Nearly every screen follows these.
 using UserLoggedInHandler = Handler<bool>;
 inline constinit Event<UserLoggedInHandler> UserLoggedIn;
 inline void FireUserLoggedIn(bool success) { UserLoggedIn.Raise(success); }
