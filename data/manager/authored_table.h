@@ -1,5 +1,5 @@
 // What the data manager holds: tables of records of one class by GUID, and configurations, of which there is
-// one each. Records are read when they are first asked for. Main thread only.
+// one each. A table's records are read when they are first asked for. For the data manager's thread only.
 #pragma once
 #include <string>
 #include <utility>

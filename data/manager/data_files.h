@@ -25,7 +25,7 @@ class DataFiles {
   // Throws InvalidOperation when two files hold records of the same GUID.
   explicit DataFiles(const Engine::Folder& package);
 
-  // The GUIDs of a table's records by their files' names, or that of a configuration's one record.
+  // The GUIDs of a table's records in the order of their files' paths, or that of a configuration's one record.
   const std::vector<std::string>& RecordsOf(const AuthoredMember& member) const;
   // All records: GUIDs to paths below the folder.
   const Orvex::Dictionary<std::string, std::string>& Database() const { return _paths; }

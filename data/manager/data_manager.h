@@ -5,7 +5,7 @@
 //   const Ptr<RewardData> reward = DataManager::Instance().Data.RewardData.Find(guid);
 //   DataManager::Instance().Data.BattleConfiguration->EliteArena
 //
-// Main thread only, but links may be followed on any thread.
+// The game's is for the main thread only, but links may be followed on any thread.
 #pragma once
 #include <functional>
 
@@ -30,7 +30,7 @@ struct LocalAuthoredData;
 struct MapPlace;
 struct RarityLimits;
 
-// A partial load takes what arrives and leaves the rest as it is.
+// A partial load takes what arrives, and only three configurations from the package.
 enum class DataLoad { Partial, Full };
 
 class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
@@ -113,7 +113,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   Ptr<StoreItemsPurchaseLimit> GetStoreItemsPurchaseLimitFromStoreItemGuid(const std::string& storeItemGuid);
   Orvex::Dictionary<std::string, Ptr<GpsLessLocationData>> GetAllValidGpsLessLocations();
 
-  // --- Collectibles, without those that aren't released yet
+  // --- Collectibles. All but the first two leave out those that aren't released yet.
   std::vector<std::string> GetBattleStartEmoteGUID();
   std::vector<std::string> GetBattleEndEmoteGUID();
   std::vector<Ptr<EmoteData>> GetValidImageEmotes();

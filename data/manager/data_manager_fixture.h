@@ -25,7 +25,7 @@ class DataManagerFixture : public testing::Test {
     return DataManager::Instance();
   }
 
-  // Without waiting for the disk, as Folder::Write does.
+  // Folder::Write would wait for the disk.
   static void Write(const Engine::Folder& folder, const std::string& path, const std::string& json) {
     const std::filesystem::path file = folder.PathOf("data/" + path + ".json");
     std::filesystem::create_directories(file.parent_path());

@@ -147,9 +147,8 @@ TEST_F(SampleDataTest, PlayersWithoutGpsBeginNearTheirPlace) {
   }
 }
 
-// --- Rewards
+// --- The campaign
 
-// Skins and emotes are hidden unless their records say otherwise.
 TEST_F(SampleDataTest, TheCampaignIsWhole) {
   for (const auto& campaign : _data.DB_CAMPAIGN.Records()) EXPECT_TRUE(campaign->IsValid());
   for (const auto& [guid, mission] : _data.CampaignMissionData.Dictionary()) {
@@ -160,6 +159,9 @@ TEST_F(SampleDataTest, TheCampaignIsWhole) {
     EXPECT_TRUE(narrative->IsValid()) << guid;
 }
 
+// --- Rewards
+
+// Skins and emotes are hidden unless their records say otherwise.
 TEST_F(SampleDataTest, EachRewardBringsSomethingThatPlayersCanSee) {
   for (const auto& [guid, reward] : _data.RewardData.Dictionary()) {
     SCOPED_TRACE(guid);

@@ -1,4 +1,4 @@
-// Every record class by name, so that records link to each other without including each other's headers.
+// Record classes by name, so that records link to each other without including each other's headers.
 #pragma once
 
 namespace Zal {

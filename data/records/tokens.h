@@ -18,7 +18,7 @@ void RegisterSocialRecords(TypeTokens& tokens);
 void RegisterStoreRecords(TypeTokens& tokens);
 void RegisterTutorialRecords(TypeTokens& tokens);
 
-// All of them, and the kinds of content that records link to. The game calls it once, at its start.
+// All of them, and the kinds of content that records link to; once, however often it is called.
 void RegisterAllRecords();
 
 }  // namespace Zal

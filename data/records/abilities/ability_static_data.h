@@ -51,7 +51,7 @@ struct AbilityStaticData : Record {
   // The behaviour whose targets the icon shows; none for an ability without behaviours.
   const BehaviorItem* GetShownOnAbilityIconBehavior() const;
 
-  // Each of these passes over behaviours that don't exist.
+  // Behaviours that don't exist count for nothing here.
   bool IsBypassTinyThreshold() const;
   bool ShouldDisplayPreciseIconForAbility() const;
   bool FirstBehaviorIsEffectThatTargetSelf() const;

@@ -44,13 +44,13 @@ struct BehaviorEffectDurationAccelerateDecelerateData : BehaviorEffectDurationDa
   void Describe(Fields& fields) override;
 };
 
-// Raises or lowers an attribute. All of them on one creature add up.
+// Raises or lowers an attribute. Different ones on one creature add up.
 struct BehaviorEffectDurationBuffDebuffData : BehaviorEffectAttackCountData {
   enum class Attribute { AttackPower, Speed, CriticalHitChance, Armor, Heal };
 
   Attribute AffectedAttribute = Attribute::AttackPower;
   float Percentage = 0;
-  bool IsCumulative = false;  // stacks with itself for as long as the creature stays
+  bool IsCumulative = false;  // adds up with itself, too, instead of beginning anew
 
   bool CanGroupDescriptionWith(const BehaviorData& other) const override;
   float GetPercentage() const override { return Percentage; }
@@ -128,7 +128,7 @@ struct BehaviorEffectDurationInvisibleData : BehaviorEffectAttackCountData {
 // Damage each turn, as a share of the attacker's.
 struct BehaviorEffectDurationDotData : BehaviorEffectDurationData {
   float PercentagePerTick = 0;
-  int32_t IsWounded = 0;  // a wounded target takes a quarter more
+  int32_t IsWounded = 0;  // 1 stands for a quarter more damage
 
   float GetPercentage() const override { return PercentagePerTick; }
 

@@ -108,7 +108,7 @@ struct BehaviorDamageHpIconData : TieredIconDataOf<BehaviorDamageHpBasedData> {
   void Describe(Fields& fields) override;
 };
 
-// Four looks for each way of getting past a defence. The first one that holds counts.
+// Four looks for each way of getting past a defence. A sure critical hit counts first, then the first one that holds.
 struct DamageIcons {
   IconsByTier DefenceBypass;
   IconsByTier DodgeBypass;
