@@ -195,7 +195,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   MapObjectChoice GetDefaultConfigForPlaces(const MapPlace& place,
                                             const std::function<int32_t(const std::string&)>& countInCell);
 
-  // --- Tips on loading screens: they take the first one, and ask for new ones when there is none left.
+  // --- Tips of the search for an opponent: it takes the first one, and asks for new ones when there is none left.
   std::vector<Ptr<LoadingTipsData>> PlayerTipList;
   void ResetPlayerTipList();
 

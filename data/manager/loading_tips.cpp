@@ -1,4 +1,4 @@
-// The order in which loading screens show their tips: by chance, but those of heavy groups mostly first.
+// The order in which the search for an opponent shows its tips: by chance, but those of heavy groups mostly first.
 #include <random>
 
 #include "data/framework/running_game.h"

@@ -1,4 +1,4 @@
-// The tips on loading screens. Each group spreads its weight evenly over those of its tips that the player
+// The tips that the search for an opponent shows. Each group spreads its weight evenly over those of its tips that the player
 // may see.
 #pragma once
 #include "data/records/record.h"
