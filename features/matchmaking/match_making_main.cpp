@@ -94,7 +94,7 @@ void MatchMakingMain::Describe(Engine::Fields& fields) {
 void MatchMakingMain::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   const float width = WIDTH - 2 * MARGIN;
-  // The arena takes the whole width, and the title stands in its sky.
+  // The arena takes the whole width, below the title.
   PlaceFromTop(*_arena, 0, 290, {ArenaBackdrop::SIDE, ArenaBackdrop::SIDE});
   PlaceFromTop(*_title, MARGIN, 170, {width, 100});
   PlaceFromTop(*_arenaName, MARGIN, 1400, {width, 90});
@@ -296,7 +296,7 @@ void MatchMakingMain::OnMatchResumed(bool isInProgress) {
   RestartStrategy(_strategy);
 }
 
-// One search goes on when the computer steps in, or when the match doesn't come about.
+// One search goes on when the computer steps in.
 void MatchMakingMain::ReportStart() {
   if (!_reportedSearch.empty()) return;
   const int64_t now = NetworkTimer::GetServerTime();

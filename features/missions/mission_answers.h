@@ -5,9 +5,9 @@
 namespace Zal {
 
 void TakeOver(const GetMissionV2Save_Response& answer);        // EventDelegate::MissionV2SaveRetrieved
-void TakeOver(const CheatMissionV2Progress_Response& answer);  // the same
+void TakeOver(const CheatMissionV2Progress_Response& answer);  // the same, for devtools/menus/goals
 void TakeOver(const UpdateMissionV2_Response& event);          // MissionsV2Updated
-// Each of these also shows the rewards.
+// The next three also show the rewards.
 void TakeOver(const ClaimMissionV2Reward_Response& answer);       // MissionV2Claimed
 void TakeOver(const ClaimMissionV2BonusReward_Response& answer);  // MissionV2BonusClaimedEvent
 void TakeOver(const ClaimMissionV2AllRewards_Response& answer);   // MissionV2SaveRetrieved

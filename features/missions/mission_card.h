@@ -36,7 +36,7 @@ class MissionCard : public Engine::Component {
   // Who has something to collect here sees it at once.
   void OnFrame() override;
 
-  Engine::Ref<Timer> _timer;  // empty unless the mission ends soon
+  Engine::Ref<Timer> _timer;  // seen only where the mission ends with a live event
   Engine::Ref<Engine::Button> _actionButton;
   Engine::Ref<CollectableReward> _reward;
 

@@ -8,7 +8,7 @@ class MissionsPage : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
 
-  // There when several wait. A popup moves it to where it is always in sight.
+  // There when something waits. A popup moves it to where it is always in sight.
   Engine::Ref<Engine::Button> CollectAllButton;
 
  private:

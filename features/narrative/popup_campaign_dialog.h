@@ -25,7 +25,7 @@ class PopupCampaignDialog : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupCampaignDialogPlaceholder";
   static constexpr Key<Ptr<NarrativeData>> NARRATIVE_DATA = "NarrativeData";
-  // Whether the player can leave before the end; when he does, EventDelegate::GoBackToSagaMap is raised.
+  // Whether there is a button to leave before the end. That, and the device's back button, raise EventDelegate::GoBackToSagaMap.
   static constexpr Key<bool> CLOSE_BUTTON = "CloseButton";
 
   // Says so, and opens nothing, without something to tell.

@@ -15,13 +15,13 @@ class NavigationController : public ComponentSingleton<NavigationController> {
   void BackToBattleMenu();
   // To the map. With isRetrying, the player's team fights once more, and the server is asked for its next match.
   void BackToRadar(bool isRetrying = false);
-  // The player sees his last battle again: from the result's screen, and from the main menu.
+  // The player sees his last battle again: once he is back in the main menu, or from there.
   void AskForReplay();
   void LaunchLastReplay() {
     if (!_replay.IsRunning()) _replay = Start(LoadLastReplay());
   }
 
-  // How the map is entered. The tutorial changes it.
+  // How the map is entered.
   GameStateController::RadarType RadarTransition = GameStateController::RadarType::Default;
 
  private:

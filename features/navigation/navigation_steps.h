@@ -1,5 +1,5 @@
 // Ways to a particular place in the game, for links, news and popups. Those that cross scenes show the loading
-// screen until the player is there, and end then. Where a place isn't open, the player is told so. Main thread only.
+// screen until the player is there, and end then. Main thread only.
 //
 //   CharacterSheetNavigation::Perform(species, CharacterSheetSection::Prestige).Forget();
 #pragma once
