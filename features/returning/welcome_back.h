@@ -1,5 +1,5 @@
-// What welcomes a player who comes back after a long time: a gift, offers for him alone, and a pass of which he reaches steps
-// with missions. The server decides who gets it, and how long. Main thread.
+// What welcomes a player who comes back after a long time: a gift, a login calendar, offers for him alone, and a pass of which
+// he reaches steps with missions. The server decides who gets it, and how long. Main thread.
 #pragma once
 #include "commands/returning/welcome_back_save.h"
 #include "core/singleton/component_singleton.h"

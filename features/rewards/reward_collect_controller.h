@@ -24,7 +24,7 @@ struct RewardCollection {
   RewardOrigin Origin = {};
   // The totals that the server told hold the rewards already.
   bool IsInTotals = false;
-  // Shown over this scene, too. All are shown over the main menu, the sanctuary and the trial isles.
+  // Shown over this scene, too. All are shown over the main menu, the sanctuary and the maps of nodes.
   std::string Scene = {};
   // When the player has seen everything, and the scene has gone.
   std::function<void()> WhenDone = {};

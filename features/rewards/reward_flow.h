@@ -21,7 +21,7 @@ class RewardFlow : public Engine::Component {
  private:
   void OnDisabled() override;
 
-  // What is the last of its kind flies to where the player finds it. The others leave at once.
+  // What is the last of its list flies to where the player finds it. The others leave at once.
   enum class Farewell { Leaves, Flies };
   Engine::Routine ShowAll();
   Engine::Routine ShowIncubator(Ptr<RewardIncubator> incubator);

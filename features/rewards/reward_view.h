@@ -35,7 +35,7 @@ class RewardView : public Engine::Component {
   const Engine::Colour& Light() const { return _light->Colour; }
   // What is to be behind it, on the whole screen: the colour of its rarity, when it has one.
   Engine::Colour Ground = Engine::Hex(0x2C5684);
-  // The player has met this creature for the first time.
+  // The player has met this creature for the first time, and can create it.
   void Celebrate();
   // The picture flies to a point of the screen and is gone.
   Engine::Routine FlyTo(Engine::Vector3 target);

@@ -13,7 +13,7 @@ class EmotePictures : public Engine::Component {
  public:
   static constexpr std::string_view EMOTE = "emote_";  // and its place in the tray: as the server calls it
 
-  // What stands for an emote in a text. For one that has no picture, its name.
+  // What stands for an emote in a text. For one that has no picture, its words.
   static std::string Mark(const std::string& emote);
   static std::string MarkOfBadge(int64_t account, int64_t icon);
   // Plays its sound once.

@@ -1,5 +1,5 @@
 // What happens in the open lobby popup: asks the server for the lobby every two seconds, shows who is there and what they
-// bring, and lets its owner start the raid. It closes the lobby when its time is over, or when the server no longer answers.
+// bring, and lets its owner start the raid. It closes the lobby when its time is over, but not because the server is silent.
 #pragma once
 #include "creatures/figure/figure_view.h"
 #include "features/raids/information/raid_opponents.h"
@@ -37,13 +37,13 @@ class LobbyController : public Engine::Component {
   const std::string& LastCreature() const { return _lastCreature; }
   // After a question.
   void KickPlayer(const Ptr<LobbyPlayer>& player) const;
-  // The player chooses among his friends.
+  // The player chooses among his friends and the members of his alliance.
   void Invite();
   // False when he has to wait: he may send a few within a while.
   bool SendInvitation(const std::vector<int64_t>& accounts);
   // The same for all members of his alliance.
   bool InviteAlliance();
-  // For who has no friends yet.
+  // For who knows nobody yet whom he could invite.
   void ShowWhereFriendsAre();
   // After a question.
   void OnCloseLobby();

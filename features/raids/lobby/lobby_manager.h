@@ -3,7 +3,7 @@
 //
 //   LobbyManager::Instance().CreateLobby({.RaidDataId = raid, .Place = boss});   // the lobby opens when the server has it
 //
-// Invitations have their own manager (features/raids/invites/).
+// Invitations, and the search for further players, have their own managers (features/raids/invites/ and matchmaking/).
 #pragma once
 #include <functional>
 
@@ -54,7 +54,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   void StartRaid(const std::string& lobby, Callback callback) const;
 
   // --- What the player sees
-  // Whose popup is open; empty for none.
+  // Whose popup is open, or was closed by something else; empty for none.
   const std::string& CurrentLoopUUID() const { return _currentLoopUUID; }
   bool HasAnActiveLobby() const { return !_currentLoopUUID.empty(); }
   // On his way from one lobby to another.

@@ -1,6 +1,6 @@
 // Whom the player can invite to his lobby: his friends and the members of his alliance, each with a mark when he is chosen, and
-// with what helps to choose. Who holds one down sees his profile. Opened from a free place of the lobby. Who has no
-// friends is led to where he finds some.
+// with what helps to choose. Who holds one down sees his profile. Opened from a free place of the lobby, or by who would fight
+// alone. Who has neither friends nor an alliance is led to where he finds some.
 #pragma once
 #include "engine/scene/template.h"
 #include "features/raids/lobby/lobby_controller.h"

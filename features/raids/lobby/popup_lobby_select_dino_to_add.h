@@ -1,6 +1,6 @@
 // Where the player chooses the creature that he brings to a raid, among those that the raid's rules admit. They are shown
-// as they will fight. While he chooses, nobody in the lobby waits for his old one: it comes back when he leaves without a
-// new one.
+// as they will fight. While he chooses, the lobby has none of his, and the raid can't begin: the old one comes back when he
+// leaves without a new one.
 #pragma once
 #include "creatures/picker/creature_slot.h"
 #include "features/raids/lobby/lobby_controller.h"

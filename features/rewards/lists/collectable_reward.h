@@ -22,7 +22,7 @@ class CollectableReward : public Engine::Component, public Engine::ClickHandler 
     ReadyToCollect,
     Collected,
     Disabled,
-    Locked,  // reached, but closed to the player
+    Locked,  // closed to the player, however far he is
     Collecting
   };
 

@@ -30,7 +30,7 @@ class PopupRewardList : public Popup {
   static constexpr Key<float> TIMER = "timer";                                // seconds; may be missing
   static constexpr Key<std::string> TIMER_TEXT =
       "timer_text";  // a localisation key: what stands before it, or nothing
-  // Of a special offer; both may be missing
+  // Of a special offer; all three may be missing
   static constexpr Key<int64_t> REMAINING_PURCHASES = "remaining";
   // A big offer has a look of its own in place of a banner.
   static constexpr Key<Ptr<BigOfferLayoutObject>> BIG_OFFER = "special_offer";
