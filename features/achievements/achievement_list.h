@@ -1,5 +1,5 @@
-// All achievements as the player sees them: first the older chains, each with the step at which he is, then the others, of
-// which those that he can collect come first.
+// All achievements as the player sees them: first what he can collect, then the older chains, each with the step at which he
+// is, then the others.
 #pragma once
 #include "commands/achievements/achievement_saves.h"
 #include "data/records/achievements/achievement_v2_data.h"

@@ -1,5 +1,5 @@
-// Tells the player which achievements he has reached, once he has eyes for it: not in a battle, nor while something else is
-// celebrated. Badges follow what he can collect.
+// Tells the player which achievements he has reached, and that there are new ones, once he has eyes for it: not in a battle,
+// nor while something else is celebrated.
 #pragma once
 #include <set>
 

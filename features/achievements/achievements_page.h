@@ -23,7 +23,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   void OnEnabled() override;
   void OnFrame() override;
   void ChooseSection(size_t section, bool isChosen);
-  // Where he has scrolled to, unless he looks at other sections.
+  // He stays where he has scrolled to.
   void Refresh();
   void Filter();
   void ShowCount();

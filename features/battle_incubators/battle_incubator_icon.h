@@ -38,7 +38,7 @@ class BattleIncubatorIcon : public Engine::Component {
   Engine::Ref<Engine::Text> _arenaText;        // where it was won, while it waits
   Engine::Ref<Engine::Button> _speedUpButton;  // by an advertisement, while it takes long
   Engine::Ref<Engine::Text> _stateText;
-  Engine::Ref<Engine::Text> _costText;  // to open it now
+  Engine::Ref<Engine::Text> _costText;  // to open it now, or that it can be started
   Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Image> _newDot;
 

@@ -1,6 +1,6 @@
 // Knows the season of the battle pass that the player takes part in, and keeps its badges. Main thread only.
 //
-//   if (const auto season = BattlePassManager::Season()) ShowPass(*season);
+//   if (const auto season = BattlePassManager::Season()) _title->SetText(Localize(season->SeasonNameLoc));
 #pragma once
 #include "commands/battle_pass/battle_pass_save.h"
 #include "core/singleton/component_singleton.h"
@@ -18,8 +18,8 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   // None between two seasons, for players who don't have the pass yet, and, once points no longer count, for who has reached
   // nothing: his pass opens with the next season.
   static Ptr<BattlePassEvent> Season();
-  // Points count, and passes and steps are sold. Neither is so in the grace period, in which what was reached can still be
-  // collected.
+  // Points count, and steps are sold. Neither is so in the grace period, in which what was reached can still be collected, and
+  // a pass bought for it.
   static bool IsGainingExperience();
   // How long the season lasts or, when it is over, how long its rewards can be collected. The timer tells when that is over.
   static void CountDown(Timer& timer, const BattlePassEvent& season);
@@ -30,7 +30,8 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   // without a save changes nothing.
   static void Replace(const std::optional<BattlePassSave>& save);
 
-  // Once for each of them, tells that the season has begun, ends soon or is over. Answers whether it shows something.
+  // Tells that the season has begun, ends soon or is over: once, and of its end again after some days. Answers whether it shows
+  // something.
   static bool TellOfSeason();
   // The same after a while on the map: nobody is greeted with what is sold.
   void TellOfSeasonOnMap() { Start(WaitAndTellOfSeason()); }

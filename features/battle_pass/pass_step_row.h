@@ -49,7 +49,7 @@ class TwoTrackRow : public Engine::Component {
 class PassStepRow : public TwoTrackRow {
  public:
   static StepInterest InterestOf(const BattlePassEvent& season, const BattlePassSave& save, int32_t step);
-  // What is precious about a step that the player has yet to come to: first what the paid track brings.
+  // What is precious about a step: first what the paid track brings.
   static Ptr<RewardData> TreasureOf(const BattlePassEvent& season, int32_t step);
 
   // Its rewards are there with the first Refresh, which knows how far the player is.

@@ -196,7 +196,7 @@ void CaptureControls::InterruptVideo() {
   StopVideoCapture();
 }
 
-// What can't be kept yet, because he hasn't said whether it may be, is shown as any other film.
+// What can't be kept, perhaps because he hasn't said whether it may be, is shown as any other film.
 Engine::Routine CaptureControls::KeepInterrupted(Capture capture) {
   const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(capture.Path, true);
   const ArSaveToPhotos::Outcome outcome = co_await saved;

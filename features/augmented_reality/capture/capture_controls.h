@@ -31,7 +31,7 @@ class CaptureControls : public Engine::Component {
   void CapturePhoto();
   void StartVideoCapture();
   void StopVideoCapture();
-  // Something else has come up: there is no preview, and the film goes to the player's own ones.
+  // Something else has come up: the film goes to the player's own ones, without a preview unless that fails.
   void InterruptVideo();
   // The file is the preview's from now on, until that says that it has closed.
   Engine::Event<const Capture&> Captured;

@@ -1,5 +1,5 @@
-// Tells the player how the search for the floor goes, and sets his creature where he taps once it's found: when no finger is
-// left, since the creature would take it for a tap.
+// Tells the player how the search for the floor goes. Once it's found, a tap sets his creature where he looks: when no finger
+// is left, since the creature would take it for a tap.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"

@@ -97,7 +97,7 @@ void ARLighting::FollowBrightness(const LightEstimate& estimate) {
   Shine(Colour(), Strengthened(estimate.Brightness ? BrightnessColorScale(*estimate.Brightness) : 1));
 }
 
-// What knows more of the light goes before what knows less. What isn't told stays as it was.
+// What knows more of the light goes before what knows less. A direction or an ambience that isn't told stays as it was.
 void ARLighting::FollowAll(const LightEstimate& estimate) {
   if (NamesOfKnown(estimate).empty()) return;
   auto& light = GetWorld().Get<Engine::RenderSettings>();

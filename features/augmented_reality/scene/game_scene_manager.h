@@ -1,5 +1,5 @@
-// The player's surroundings, with one of his creatures in them. First the camera looks for the floor; where the player then
-// taps, the creature is set.
+// The player's surroundings, with one of his creatures in them. First the camera looks for the floor; when the player then
+// taps, the creature is set where he looks.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "features/augmented_reality/scene/ar_interaction.h"
