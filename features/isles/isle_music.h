@@ -1,4 +1,4 @@
-// What is heard on an isle: a quiet piece now and then, and the sea between them.
+// What is heard on an isle: a quiet piece now and then, and the sea all the time.
 #pragma once
 #include "content/audio/play_level_music.h"
 

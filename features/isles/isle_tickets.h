@@ -21,7 +21,7 @@ struct IsleTickets {
   static void CountDownToFreeOnes(Timer& timer, const Isle& isle);
   // When none is left. On the last day, only how long the isle is open.
   static std::string TellWhenFreeOnesCome(const Isle& isle);
-  // Tells of new ones once, when nothing else is to be seen.
+  // Tells of new ones, once.
   static void TellOfFreeOnes();
 };
 

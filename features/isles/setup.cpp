@@ -79,7 +79,7 @@ void TakeOver(const IOTRestoreCreature_Response& answer) {
   EventDelegate::FireIOTCreatureRestoreEvent(true, answer.CreatureGuid);
 }
 
-// A pool gives nothing to nobody when the server refuses.
+// When the server refuses, the pool has revived nobody.
 void TakeOverPool(const IOTCompleteReviveNode_Request& request, const Ptr<IOTSave_Response>& answer) {
   if (!answer) return;
   const bool hasSucceeded = HasSucceeded(answer);

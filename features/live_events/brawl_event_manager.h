@@ -12,7 +12,7 @@ struct BrawlEventManager {
   // None when it doesn't run.
   static Ptr<BrawlEvent> GetBrawlEvent(const std::string& trackingId);
   static Ptr<BrawlEvent> GetEarliestRunningBrawlEvent();
-  // The player takes part, or could.
+  // The player has brawls, or his level allows them.
   static bool IsBrawlUnlocked();
 
   // Localisation keys. Places count from 0: two in front, two behind.

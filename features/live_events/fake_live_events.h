@@ -1,6 +1,6 @@
 // For tests: live events that run when the test says so.
 //
-//   FakeLiveEvents events;
+//   FakeLiveEvents events(world);
 //   const auto season = events.Add<RadarSettingsEvent>("xmas", {.Begin = -1, .End = 2});   // hours from now
 //   events.Fetch();
 //   events.Pass(3);

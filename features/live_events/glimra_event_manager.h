@@ -1,5 +1,5 @@
-// Holds the live events of the coming week, which the start-up fetches once, and tells when some begin or end. Features
-// follow those of their kind by live_events.h. There once, and in every scene.
+// Holds the live events of the coming week, which the start-up fetches, and EventRenewal each day, and tells when some begin or
+// end. Features follow those of their kind by live_events.h. There once, and in every scene.
 #pragma once
 #include <functional>
 
@@ -40,7 +40,7 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   // The season of tours in which a tour of the last seven days began, or none. Asks the server.
   Engine::Task<Ptr<TourEvent>> GetPastBattleEvent(std::string trackingId) const;
 
-  // The one that runs longest, or none. An event without an end is never the one.
+  // The one that ends last, or none. An event without an end is never the one.
   template <class T>
   Ptr<T> GetActiveEvent() const;
   template <class T>

@@ -22,7 +22,7 @@ struct LiveEvents {
   static Events Running() {
     return GlimraEventManager::IsValid() ? GlimraEventManager::Instance().GetActiveEvents<T>() : Events();
   }
-  // Of those that run, the one that does so longest; none when none runs.
+  // Of those that run and have an end, the one that ends last; or none.
   static Ptr<T> Current() {
     return GlimraEventManager::IsValid() ? GlimraEventManager::Instance().GetActiveEvent<T>() : nullptr;
   }
@@ -32,7 +32,7 @@ struct LiveEvents {
                                          : nullptr;
   }
 
-  // Calls whenever this has changed: some have begun or ended, or the start-up has fetched them. Not at once.
+  // Calls whenever this has changed: some have begun or ended, or they have been fetched. Not at once.
   static void Follow(Engine::Listeners& listeners, std::function<void()> whenChanged) {
     FollowEach(listeners, [whenChanged = std::move(whenChanged)](const Events&) { whenChanged(); });
   }

@@ -15,7 +15,6 @@ class LoginCalendarView : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // None empties it.
   void Show(const Ptr<LoginCalendarEvent>& calendar);
 
  private:

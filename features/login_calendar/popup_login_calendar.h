@@ -28,7 +28,7 @@ class PopupLoginCalendar : public Popup {
   void ShowTabs();
   void ShowCalendar(size_t place);
   // The next one with a reward, which he has room for if possible.
-  enum class Among { All, Others };  // without the one that is shown
+  enum class Among { All, Others };  // the one that is shown only if he has room for its reward
   void ShowNextReward(Among among);
 
   // --- What is in it
