@@ -30,7 +30,7 @@ class LedMenu {
   Engine::Listeners _listeners, _topBar;
 };
 
-// Whether the back button does what it usually does, or only offers to quit.
+// Whether the back button does what it usually does, or only what EscapeController::IsPlayerLed leaves to it.
 void LeaveBackButton(bool isFree);
 
 }  // namespace Zal

@@ -44,7 +44,7 @@ void DrawStar(MeshBuilder& shape, int points, float outer, float inner, const Co
   shape.AddPlate(corners, WHITE, colour);
 }
 
-// A band around a circle, from a share of it to another one, as wide as the middle of it says.
+// A band around a circle, from a share of it to another one, with this width in its middle.
 void DrawArc(MeshBuilder& shape, float from, float to, float radius, float width, const Colour& colour) {
   constexpr int STEPS = 36;
   const auto edge = [&](int step, float side) {
@@ -216,7 +216,7 @@ void AddRays(SceneObject& all, const Colour& colour) {
 
 void AddStars(SceneObject& all, const Colour& colour) {
   for (int i = 0; i < 4; i++) {
-    // Two, crossing, so that one can be seen from any side.
+    // A quarter turned from one to the next, so that two can be seen from any side.
     MeshBuilder star;
     DrawStar(star, 5, 0.15f, 0.065f, colour);
     const Vector3 place = OnCircle(static_cast<float>(i) / 4, 0.42f);

@@ -1,4 +1,5 @@
-// Pass on what an animation does: it calls an operation of these, and code elsewhere hears of it.
+// Pass on what an animation does: it calls an operation of these, and code elsewhere hears of it. For animations to come:
+// nothing but a test uses any.
 #pragma once
 #include "content/audio/audio_manager.h"
 #include "engine/animation/animator.h"
@@ -25,7 +26,7 @@ class PlayerLevelUpAnimEndedHandler : public Engine::Component {
   void PlayerLevelUpAnimEndedEventHandler() { OnPlayerLevelUpAnimEnded.Raise(); }
 };
 
-// The arrow of the tutorial is heard when it appears and each time it bounces.
+// An arrow that is heard when it appears and each time it bounces. The tutorial points with BobbingArrow.
 class TutorialArrow : public Engine::Component {
  public:
   Engine::Ptr<AudioEvent> BounceSfx, StartSfx;

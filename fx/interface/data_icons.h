@@ -1,7 +1,7 @@
-// Icons that fly to what they count for, such as the experience that fills a pass: the more, the more of them.
+// Icons that fly to what they count for, such as the points that fill a pass.
 //
 //   _icons->Target = _passBar->Owner();
-//   _icons->Initialize(experience);
+//   _icons->NumberOfItem = 5;
 //   _icons->StartDataItemAnimation();
 #pragma once
 #include "engine/interface/canvas_group.h"
@@ -34,7 +34,7 @@ class DataIconInstantiation : public Engine::Component {
   };
   void Describe(Engine::Fields& fields) override;
 
-  // How many icons fly for more than an amount. The last one that holds counts.
+  // For Initialize: how many icons fly for more than an amount. The last one that holds counts.
   std::vector<ExperienceToIconsSpawn> Steps;
   int32_t NumberOfItem = 10;
   Engine::Ref<Engine::SceneObject> Target;

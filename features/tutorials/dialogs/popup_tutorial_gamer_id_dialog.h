@@ -1,4 +1,5 @@
 // The mascot tells a new player about his name. A tap shows the rest of what it says, and the next one closes the popup.
+// Nothing opens it yet, and the game's data have no such dialog.
 #pragma once
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 
