@@ -1,5 +1,6 @@
 // The addresses at which the places' web service tells more about a place, and what it answers there. The service and its
-// key come from whoever asks. Both throw an ArgumentError for what the service wouldn't take.
+// key come from whoever asks. An ArgumentError tells of a place with two ids, and of a photo's size that is missing or too
+// large.
 //
 //   Details::Request(service, Details::Output::json, {.ApiKey = key, .placeid = place.PlaceId})
 #pragma once

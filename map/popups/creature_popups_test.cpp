@@ -129,7 +129,7 @@ TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
   for (int i = 0; i < 2; i++) {  // once more while he still waits for the server
     scents.ShowPheromoneDescPopup(GiveScent("marsh_scent_effect"));
     Tap("_activateBtn");
-    _world.Step(20, 0.1f);  // it rises first
+    _world.Step(20, 0.1f);  // its picture swells first
   }
   EXPECT_THAT(used(), testing::ElementsAre("marsh_scent"));
   session.Server->Answer(nullptr);

@@ -18,7 +18,7 @@ class FocusPopup : public Popup {
   // In metres or feet, as the player has chosen.
   static std::string TextOfDistance(int32_t metres);
 
-  // Overrides call this, too.
+  // Overrides call this, too, unless their popup has none of these buttons.
   void Describe(Fields& fields) override {
     fields("_gpsLessButton", _gpsLessButton);
     fields("_vipButton", _vipButton);
@@ -47,11 +47,11 @@ class FocusPopup : public Popup {
   // The same for what stands at a place.
   static Engine::Ptr<GeoPointReportParameters> ReportOf(const FocusableMapObject& object, std::string type);
 
-  // What the player reads while the thing is out of his reach. Without GPS he can't go there: then the text says that, and
-  // a button leads to the settings.
+  // What the player reads, in reach of the thing or not. Without GPS he can't go to one that is far: then the text says
+  // that, and a button leads to the settings.
   void SayHint(const Ref<Text>& text, const char* key, bool isFar) const;
 
-  // Sounds as the thing opens, and whenever it comes into the player's reach or leaves it.
+  // Sounds as the popup opens, and whenever it comes into the player's reach or leaves it.
   void HearReach(bool isInReach);
 
   // A button to the membership, for those whom it would bring into reach.

@@ -12,7 +12,7 @@ struct GeoPointReportParameters : Engine::Object {
   std::string LocationId;
   double Longitude = 0, Latitude = 0;
   double Distance = 0;             // from the player, in kilometres
-  std::string ObjectReportedType;  // "Creature", "SD", "Strike Tower" or "Sanctuary"
+  std::string ObjectReportedType;  // "Creature", "SD" and its type, "Strike Tower" or "Sanctuary"
   std::string DistanceState;
   std::string EventTrackingId;
   std::string GeoPointReportReason, GeoPointReportText;  // set when the player has sent his report

@@ -56,7 +56,7 @@ void PvEFocusPopup::ArrangeTemplate() {
   _difficultyName->FontSize = 34;
   _difficultyName->Alignment = Engine::TextAlignment::Centre;
   TextPlate::PutBehind(*_difficultyName);
-  // In one line between the buttons.
+  // In one line.
   PutPart(_title->Owner(), {}, {760, 100});
   Engine::RectOf(*_title).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_title).SetAnchoredPosition({0, -70});

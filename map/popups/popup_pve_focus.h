@@ -49,7 +49,7 @@ class PvEFocusPopup : public FocusPopup {
 
   Ref<Text> _title, _hintText;
   Ref<PreviewImageLoader> _difficultyIcon;
-  Ref<Text> _difficultyName;  // below it
+  Ref<Text> _difficultyName;  // beside it
   Ref<BattleProgressPanel> _progress;
   Ref<Timer> _cooldownTimer, _eventTimer;
   Ref<Button> _battleButton, _descriptionButton, _closeButton;

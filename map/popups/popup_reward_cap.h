@@ -1,4 +1,4 @@
-// Lists what a player can get of each limited resource in a day, how much of it he has, and when the next day begins.
+// Lists what a player can get of each limited resource in a day, how much of it he has had, and when the next day begins.
 #pragma once
 #include "data/records/forward.h"
 #include "engine/scene/template.h"

@@ -1,4 +1,4 @@
-// Warns players who move too fast to play safely. It goes with the map, and covers no offer.
+// Warns players who move too fast to play safely. It goes with the map, and the membership's offer makes room for it.
 #pragma once
 #include "ui/popups/popup.h"
 

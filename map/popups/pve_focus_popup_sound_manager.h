@@ -1,4 +1,4 @@
-// The four sounds of the view of a challenge: whoever wants one raises EventDelegate::FirePlayPvESound. Stands on the view.
+// Four sounds of the view of a challenge: whoever wants one raises EventDelegate::FirePlayPvESound. Stands on the view.
 #pragma once
 #include "engine/scene/component.h"
 #include "map/forward.h"

@@ -119,7 +119,7 @@ int64_t PopupPheromone::OwnedAmount() const {
   return resource ? ResourceManager::Instance().GetCurrencyAmount(resource->TypeId) : 0;
 }
 
-// Where it takes no other one's place, it rises first.
+// Where it takes no other one's place, its picture swells first.
 void PopupPheromone::Activate() {
   if (OwnedAmount() <= 0 || _rising.IsRunning()) return;
   if (_currentLayout == PopupLayout::Override) return Use();

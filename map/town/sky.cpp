@@ -19,7 +19,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float DISTANCE = 100;  // metres, before the haze begins
-constexpr double DRIFT = 0.35;   // degrees a second
+constexpr double DRIFT = 0.35;   // degrees a second, of which the sky turns by a fifth
 constexpr float DEGREE = std::numbers::pi_v<float> / 180;
 
 Vector3 Towards(float turn, float height) {

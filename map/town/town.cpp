@@ -189,7 +189,7 @@ class BlockBuilder {
   }
 
   void AddPark(const Plot& lawn) {
-    // Two paths cross at a round place.
+    // Two paths cross.
     const Colour path = Lerp(_colours.Park, _colours.Street, 0.6f);
     const float east = _chance.Between(0.3f, 0.7f), north = _chance.Between(0.3f, 0.7f);
     _models.AddGround(Band(lawn.At(0, 1 - north), lawn.At(1, north), 3.4f, 0.45f), 0, path);

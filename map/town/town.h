@@ -19,7 +19,7 @@ struct TownColours {
   // Of the other windows, and of lamps. In the dark it's brighter than anything that the sun shines on.
   Engine::Colour Light;
   Engine::Colour Glow;  // on the ground below a lamp
-  Engine::Colour Snow;  // on roofs, and on trees without leaves; there is as much as can be seen of it
+  Engine::Colour Snow;  // on roofs and trees; there is as much as can be seen of it
 
   static const TownColours DAWN, DAY, DUSK, NIGHT;
 
@@ -61,7 +61,7 @@ struct Town {
   // side is the tile's length on the ground.
   static Engine::Ptr<Engine::Mesh> Build(const MapTile& tile, float side, const TownColours& colours,
                                          const Clearing& clearing = {});
-  // The ground alone. Houses, trees and lamps come apart, for those who move them.
+  // The ground, with hedges and fountains. Houses, trees, stalls and lamps come apart, for those who move them.
   static Engine::Ptr<Engine::Mesh> BuildApart(const MapTile& tile, float side, const TownColours& colours,
                                               std::vector<TownThing>& things);
 };

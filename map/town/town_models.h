@@ -45,7 +45,7 @@ class TownModels {
   }
   // With a pitched roof. The shadow falls on ground of this colour.
   void AddCottage(const Plot& plot, const Engine::Colour& ground);
-  // With several floors, and something on its flat roof.
+  // With something on its flat roof.
   void AddTower(const Plot& plot, float height, const Engine::Colour& ground);
   void AddChurch(const Plot& plot, const Engine::Colour& ground);
   void AddTree(Engine::Vector3 foot, float size);

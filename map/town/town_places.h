@@ -21,10 +21,10 @@ struct TownPartner {
   OrvLatLng Where;
 };
 
-// The partner's shops around a place: one in each part of the town, some kilometres apart.
+// The partner's shops around a place: one in each part of the town, a kilometre or two apart.
 std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::string& partnerType);
 
-// Those within a cell, whose level is 10 or more. Smaller cells have the places of the larger one around them.
+// Those within a cell, whose level is 10 or more. A smaller cell has its share of the larger one's places.
 std::vector<TownPlace> PlacesOfTown(uint64_t cellId);
 
 // Whether a place lies where blocks have their houses.

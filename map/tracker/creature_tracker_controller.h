@@ -42,7 +42,7 @@ class CreatureTrackerController : public ComponentSingleton<CreatureTrackerContr
   Engine::Template<CreatureTrackerObject> _trackerTemplate;
   std::vector<Engine::Ref<CreatureTrackerObject>> _icons;
   bool _shouldUpdateTracker = true;
-  bool _hasChosen = false;  // the player has just changed whom he tracks
+  bool _hasChosen = false;  // the player has just changed whom he tracks or sees
   bool _isFocusViewOpen = false;
 };
 

@@ -31,7 +31,7 @@ namespace {
 
 constexpr float TAB_WIDTH = 370, TAB_HEIGHT = 84, GAP = 16, MARGIN = 28;
 
-// From below the top bar to the screen's lower edge.
+// From below the tabs to the screen's lower edge.
 void PlacePage(const Engine::Component& page) {
   Engine::RectTransform& rectangle = Engine::RectOf(page);
   rectangle.SetAnchors({0, 0}, {1, 1 - Engine::TOP_BAR_SHARE});

@@ -1,5 +1,5 @@
-// A word over the tracker's button that says what is new behind it: drones for expeditions, or a live event with them. The
-// timer of a drone that is out stands in the same place, and goes first.
+// A word over the tracker's button that says what is new behind it: something in the tracker, drones for expeditions, or a
+// live event with them. The timer of a drone that is out stands in the same place, and goes first.
 #pragma once
 #include "engine/interface/text.h"
 #include "map/tracker/drone_timer.h"
