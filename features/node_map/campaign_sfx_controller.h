@@ -1,4 +1,4 @@
-// Plays the sounds of the campaign's and the tours' maps:
+// Plays the sounds of the campaign's, the tours' and the trial isles' maps:
 //
 //   CampaignSfxController::PlaySfx(&CampaignSfxData::MissionSelectSfx);
 #pragma once

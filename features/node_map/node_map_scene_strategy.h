@@ -27,7 +27,7 @@ class MissionNodeStrategy : public Engine::Object {
   virtual CampaignEntityState GetState() const = 0;
   // The one that the player is to play now. There should be one on a map, unless all is done.
   virtual bool IsNext() const = 0;
-  // Of the same mission at each difficulty that the player has reached; shown when there are several.
+  // Of the same mission at each difficulty that the player has reached. One alone is shown only once it is won.
   virtual std::vector<CampaignEntityState> GetDifficultyStates() const { return {}; }
   // Shown over the node, for players to look forward to; none for most.
   virtual Engine::Ptr<RewardData> GetWidgetReward() const { return nullptr; }

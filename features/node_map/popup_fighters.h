@@ -1,5 +1,6 @@
 // The base of screens that list the creatures for a road of battles, with what they have left of their health: a tour's, or
-// those of a trial isle. Who derives from it says what it shows (ShowFighters), and what a tap on a creature does.
+// those of a trial isle; also those that count for a community event. Who derives from it says what it shows (ShowFighters), and
+// what a tap on a creature does.
 #pragma once
 #include "creatures/picker/creature_picker.h"
 #include "data/records/resources/resource_cost.h"
@@ -27,7 +28,7 @@ class PopupFighters : public Popup {
 
   void ShowHead(const std::string& title, const std::string& description,
                 const Ptr<Orvex::GlimraEvent>& event);
-  // Both are copies with their wounds. The fallen come last.
+  // Both are copies with their wounds. The fallen come after the rest of his own.
   void ShowFighters(const std::string& title, const CreaturePicker::Creatures& known,
                     const CreaturePicker::Creatures& unknown = {});
   virtual Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const = 0;

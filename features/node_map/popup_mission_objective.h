@@ -13,7 +13,7 @@ class PopupMissionObjective : public Popup {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // "Defeat three creatures", "Don't lose all three creatures".
+  // "Defeat 3 creatures", "Lose fewer than 3 creatures".
   static std::string DescribeWinCount(int32_t count);
   static std::string DescribeLoseCount(int32_t count);
 

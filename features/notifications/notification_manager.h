@@ -25,7 +25,7 @@ class NotificationManager : public ComponentSingleton<NotificationManager> {
   bool CanAskPlayer() const;
   // As soon as he is in the main menu with nothing before him, as when he has tapped a notification.
   void LeadTo(std::function<void()> open);
-  // His answers. The server remembers that he was asked.
+  // His answers. Once he has accepted, the server remembers that he was asked.
   void Accept();
   void AskLater();
   // Whether he wants all of these. He does until he says otherwise.

@@ -23,8 +23,8 @@ class PopupAcceptPushNotifications : public Popup {
   Ref<Button> _acceptButton, _laterButton;
 };
 
-// Before his first visit to friends and alliances, who may call him while he is away, unless he has said lately that he
-// doesn't want that now. Leads there, whatever he answers.
+// Before a visit to friends and alliances, who may call him while he is away: until he accepts, but not when he has said lately
+// that he doesn't want that now. Leads there, whatever he answers.
 class PopupForcePushNotifications : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupForcePushNotifications";
@@ -52,7 +52,7 @@ class PopupEnableOsNotifications : public Popup {
   Ref<Button> _acceptButton, _closeButton;
 };
 
-// On the tab that leads to them: asks once, when nothing else is going on.
+// On the tab that leads to them: asks when he may be asked, and no rewards wait for him.
 class NotificationShownConditionalAction : public ConditionalAction {
  public:
   bool CanExecute() const override;

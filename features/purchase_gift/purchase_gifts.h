@@ -20,7 +20,7 @@ struct PurchaseGifts {
   // He doesn't know of such gifts yet, or could be reminded of them.
   static bool IsTimeToOffer();
 
-  // After a tap. Answers whether there was something to show.
+  // Answers whether there was something to show.
   static bool Open();
 };
 

@@ -1,4 +1,4 @@
-// What the player's next victory over a raid's boss brings today, and how many more do; or that there is nothing left.
+// What the player's next victory over a raid's boss brings today, and how many still do; or that there is nothing left.
 //
 //   fields("_raidRewardPreview", _raidRewardPreview);   // a Ref<RaidRewardPreview>
 //   _raidRewardPreview->SetRaidRewardPreview(raid);
