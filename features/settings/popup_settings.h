@@ -22,7 +22,7 @@ class ToggleBlood : public SettingToggle {
   void Save(bool isOn) override;
 };
 
-// Whether the device tells him of creatures that are near.
+// Whether the device vibrates for what is near on the map.
 class ToggleVibration : public SettingToggle {
  private:
   bool Load() const override;

@@ -1,4 +1,4 @@
-// How many frames a second the game draws: as many as the device can well do, or half of them when the player wants to save
+// How many frames a second the game draws: as many as the device can well do, or fewer when the player wants to save
 // power. Where much moves under his finger, it stays smooth.
 #pragma once
 #include "core/singleton/component_singleton.h"

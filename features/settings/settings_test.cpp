@@ -1,4 +1,4 @@
-// What the player sets on his device holds at once, and after a restart.
+// What the player sets on his device holds at once.
 #include <gtest/gtest.h>
 
 #include "core/device/vibration_manager.h"

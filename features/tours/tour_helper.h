@@ -27,7 +27,7 @@ struct TourHelper {
 
   // --- The player's creatures that it allows, copies with what they have left of their health
   static Creatures GetOwnedCreatures();
-  // Also those that he has met and could make.
+  // Also those that he has only met.
   static Creatures GetEligibleCreatures();
   static Creatures GetUndiscoveredCreatures();
   static bool IsAvailable(const Creature& creature);

@@ -22,7 +22,7 @@ class TourMapSceneStrategy : public NodeMapSceneStrategy {
   static std::string SceneName();
 
  private:
-  Ptr<TourBattleEvent> _tour;  // none when none runs
+  Ptr<TourBattleEvent> _tour;  // none when none runs, or its save isn't there yet
 };
 
 }  // namespace Zal

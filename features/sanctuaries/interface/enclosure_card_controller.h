@@ -12,7 +12,7 @@ class EnclosureCardController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // A place without a creature has none as its point's. One that has just come springs up.
+  // None for a place without a creature. One that has just come springs up.
   void Init(int32_t enclosureIndex, const Engine::Ptr<SanctuaryDinoObject>& dino, int32_t slotIndex,
             bool isNewDino);
 

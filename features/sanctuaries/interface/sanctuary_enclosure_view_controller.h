@@ -1,4 +1,4 @@
-// What the player sees of a whole enclosure: a card for each of its places, and the ways to the others and out.
+// What the player sees of a whole enclosure: a card for each of its places, and the ways to the other enclosures.
 #pragma once
 #include "engine/interface/scroll_view.h"
 #include "engine/scene/template.h"
@@ -23,7 +23,7 @@ class SanctuaryEnclosureViewController : public Engine::Component {
   void Turn(int32_t by);
   void MakeCards(int32_t count);
 
-  Engine::Ref<Engine::GradientImage> _ground;  // painted on nothing
+  Engine::Ref<Engine::GradientImage> _ground;  // invisible: the parts have no plate
   Engine::Ref<Engine::Button> _previousButton, _nextButton;
   Engine::Ref<Engine::Text> _enclosureTextDesc;
   Engine::Ref<Engine::ScrollView> _grid;

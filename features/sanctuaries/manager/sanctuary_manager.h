@@ -30,7 +30,7 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   // The alliance's list was opened again after the last visit.
   bool AlreadyReturnedFromSanctuary = false;
 
-  // --- The server. While it works on something, further requests and care are dropped.
+  // --- The server. While it works on something, RequestSanctuary without a callback and AddDinoToEnclosure do nothing.
   bool IsRequestingStorage() const { return _isRequestingStorage; }
   // Who waits hears "false" when the server won't tell any more.
   void SetRequestingStorage(bool isRequesting, std::function<void(bool)> whoWaits = nullptr);
@@ -38,7 +38,8 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   void RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary, std::function<void(bool)> callback = nullptr);
   void RequestSanctuary(const std::string& latitude, const std::string& longitude,
                         std::function<void(bool)> callback = nullptr);
-  // Their ids joined with ",". Ends with EventDelegate::BatchStorageReceivedEvent.
+  // Their ids joined with ",". Ends with EventDelegate::BatchStorageReceivedEvent, or after a failure with a
+  // StorageReceivedEvent that has no sanctuary.
   void RequestSanctuaries(const std::string& concateStorageIds);
   void AddDinoToEnclosure(const Ptr<Creature>& creature, int32_t enclosureIndex);
   // Ends with EventDelegate::SanctuaryCareSucceededEvent or SanctuaryCareFailedEvent.
@@ -55,7 +56,7 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   void EnterSanctuary(const Ptr<SanctuaryObject>& sanctuary, SanctuaryAccessType accesType);
   void ExistSanctuary();
 
-  // --- What it holds. Answers are 0, or -1 for a level, about what there isn't.
+  // --- What it holds. Answers about what there isn't are 0, and -1 for the level that opens a place.
   static int32_t GetSanctuaryLevel(const Ptr<SanctuaryObject>& sanctuary);
   static bool IsEnclosureSlotUnlocked(const Ptr<SanctuaryObject>& sanctuary, int32_t enclosureIndex,
                                       int32_t slotIndex);

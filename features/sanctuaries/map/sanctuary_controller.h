@@ -21,7 +21,7 @@ class SanctuaryController : public FocusableMapObject {
 
   // None before Init.
   Ptr<Zal::SanctuaryObject> SanctuaryObject;
-  // The place has a controller of its own kind from then on: it turns and shifts the building, the same for everybody.
+  // Its place turns and shifts the building, the same for everybody.
   void Init(const Ptr<Zal::SanctuaryObject>& data, const Ptr<RadarCell>& cell,
             const Ptr<PlayableLocationWrapper>& locationEntry);
   void Refresh(const Ptr<Zal::SanctuaryObject>& data);

@@ -1,4 +1,4 @@
-// What creatures eat and play with in sanctuaries. Their records name the one that each likes, such as "food_fish.object".
+// What creatures eat and play with in sanctuaries. Their records name those that each likes, such as "food_fish.object".
 #include <cmath>
 #include <numbers>
 

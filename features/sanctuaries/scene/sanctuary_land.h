@@ -10,7 +10,7 @@ SanctuaryLight LightOfNow();
 
 // With the colours of the air, which the whole scene shares.
 void AddSanctuaryLand(Engine::SceneObject& scene);
-// A fence around a meadow, with a pond, rocks or old trees in its middle.
+// A fence around a meadow, with a pond, rocks or an old tree in its middle.
 void AddEnclosureLand(Engine::SceneObject& enclosure, int32_t enclosureIndex);
 
 }  // namespace Zal

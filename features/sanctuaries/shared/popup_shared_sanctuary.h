@@ -27,7 +27,7 @@ class SanctuaryListCellController : public Engine::Component {
   Ref<Text> _sharerName, _creatureCounter;
   Ref<Timer> _expiresTimer;
   Ref<Button> _goToSanctuaryButton;
-  std::vector<Ref<SanctuaryCreatureCard>> _cards;  // of those who live there, the strongest first
+  std::vector<Ref<SanctuaryCreatureCard>> _cards;  // of those who live there, marked species first
   Ptr<SanctuaryObject> _sanctuaryObject;
   int64_t _timestampRedTimer = 0;  // milliseconds since 1970; from then on the time is red
 };
