@@ -13,7 +13,7 @@ struct RecyclingRewardData : Record {
   float BonusChance = 20;  // in percent
   Ptr<RewardData> BonusReward;
   int32_t Weight = 1;
-  int32_t NbRecycle = 1;  // how often one creature's DNA can be recycled
+  int32_t NbRecycle = 1;  // how often one creature's DNA can be recycled in a day
 
   void Describe(Fields& fields) override;
 };
@@ -23,7 +23,7 @@ struct RecyclingData : Record {
 
   int32_t NbDifferentRarity = 3;  // in the tank at once
   Ptr<ResourceCost> RecycleCost;
-  int32_t TankCapacity = 5000;  // in DNA
+  int32_t TankCapacity = 5000;  // in DNA, each times its rarity's weight
   std::vector<RecyclingRewardData> RewardsList;
   int32_t NbDifferentRecycle = 3;
   int32_t NbExtraDifferentRecycle = 3;  // more of them, at the extra cost

@@ -15,13 +15,13 @@ struct ResourcesTransformationType {
 struct ResourceTypeData : Record, IIconAssetIdPath {
   static constexpr std::string_view DATABASE_KEY = "DB_RESOURCES";
 
-  int32_t TypeId = 1;  // the backend's id; most are named in SorvelResourceType
+  int32_t TypeId = 1;  // the backend's id; some are named in SorvelResourceType
   std::string DevName;
   MaterialLink SupplyDropRewardMaterial;
   MaterialLink VipSupplyDropRewardMaterial;
   bool IsApplyZeroResourceColor = false;
   Ptr<Zal::Limits> Limits;              // none for a resource without limits
-  bool OverflowResourceToMail = false;  // for what doesn't fit after a purchase that took no real money
+  bool OverflowResourceToMail = false;  // who lacks the room for it can buy it for real money only
   bool CheckOverflowForLoginCalendar = false;
 
   virtual std::string GetResourceLocalizeKeyName() const;

@@ -37,14 +37,15 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
   virtual RewardsByGuid GetRewardsDict() { return {}; }
   // What a player sees before and after the grant: the single things, each with its amount.
   virtual std::vector<RewardItemValue> GetRewardPreview();
-  // The most that one grant can bring at the player's level. A resource may come up more than once.
+  // The most that one grant can bring at the player's level, without the items that incubators give only with
+  // luck. Lists, draws and supply drops answer nothing. A resource may come up more than once.
   virtual ResourceAmounts GetMaxResource() { return {}; }
   virtual RewardPreviewCell GetPreviewCell() const { return RewardPreviewCell::None; }
   virtual bool IsValid() const { return true; }
   // How many player levels make a difference.
   virtual int32_t MaximumLevel() const { return 0; }
-  // The reward would bring a player nothing but collectibles that they have already. Screens then show its
-  // alternate form: see RewardItemValue.
+  // The player has all that the reward brings, or the last skin in it. Screens then show its alternate form: see
+  // RewardItemValue.
   bool ContainsAllOwnedCollectibles() const;
 
   void Describe(Fields& fields) override;
@@ -89,8 +90,8 @@ struct RewardItemValue : IRewardItem {
   Ptr<IQuantity> GetQuantity() const override { return Quantity; }
   Ptr<RewardData> GetReward() const override { return Reward; }
 
-  // The entry with a creature skin replaced by what its record gives to players who own the skin. Within an
-  // incubator or a list, the first such skin is replaced, in a copy.
+  // The entry with a creature skin replaced by what its record gives to players who own the skin. Within a list, the
+  // first such skin is replaced, within an incubator the first that is guaranteed and the first that isn't, in a copy.
   static RewardItemValue GetAlternateRewardData(const RewardItemValue& item);
 };
 

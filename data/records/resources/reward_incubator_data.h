@@ -1,4 +1,4 @@
-// The first kind of incubator, which weekly challenges still give.
+// The first kind of incubator. Only weekly challenges link to it.
 #pragma once
 #include "data/records/resources/incubator_items.h"
 #include "data/records/resources/reward_data.h"

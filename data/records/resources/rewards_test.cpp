@@ -80,7 +80,7 @@ class RewardsTest : public testing::Test {
     item.Probability = probability;
     item.Amount = New<FixedQuantity>(3);
   }
-  // Each reward by its developer's name or GUID, with its amount as data holds it.
+  // The amounts, as data holds them.
   static std::vector<std::string> Texts(const std::vector<RewardItemValue>& items) {
     std::vector<std::string> texts;
     for (const RewardItemValue& item : items) texts.push_back(WriteRecord(*item.Quantity));

@@ -40,7 +40,8 @@ struct GameSettingsConfiguration : Record {
   bool BloodActive = true;
   Colour BloodColorInsect{0, 0, 0, 0};
 
-  // Features that can be switched off
+  // Features that can be switched off. Nobody reads the switches of the offerwall, the legend, the permission to track
+  // and the cache of live events.
   bool TapjoyIos = true;  // the offerwall
   bool TapjoyAndroid = true;
   bool EnableLegend = true;
@@ -52,18 +53,19 @@ struct GameSettingsConfiguration : Record {
   int32_t ServerGlimraCacheActiveAtThreshold = 0;  // seconds by which an event's cached time may differ
   int32_t LiveOpsCalendarAmountLimit = 0;
 
-  // When the player is asked for the permission to track: after so many drone games, then after so many days
+  // When the player would be asked for the permission to track, which nobody does: after so many drone games, then
+  // after so many days
   int32_t IDFACondition01Int = 8;
   int32_t IDFACondition02Int = 7;
   int32_t IDFACondition03Int = 7;
 
-  // When late content is downloaded: after so many drone games, or from a player level on
+  // When late content is downloaded: after so many drone games, and from a player level on
   int32_t LateABDownloadCondition01Int = 3;
   int32_t LateABDownloadCondition02Int = 2;
   int32_t DownloadBarCondition = 20;  // in MiB: only larger downloads have a bar
 
   int32_t AdditionalMemoryThreshold = 200;
-  int32_t PowerVrFixFrameskip = 1;  // frames between flushes that such GPUs need; none below 1
+  int32_t PowerVrFixFrameskip = 1;  // nobody reads it
 
   // When the limits of drone games start anew, in universal time
   int32_t DailyDroningLimitResetHourUtc = 0;

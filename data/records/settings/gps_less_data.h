@@ -1,4 +1,4 @@
-// Playing without GPS: the player picks one of some fixed places.
+// Playing without GPS: the game picks one of some fixed places for the player.
 #pragma once
 #include "data/records/record.h"
 

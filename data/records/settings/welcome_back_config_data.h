@@ -1,4 +1,4 @@
-// How long players who come back wait for each part of their welcome.
+// How many days pass until players who come back are welcomed with each part again.
 #pragma once
 #include "data/records/record.h"
 

@@ -11,7 +11,7 @@ struct EmoteData : CollectibleTypeData {
   std::string MessageName;
   std::string MessageCategory;
   Colour EmoteColorOverride{0, 0, 0, 0};  // of the background
-  int32_t SpriteIndex = 0;                // on the tray's button
+  int32_t SpriteIndex = 0;                // the frame that is shown where it stands still
   ImageLink Texture;                      // the frames of an image, in rows and columns
   int32_t Rows = 0;
   int32_t Columns = 0;
@@ -47,7 +47,7 @@ struct EmoteData : CollectibleTypeData {
 };
 using EmoteDataWrapper = AuthoredObjectWrapper<EmoteData>;
 
-// What the tray offers in battle, in its order.
+// The pictures for the chat of a raid's lobby, and the texts that the tray offers in battle, in their order.
 struct EmoteTrayData : Record {
   static constexpr std::string_view DATABASE_KEY = "DB_EMOTE_TRAY";
 

@@ -11,7 +11,7 @@ struct FtciGiftData : Record {
 
   std::string TitleLocId;
   std::string Background3dImageCDN;  // behind a creature that is shown in 3D
-  // Where the popup's button leads: to a place and, within the store, to a section and an item.
+  // Where the popup's button leads: to the battle pass or, for any other place, to a section and an item of the store.
   DeeplinkLocation DeepLinkLocation = DeeplinkLocation::BattleMenu;
   ShopCategory StoreSectionDeepLink = ShopCategory::Top;
   std::string StoreItemDeepLink;
@@ -27,7 +27,7 @@ struct FtciConfigData : Record {
 
   int32_t LapsedPlayerDelayInDays = 0;     // after which a purchase counts as one of a returning player
   int32_t PopupDisplayIntervalInDays = 0;  // of the reminder; 0 for none
-  bool ShowPopupIfCollectable = false;     // at the game's start
+  bool ShowPopupIfCollectable = false;     // by itself, as soon as a further reward waits
   DataLink<FtciGiftData> FirstPurchaseGift;
   DataLink<FtciGiftData> ReturningPurchaseGift;
 

@@ -18,7 +18,8 @@ struct GiftingTimeWindow : Record {
   SocialGiftDateType EndDate = SocialGiftDateType::Monday;
   int32_t EndTime = 0;
 
-  // How far its clock is ahead of the device's, for this thread: developers look at other days.
+  // How far its clock is ahead of the device's, for this thread: developers look at other days, and the server goes by
+  // the player's clock.
   static Orvex::TimeSpan& Ahead();
 
   // Never without both days.

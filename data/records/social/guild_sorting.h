@@ -19,7 +19,7 @@ struct MalusDifferenceTrophies : Record {
 struct GuildListSortConfigurationData : Record {
   int32_t DaysBeforeIgnoringScoreInAverageCalculation = 14;
   std::vector<Ptr<MalusDifferenceTrophies>> MalusDifferenceTrophiesList;  // all count
-  int32_t DaysBetweenTwoCleanings = 30;  // of what alliances keep of their members' scores
+  int32_t DaysBetweenTwoCleanings = 30;  // after which an alliance forgets a member's score
   bool OpenToAllOnTop = true;
 
   // For an alliance whose members have so many trophies on average. The lowest comes first.

@@ -36,7 +36,7 @@ struct ReferredFriendTriggers : Record {
 };
 
 struct ReferredFriendConfig : Record {
-  int32_t InvitationExpirationTimeInHours = 0;  // the backend allows up to 72
+  int32_t InvitationExpirationTimeInHours = 0;
   int32_t MaxMenteeCount = 3;
   int32_t MaxPastMenteeCount = 10;
   int64_t MinimumOfflineTimeInDays = 0;  // before a player counts as one who returns

@@ -37,7 +37,7 @@ struct GiftingConfig : Record {
   int32_t MaxGiftRequestInDuration = 0;  // in a day or a week
   int32_t GiftRequestDurationInMin = 0;
   int32_t GiftRequestCoolDownInMin = 0;  // for who asked
-  int32_t MaxDonationCap = 0;            // for who gives
+  int32_t MaxDonationCap = 0;            // how often one member can give to a request
   bool EnablePushNotification = false;
   int32_t PushNotificationTime = 0;  // the hour, on the day when the window opens
 

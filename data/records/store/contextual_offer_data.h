@@ -28,7 +28,7 @@ struct ContextualOfferData : Record {
   std::string TitleLoc;
   std::string SubtitleLoc;
   std::string DescriptionLoc;
-  DataLink<CreatureStaticData> Creature3d;  // without one, the banner is shown
+  DataLink<CreatureStaticData> Creature3d;  // without one, the banner, or what the player has just seen
   std::string Background3dImageCDN;         // behind the creature
   std::string Banner2dImageCDN;
   bool IsQueueable = false;  // it stays in the store for a while

@@ -40,7 +40,7 @@ struct CreatureLabTriggerData : ContextualOfferTriggerData {
   std::vector<DataLink<CreatureStaticData>> CreatureBlacklist;  // exceptions to the rarity
   std::vector<DataLink<CreatureStaticData>> CreatureWhitelist;  // in place of a rarity
   State CreatureState = State::NotUsed;
-  int32_t CreatureLevel = -1;  // counts with IsCreatedAndLevel
+  int32_t CreatureLevel = -1;  // counts with IsCreatedAndLevel and NotUsed
   ConditionOperator CreatureLevelOperator = ConditionOperator::NotUsed;
   TernaryState CreatureUnlockable = TernaryState::NotUsed;
   TernaryState EvolvePerformed = TernaryState::NotUsed;  // during the visit, like the next one

@@ -49,7 +49,7 @@ struct CostObject : Orvex::GlimraObject {
   Zal::CostType CostType = Zal::CostType::RealMoney;
   Ptr<RealMoneyCostObject> RealMoneyCost;
   Ptr<ResourceCostObject> ResourceCost;
-  bool IsAd = false;  // paid by watching an advertisement; the screen that shows the item sets it
+  bool IsAd = false;  // paid by watching an advertisement; only a test sets it
 
   bool HasCost() const { return RealMoneyCost || ResourceCost; }
   bool IsValid(const std::string& errorPrefix) const;

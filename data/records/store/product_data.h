@@ -5,7 +5,7 @@
 namespace Zal {
 
 struct ProductData : Record {
-  // The most that one purchase can bring at the player's level.
+  // The most that one purchase can bring, as RewardData tells it.
   virtual RewardData::ResourceAmounts GetMaxResource() const { return {}; }
 
  protected:

@@ -35,7 +35,7 @@ struct RealMoneyCost : CostData {
   TrackingProductCategoryEnum TrackingCategory = TrackingProductCategoryEnum::NotAvailable;
   TrackingProductSubCategoryEnum TrackingSubCategory = TrackingProductSubCategoryEnum::NotAvailable;
   std::string TrackingPackName;
-  int64_t PriceInCent = 0;  // not part of the data: the store sets it
+  int64_t PriceInCent = 0;  // nobody sets it: the store sets that of the RealMoneyCostObject
 
   std::string GetCostString() const override { return GetPriceText(ProductId); }
   bool CanBuy() const override;

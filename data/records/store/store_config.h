@@ -15,7 +15,7 @@ struct StoreSectionData : Record {
   StoreSectionType SectionType = StoreSectionType::Grid;
   std::string TitleName;
   Colour TitleBackgroundColor{1, 1, 1, 1};
-  ShopCategory RedirectCategory = ShopCategory::Top;  // where the page scrolls for this section
+  ShopCategory RedirectCategory = ShopCategory::Top;  // links to this part of the store lead here
   std::string AnalyticSubContext;
   std::vector<DataLink<StoreItemData>> StoreItems;
   SorvelResourceType HeaderCurrency{};  // 0 for none

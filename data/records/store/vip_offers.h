@@ -18,7 +18,7 @@ struct BonusDNARarity : Record {
   void Describe(Fields& fields) override;
 };
 
-// After a catch with the drone: the DNA that a subscriber would have got on top.
+// After a catch with the drone: the DNA that a player gets on top for subscribing.
 struct DroneVIPUpsellConfig : Record {
   int32_t NumberOfActiveDayBeforeProposing = 6;
   int32_t NumberOfDayBetweenRefusal = 5;
@@ -35,6 +35,7 @@ struct DroneVIPUpsellConfig : Record {
 };
 using DroneVIPUpsellConfigWrapper = AuthoredObjectWrapper<DroneVIPUpsellConfig>;
 
+// Nobody reads it.
 struct FreeTrialSubscriptionConfig : Record {
   int32_t NumberOfActiveDayBeforeProposing = 6;
   int32_t NumberOfDayBetweenRefusal = 2;

@@ -4,7 +4,8 @@
 
 namespace Zal {
 
-// A step that points at something, unless the picture of its pointer is missing, and is followed by another one.
+// A step that points at something, unless the picture of its pointer is missing, and plays another one, mostly
+// afterwards.
 struct ExpeditionStep : FTUEStep {
   ImageLink CallToAction;
   DataLink<FTUEStep> Afterwards;  // or none

@@ -9,7 +9,7 @@ namespace Zal {
 // --- Anywhere
 
 struct PointingStep : FTUEStep {
-  ImageLink CallToAction;  // without one, no arrow is shown
+  ImageLink CallToAction;  // without one, no arrow is shown, except on a creature's sheet
   void Describe(Fields& fields) override { fields("CallToAction", CallToAction); }
 
  protected:
@@ -45,7 +45,7 @@ struct ClickEvolveDino : PointingStep {
 
 struct ClickRosterDino : PointingStep {
   DataLink<FTUEStep> AfterRosterClickAction;
-  DataLink<CreatureStaticData> ForcedDinosaurToCreate;  // without one, the first that can be created
+  DataLink<CreatureStaticData> ForcedDinosaurToCreate;  // without one, the first to create, or else to raise
   void Describe(Fields& fields) override;
 };
 struct NavigateToRoster : FTUEStep {

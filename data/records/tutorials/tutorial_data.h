@@ -1,5 +1,5 @@
-// What the mascot says to new players, how it stands on the screen while it does, and the steps in which it
-// is said.
+// What the mascot says to new players, and how it stands on the screen while it does. Nobody plays the tutorials below:
+// the steps of the first-time tutorial are in tutorial_step.h.
 #pragma once
 #include "data/records/record.h"
 
@@ -10,7 +10,7 @@ enum class HorizontalAnchor { Left, Center, Right };
 enum class VerticalAnchor { Top, Center, Bottom };
 
 struct TutorialDialogData : Record {
-  bool IsFTUE = false;  // of the first-time tutorial; the server is told once it was seen
+  bool IsFTUE = false;  // on trial isles, it is said once, also to who has switched off their story
   // The dialog's box
   Zal::VerticalAnchor DialogBoxAnchor = Zal::VerticalAnchor::Top;
   Vector2 DialogBoxOffset;
