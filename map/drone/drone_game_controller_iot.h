@@ -12,7 +12,7 @@
 
 namespace Zal {
 
-// What the server is told.
+// How it went. The server is told all but the last two.
 struct IsleDroneResult {
   int64_t OperationUid = 0;
   int64_t DnaAmount = 0;

@@ -30,7 +30,7 @@ class DroneEndEventParameters : public Engine::Object {
   // --- The creature
   std::string SpeciesGuid, CreatureName, CreatureRarity, CreatureClass, CreatureType;
   bool IsFirstTimeDino = false, IsTrackedCreature = false;
-  bool IsContinentalCreature = false;  // it lives on the player's continent alone
+  bool IsContinentalCreature = false;  // it lives on some continents only
 
   // --- How it went
   int32_t DnaCollected = 0;

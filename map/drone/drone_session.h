@@ -1,7 +1,9 @@
 // A game with the drone from the map and back: the server is told, the scene opens, the player plays, and the main menu
 // shows what he won.
 //
-//   PlayDrone(New<DroneLaunch>(species, spawnInfo, nextSpawnCycle, batteryPercent));
+//   const auto launch = New<DroneLaunch>();
+//   launch->Species = species, launch->Spawn = spawnInfo;
+//   PlayDrone(launch).Forget();
 //
 // Whoever launches a drone needs nothing else; EventDelegate::DroneEndEvent tells how it ended.
 #pragma once

@@ -8,7 +8,7 @@ namespace Zal {
 
 struct InterruptedHunt {
   static void Keep(const DroneCompleted_Request& won);
-  // What failed on the way or in the server is told again at the next start.
+  // What failed on the way or in the server is told again before the next hunt, or at the next start.
   static void OnTold(const Ptr<DroneCompleted_Response>& answer);
   // There is nothing to tell.
   static void Forget();

@@ -19,7 +19,7 @@ class MapCreatorDrone : public Engine::Component {
     Engine::Vector3 Place;
     float Height = 1;  // of its own, from 0 to 1
   };
-  // On the ground: from the creature to behind the drone.
+  // On the ground: where the creature is, and the way from there to the drone.
   struct Sight {
     Engine::Vector3 Creature, Way;
     float HeightAt(Engine::Vector3 place) const;  // of a building there, as a share of its own

@@ -51,7 +51,7 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
   static bool HasExpeditionDroneReadyToCollect();
 
   // --- Texts and amounts
-  // As many as the creature's rarity allows and the player has.
+  // As many as the creature's rarity allows and the player has; on the first trip, what the data say.
   static int64_t GetMaxPossibleDartToSpend(const std::string& species);
   static std::string GetExpeditionDroneTimerText(int64_t seconds);
 

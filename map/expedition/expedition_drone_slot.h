@@ -18,7 +18,7 @@ class ExpeditionDroneSlot : public Engine::Component {
   // None empties the slot.
   void SetDrone(const ExpeditionDroneSave::Record& drone);
   void SetSelected(bool isSelected) { _slot->SetSelected(isSelected); }
-  // Whether it can take a drone.
+  // Bought, or open through the pass; a drone may be in it.
   bool IsSlotUnlocked() const;
   bool IsFree() const { return !ExpeditionDroneRecord && IsSlotUnlocked(); }
   State CurrentState() const;

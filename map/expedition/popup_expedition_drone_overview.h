@@ -20,7 +20,7 @@ class PopupExpeditionDroneOverview : public Engine::Component {
 
   const Slots& ExpeditionDroneSlots() const { return _slots; }
   CreaturePicker& Picker() const { return *_picker; }
-  // The training waits for these.
+  // Nothing listens to these yet.
   Engine::Event<> OnDroneSent, OnDroneReturn;
 
  private:

@@ -30,7 +30,7 @@ struct GeolocUtils {
     return LongRangeCellId(PointId(latitude, longitude));
   }
   static uint64_t LongRangeCellId(uint64_t cellId) { return ParentId(cellId, LongRangeCellLevel()); }
-  // The cell of that level around another one, which is itself when its level is the same or larger.
+  // The cell of that level around another one, which is itself when its level is the same or lower.
   static uint64_t ParentId(uint64_t cellId, int32_t level);
   static int32_t CellLevel(uint64_t cellId);
   // All cells of the level that touch the cell, if only at a corner. The level is at least the cell's own.

@@ -12,7 +12,7 @@ struct SpawnCycle {
   int64_t DateOfDeath = 0;
   int32_t Seed = 0;  // of all draws in this cycle
 
-  // That in which the time lies; without a length, cycles don't end.
+  // That in which the time lies; without a length, the first one, which ends as it begins.
   static SpawnCycle At(int64_t time, const SpawnLocationInfo& place);
 };
 
