@@ -32,7 +32,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::StartsWith;
 
-// A platform whose user is always signed in.
+// A platform whose user is signed in from the start.
 class Google : public LoginService {
  public:
   explicit Google(const Ptr<LoginMethodServices>& services) : LoginService(services) {}

@@ -1,7 +1,8 @@
 // The whole way to a session: asks the backend's status, settles what the law wants to know, chooses a login
 // method, logs in, and prepares what needs a logged-in player. Main thread only.
 //
-//   co_await Bootstrap::Run(bootstrap, {.LoginMethod = chosen, .Listener = screens});
+//   const Bootstrap::Args args = {.LoginMethod = chosen, .Listener = screens};
+//   co_await Bootstrap::Run(bootstrap, args);
 //   if (!bootstrap->Continue()) Show(bootstrap->Error());
 #pragma once
 #include "engine/core/listeners.h"

@@ -14,7 +14,7 @@ class Preferences;
 class IDataPrivacy {
  public:
   virtual ~IDataPrivacy() = default;
-  // Told with each login. A device that a child has played on is never watched again.
+  // Told with each login. A device that a child has played on isn't watched again, unless somebody deletes his game there.
   virtual void SetUnderageOptOutStatus(bool isUnderage) = 0;
 };
 

@@ -51,7 +51,7 @@ struct GtssAnswer {
   int64_t AccountId = 0;
   std::string Answer;
 };
-// Pushed to all of them when everybody has answered.
+// Pushed to all of them, and to who has asked, when everybody has answered or the time is up.
 class GtssResponseForward : public SfcServerEvent {
  public:
   void Describe(Engine::Fields& fields) override;

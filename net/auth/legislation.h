@@ -1,5 +1,5 @@
 // The laws that protect young players: whether one must ask the player's age here, what he answered, and what
-// the game server knows of it. The answer stays on the device. Main thread only.
+// the game server knows of it. The device remembers the answer. Main thread only.
 #pragma once
 #include "net/protocol/sfc_request.h"
 #include "net/runtime/session_information.h"

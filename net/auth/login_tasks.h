@@ -44,7 +44,7 @@ class LoginTask : public SteppedTask {
       : _services(services), _method(method) {}
 
   void Cancel() override;
-  // Whether the server itself refused: the same method may succeed another time.
+  // Whether the server refused or wasn't reached: the same method may succeed another time.
   bool Retriable() const;
   // None before the server has answered.
   Engine::Ptr<BaseLoginResponse> LastResponse() const;
@@ -74,7 +74,7 @@ class LoginTask : public SteppedTask {
 
 enum class ConflictResolution : int32_t {
   Invalid,
-  LocalAccount,   // takes the identity away from the other account
+  LocalAccount,   // takes the identity over, and leaves the other account without any
   RemoteAccount,  // brings this device's identities over to the other account
   SwitchAccount,  // plays on with the other account
   Cancel
@@ -138,7 +138,7 @@ class AddCredentialTask : public SteppedTask {
                                         bool& areShared);
   Engine::Routine KeepLocalAccount();
   Engine::Routine KeepRemoteAccount();
-  // These record an error when they fail.
+  // These throw when they fail.
   Engine::Routine CheckStatus();
   Engine::Routine SwitchAccount(LoginService& method);
   Engine::Routine DisableAllCredentials();

@@ -11,7 +11,7 @@ namespace {
 
 using Substitution = std::array<uint8_t, 256>;
 
-// Every byte stands for one other. The server makes its tables in the same way.
+// Every byte stands for one other.
 constexpr Substitution MakeSubstitution(uint32_t seed) {
   Substitution table{};
   for (size_t i = 0; i < table.size(); i++) table[i] = static_cast<uint8_t>(i);

@@ -7,7 +7,7 @@
 namespace OrvexNet {
 
 struct TokenMask {
-  // Two hexadecimal digits for each character. The server turns it back.
+  // Two hexadecimal digits for each character. The backend keeps a digest of them: another mask would lock players out.
   static std::string ToMask(std::string_view token);
 };
 

@@ -28,7 +28,6 @@ constexpr const char* LEFT_FOR = "VisitorLeftFor";
 // What the server no longer took: support may find out whose it was.
 constexpr const char* REFUSED = "RefusedVisitor";
 
-// Shared with the game server.
 constexpr std::string_view SECRET_SYMBOLS =
     "Zq4mTf9RkXw2LbHs7VcJd0YgPn5AeUo8MtCi3WxKr6GyBzQj1EhNvSlFu_DpIaO-.";
 

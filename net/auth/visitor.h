@@ -15,7 +15,7 @@ class SessionInformation;
 struct LoginVisitorHelper {
   // 24 characters that nobody can guess.
   static std::string GetRandomName();
-  // As the server expects it: a check byte and the key, six bits to a symbol of the visitors' own alphabet.
+  // A check byte and the key, six bits to a symbol of the visitors' own alphabet.
   static std::string EncodeSecretKey(std::string_view key);
 };
 

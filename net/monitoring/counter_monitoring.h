@@ -1,5 +1,5 @@
-// Reports what the sockets and the connections have counted, as one span per period. Nobody counts for
-// nothing: without a listener there are no reports.
+// Reports what the sockets and the connections have counted, as one span per period. Without a listener there
+// are no reports.
 #pragma once
 #include <atomic>
 #include <vector>
@@ -22,7 +22,7 @@ class CounterMonitoring : public Orvex::IDisposable {
     const char* Name;
     std::atomic<int32_t>* Value;
   };
-  // The owner keeps the counters alive. An interval is in seconds; one that is none means no reports.
+  // The owner keeps the counters alive. The interval is in seconds; 0 means no reports.
   CounterMonitoring(const Engine::Ptr<MonitoringService>& monitoring, const Engine::Ptr<SocketManager>& timer,
                     const char* spanName, int32_t interval, std::shared_ptr<void> owner,
                     std::vector<Counter> counters);

@@ -10,7 +10,7 @@ class SfcMonitoring : public Orvex::IDisposable {
  public:
   SfcMonitoring(Engine::Ptr<DebugEventMediator> mediator, const Engine::Ptr<MonitoringService>& monitoring);
   ~SfcMonitoring() override { Dispose(); }
-  // Requests without a response are cancelled.
+  // The spans of requests without a response are cancelled.
   void Dispose() override;
 
  private:

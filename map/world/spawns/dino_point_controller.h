@@ -1,5 +1,6 @@
 // A place on the map where a creature shows up again and again. Which one that is follows from the place's id and the
-// time alone, so that all players meet the same creature without asking the server. Main thread only.
+// time, so that all players meet the same creature without asking the server, but for who has caught enough of it. Main
+// thread only.
 //
 //   DinoPointFactory::CreateDinoPoint({.PointId = location->PointId(), .OriginalEntry = location, ...});
 #pragma once
@@ -30,7 +31,7 @@ struct DinoPointPlan {
   bool IsDinoPosOffset = false;  // creatures stand beside the place
   // Where large objects stand, on it or around it, seen from the place: creatures beside it keep away from them.
   std::vector<Engine::Vector3> Objects;
-  // In seconds since 1970; without one, it follows from the place.
+  // In seconds since 1970; without one, it follows from the place, and is 0 without SpawnData.
   std::optional<int32_t> CreationTime;
   Ptr<CreatureStaticData> ForcedDino;  // the only one that shows up here
   bool IsForced = false;               // by a developer

@@ -1,5 +1,5 @@
-// A creature that stands in the world, on the map or in a sanctuary. While the player looks at it closely, it turns to
-// him, and the camera comes near. Main thread only.
+// A creature that stands on the map. While the player looks at it closely, it turns to him, and the camera comes near.
+// Main thread only.
 #pragma once
 #include "data/records/forward.h"
 #include "engine/animation/animator.h"

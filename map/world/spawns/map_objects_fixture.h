@@ -37,7 +37,6 @@ class MapObjectsFixture : public GamePopupFixture {
     radar.MapObjectAnchor().SetPosition({});
     _world.Step();
   }
-  // At a place where the configuration has an object.
   template <class Controller>
   Ref<Controller> MakeObject(const std::string& configuration, const std::string& placeId = "fountain") {
     return MakeObject(DataManager::Instance().GetMapObjectConfig(configuration), placeId)->Get<Controller>();

@@ -1,6 +1,7 @@
 // Decides what stands on the map inside one cell of the ground: creatures, raids, and objects such as supply drops. It
-// follows from the places there, the authored data and the day alone, so that all players see the same. Large cells
-// hold what is seen from afar, and small ones within them the creatures near the player. Main thread only.
+// follows from the places there, the authored data and the day, so that all players see the same; but new ones don't see
+// everything yet, and subscribers may get other objects. Large cells hold what is seen from afar, and small ones within
+// them the creatures near the player. Main thread only.
 #pragma once
 #include "map/world/places/radar_cell_interface.h"
 #include "map/world/spawns/dino_point_controller.h"
@@ -33,7 +34,7 @@ class RadarCell : public IRadarCell {
   void PointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>& event) override;
   void SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>& storages) override;
 
-  // --- For live events, which put more creatures and objects on the cell's places
+  // --- For features of objects, which put more creatures and objects on the cell's places
   DinoPointController& CreateDino(DinoPointPlan plan);
   void CreateMapObject(const Ptr<IMapObjectConfig>& config, const std::string& prefixId,
                        const Ptr<PlayableLocationWrapper>& place, const std::string& eventId,

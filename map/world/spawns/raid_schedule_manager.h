@@ -8,14 +8,14 @@ namespace Zal {
 
 class RaidScheduleManager : public Singleton<RaidScheduleManager> {
  public:
-  // None for a day without raids. The hours before sunrise belong to the day before.
+  // None for a day that isn't in the schedule. The hours before sunrise belong to the day before.
   const RaidDailyData* GetTodayRaidData() const;
   // 0 is Sunday.
   const RaidDailyData* GetRaidDataOfDay(int32_t dayOfWeek) const;
 
   const std::vector<RaidDailyData>& WeekDays() const { return _weekDays; }
-  // Where today's raids are with the places of the other provider, whose cells have at most one each. None for a day
-  // without raids.
+  // Where today's raids are while PlayableLocationProvider::UseMapbox() says no: then cells have at most one each. None
+  // for a day without raids.
   RaidDensityProcessor* GetTodayDensity();
 
   // A day that a running event names has the event's raids in place of the usual ones.

@@ -1,4 +1,4 @@
-// The light in which a creature appears: a ring that spreads once, and a column that fades.
+// The light in which a creature appears: a ring that spreads once, and a column that sinks.
 #pragma once
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
