@@ -1,5 +1,5 @@
-// How the entries of one key are kept. Payload types declare it once, in a list in the .cpp of a function
-// that the framework's start joins with those of the other modules:
+// How the entries of one key are kept. Payload types declare it once, in a list that a function of their .cpp
+// answers, and that the framework's start joins with those of the other modules:
 //
 //   CacheModule FriendCaches() {
 //     return {{CacheableType::Of<GetFriendsResponse>(

@@ -175,7 +175,7 @@ void CacheLibrary::Purge(CachePurge options) {
     }
   }
   if (!Has(options, CachePurge::Disk)) return;
-  // What is temporary of a user stays unless the purge is for users: it ends with its time.
+  // Users' temporary files stay unless the purge is for users.
   _strategy->Clear(!isForAll && ofUser ? PathType::UserTemporary : PathType::DeviceTemporary);
   if (!Has(options, CachePurge::Permanent)) return;
   if (isForAll || ofUser) _strategy->Clear(PathType::UserPersistent);

@@ -17,7 +17,7 @@ enum class CachePurge : int32_t {
   Both = 12,
   // Also what is in the folders that the system doesn't clear.
   Permanent = 16,
-  Everything = 19
+  Everything = 19  // but for users' temporary files
 };
 constexpr CachePurge operator|(CachePurge a, CachePurge b) {
   return static_cast<CachePurge>(static_cast<int32_t>(a) | static_cast<int32_t>(b));

@@ -28,7 +28,7 @@ class InvalidConfigurationException : public Engine::InvalidOperation {
       : InvalidOperation("Error loading configuration.", cause) {}
 };
 
-// Values that this run uses instead of the document's, as given on the command line.
+// Values that this run uses instead of the document's, such as the address of its backend.
 struct ConfigurationOverrides {
   Orvex::JsonValue::Object Values;
 };
@@ -47,7 +47,7 @@ class Configuration {
   std::string GetString(const std::string& key, const std::string& fallback = "") const {
     return TryGetString(key).value_or(fallback);
   }
-  // None also for what is no whole number, as for the two below.
+  // None also for a value of another kind, as for the two below.
   std::optional<int64_t> TryGetInteger(const std::string& key) const;
   std::optional<bool> TryGetBoolean(const std::string& key) const;
   // Given in milliseconds.

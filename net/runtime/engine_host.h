@@ -1,5 +1,5 @@
 // The framework's place in the engine: one scene object that outlives every scene and carries the components
-// by which the framework ticks, runs routines, and ends with the application. Main thread only.
+// by which the framework ticks, runs routines, and ends with the world. Main thread only.
 #pragma once
 #include "base/services/service_provider.h"
 #include "engine/scene/component.h"

@@ -15,7 +15,7 @@ struct FrameworkModule {
   CacheModule Caching;
 };
 
-// Whoever starts the framework may supply one that ticks it by himself.
+// Whoever starts the framework may supply one, to tick it by himself.
 struct HostInformation {
   bool AutoTick = true;
 };
@@ -61,7 +61,7 @@ struct Initializer {
   // service can't be made, those made before it are ended, and the failure is thrown.
   static Engine::Ptr<Framework> Initialize(const std::vector<FrameworkModule>& modules,
                                            const Engine::Ptr<Orvex::IServiceProvider>& parent = nullptr);
-  // The first one that was started and not disposed yet, or none.
+  // The one that was started while there was none, until it is disposed; else none.
   static Engine::Ptr<Framework> CurrentFramework();
 };
 

@@ -54,7 +54,7 @@ std::string FailureOf(const std::function<void()>& call) {
 class FrameworkTest : public testing::Test {
  protected:
   FrameworkTest() { journal.clear(); }
-  // Steps in which nobody waits for anything else.
+  // What the services do in one frame of this length.
   std::string JournalAfter(float seconds) {
     journal.clear();
     World.Step(seconds);

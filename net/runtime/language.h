@@ -201,18 +201,18 @@ enum class Language : int32_t {
 enum class CountryLanguageVariation : int32_t { None, GB, US };
 
 struct LanguageHelper {
-  // Whether the game is there in this language.
+  // Whether the servers know the game in this language.
   static bool IsSupported(Language language);
   // Of every language. Throws RangeError for a number that is none.
   static std::string_view GetISO639_1(Language language);
-  // These two throw NotSupported for a language that the game isn't there in.
+  // These two throw NotSupported for a language in which they don't.
   static std::string_view GetLanguageTag(Language language,
                                          std::optional<CountryLanguageVariation> variation = {});
   static std::string_view GetLoginCountryCode(Language language,
                                               std::optional<CountryLanguageVariation> variation = {});
 };
 
-// The language that the device is set to; English for those that it can't name.
+// The same language among these; English for Hindi and for unknown ones.
 Language ToLanguage(Engine::SystemLanguage language);
 
 }  // namespace OrvexNet

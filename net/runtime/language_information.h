@@ -12,13 +12,13 @@ class LanguageInformation : public Orvex::NotifyPropertyChanged {
  public:
   explicit LanguageInformation(const Engine::Ptr<PlatformInformation>& platform);
 
-  // What the player chose, if anything.
+  // That of the game's texts, once it is known.
   const std::optional<OrvexNet::Language>& Language() const { return _language; }
   OrvexNet::Language DeviceLanguage() const { return _deviceLanguage; }
   std::optional<CountryLanguageVariation> LanguageVariation() const { return std::nullopt; }
   void UpdateLanguage(std::optional<OrvexNet::Language> language);
 
-  // The player's choice, else the device's language; English when the game isn't there in it.
+  // The same, else the device's; English when the servers don't know the game in it.
   OrvexNet::Language GetLanguage() const;
   std::string_view GetISO639_1() const { return LanguageHelper::GetISO639_1(GetLanguage()); }
   std::string_view GetLanguageTag() const {

@@ -1,5 +1,5 @@
 // Work in steps of a frame that keeps its own outcome: whoever ran it asks Continue() instead of catching
-// errors. Log-in and the live services are made of these. Main thread only.
+// errors. The login is made of these. Main thread only.
 //
 //   class FetchStatus : public SteppedTask {
 //     Engine::Routine RunImpl() override;
@@ -20,7 +20,7 @@ class SteppedTask {
 
   // The whole run. Throws InvalidOperation while another one lasts, and waits for one that was cancelled.
   static Engine::Routine Run(Engine::Ptr<SteppedTask> task);
-  // Marks the task at once; the routine ends at its next step.
+  // Marks the task at once; its routine goes on until it asks Continue().
   virtual void Cancel();
   void Stop() { _isRunning = false; }
 
@@ -48,7 +48,7 @@ class SteppedTask {
  private:
   std::exception_ptr _error;
   bool _isRunning = false;
-  // The routine of a run that was stopped early lasts until its next step.
+  // The routine of a run that was stopped early may last longer.
   bool _hasRoutine = false;
   bool _isCancelled = false;
 };
