@@ -8,7 +8,7 @@ namespace Zal {
 
 class LocationManager : public Singleton<LocationManager> {
  public:
-  // The place in the middle of the scene. The player stands there at first.
+  // The place in the middle of the scene. The first of these puts the player there, too.
   void InitOrigin(const OrvLatLng& origin);
   void InitOrigin(double latitude, double longitude) { _origin = {latitude, longitude}; }
   // The place around which the map was loaded.

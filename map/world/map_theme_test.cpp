@@ -16,7 +16,6 @@ class MapThemeTest : public GamePopupFixture {
   FakeLiveEvents _events{_world};
 };
 
-// An error in the log fails the test.
 TEST_F(MapThemeTest, EachOccasionHasItsThemeAndWinterIsWhite) {
   const Engine::Colour roof = TownColours::DAY.Roof;
   EXPECT_EQ(MapTheme::Current()->Paint("roof", roof), roof) << "nothing goes on";

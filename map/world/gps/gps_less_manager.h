@@ -24,7 +24,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
   void SetGpsLessModeOverride(bool active);
   // The same, at a place of the player's choice, which the server keeps.
   void GoTo(const std::string& locationGuid);
-  // The server gives the player another place the next time.
+  // The player gets another place the next time.
   bool ForceNewLocation = false;
   // Until the scents have seen it.
   bool PheromoneSpawnPositionChanged = false;

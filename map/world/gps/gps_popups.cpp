@@ -113,7 +113,7 @@ void PopupGpsDisconnected::Act() {
 void PopupGpsDisconnected::OnFrame() {
   const LocationPermissionState state = LocationPermissions::GetLocationPermissionState();
   if (state == LocationPermissionState::Granted) return ClosePopup();
-  // Who refused for good can only change it in the settings.
+  // Who has refused can only change it in the settings.
   ActionButton()->SetInteractable(state != LocationPermissionState::Denied &&
                                   state != LocationPermissionState::NotEnabled);
 }

@@ -66,7 +66,8 @@ class GpsActivatePopup : public GpsPopup {
   void Act() override;
 };
 
-// Asks again for the permission. It closes by itself once the player has given it, wherever he did.
+// Asks for the permission, or leads those who have refused to the settings. It closes by itself once the player has given
+// it, wherever he did.
 class PopupGpsDisconnected : public GpsPopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupGpsDisconnected";

@@ -16,7 +16,7 @@ struct LocationPermissions {
   static LocationPermissionState GetPermissionState(Type type);
   // Granted when either is, else what holds for the exact one.
   static LocationPermissionState GetLocationPermissionState();
-  // Asks for both, unless the player is a child, was asked too often, or is being asked.
+  // Asks for both, unless the player is a child, is being asked, or has refused. Only the tutorial asks him once more then.
   // EventDelegate::LocationPermissionReceived tells the answer.
   static void RequestLocationPermissions(bool fromFTUE);
   static void OpenSettingLocation();

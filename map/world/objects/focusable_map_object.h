@@ -1,4 +1,4 @@
-// An object on the map that the player can look at closely. While he does, the others of its kind are hidden.
+// An object on the map that the player can look at closely. While he looks at one thing, all others are hidden.
 #pragma once
 #include "map/world/objects/cooldown.h"
 #include "map/world/objects/map_object_controller_base.h"

@@ -14,7 +14,7 @@ class InteractionCap final : public Engine::Component {
   bool CheckCapReached() const;
 };
 
-// How often the player can hunt a creature.
+// How often the player can hunt the creatures of a live event.
 class HuntLimit final : public Engine::Component {
  public:
   int32_t Cap = 0;

@@ -9,7 +9,7 @@ class RadarCell;
 
 class MapObjectLocation final : public Engine::Component {
  public:
-  // Its id is the one in all events and commands about the object.
+  // Its id is the one in all events and reports about the object.
   Engine::Ptr<PlayableLocationWrapper> LocationEntry;
   // The cell that made the object.
   Engine::Ptr<RadarCell> Cell;

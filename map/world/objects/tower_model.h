@@ -1,10 +1,9 @@
-// How a tower of challenges looks on the map: steps, lit windows, banners, and battlements between which a crystal floats.
+// How a tower of challenges looks on the map: steps, lit windows, banners, and battlements over which a crystal floats.
 #pragma once
 #include "engine/rendering/mesh.h"
 
 namespace Zal::TowerModel {
 
-// Six times as high as it is wide.
 Engine::Ptr<Engine::Mesh> Tower();
 // It turns by itself over the tower, whose top it knows.
 Engine::Ptr<Engine::Mesh> Crystal();

@@ -12,7 +12,7 @@ namespace Zal {
 
 class PlaceReports : public ComponentSingleton<PlaceReports> {
  public:
-  // The first time counts.
+  // Of what is shown, the first time counts; of what is used, each.
   static void ReportPresentedPlace(MapObjectType type, const std::string& placeId);
   static void ReportInteractedPlace(MapObjectType type, const std::string& placeId);
   // What reports of a place say of the player.

@@ -1,5 +1,5 @@
-// Looks after a while whether there is anything on the map, and loads it anew when there is not: a few times after each
-// start. Part of the map.
+// Looks after a while whether there are creatures and objects on the map, and loads it anew when either are missing: a few
+// times after each start. Part of the map.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"

@@ -129,7 +129,7 @@ void MapSceneManager::SetMapVisible(bool isVisible) {
   ResidentRadarService::Instance().EnableMap(isVisible);
 }
 
-// A clock that is far off keeps the map away.
+// A clock that is far off may be the reason.
 void MapSceneManager::OnMapErrorLoad() {
   const int64_t difference = NetworkTimer::GetServerTime() - Orvex::DateTime::UtcNow().ToUnixMilliseconds();
   _mapErrorAlert->Owner().SetActive(std::abs(difference / Orvex::MS_PER_DAY) >= 8);

@@ -38,7 +38,7 @@ class MapSceneManager : public Engine::Component {
 
   void ShowTexts();
   void ShowGpsLessButton();
-  // Not before the tutorial says so, nor where the device makes up its place.
+  // Not where the device makes up its place.
   void SetMapVisible(bool isVisible);
   void OnMapErrorLoad();
   Engine::Routine ShowMap();

@@ -30,7 +30,7 @@ class MapTexturer : public Engine::Component {
     bool IsFor(DayMoment moment) const;
   };
 
-  // Designers may add theirs. The first one for a moment counts, or else the first one at all.
+  // The town's, unless others are set before. The first one for a moment counts, or else the first one at all.
   std::vector<Style> Styles;
 
   // Chooses by the time where the map lies.
