@@ -107,7 +107,7 @@ class AnalyticsService {
   void FollowUp(const Record& record);
   void Deliver(int32_t schemaId, const std::type_info& type, Bytes bytes);
   void SendClientErrors();
-  // For those who have the log at this level for the category "Kestova.AnalyticsSdk.AvroAnalytics".
+  // For those who have the log at the level Debug for the category "Kestova.AnalyticsSdk.AvroAnalytics".
   static void LogEvent(Engine::Value record);
   void LogFailure(const std::type_info& type) const;
 

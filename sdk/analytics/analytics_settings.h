@@ -1,5 +1,5 @@
-// What the analytics go by, and what they ask the game whenever an event needs its state. The limits are a section of
-// the game's configuration document.
+// What the analytics go by, and what they ask the game whenever an event needs its state. The addresses and limits are a
+// section of the game's configuration document.
 #pragma once
 #include <functional>
 
@@ -10,7 +10,7 @@ namespace Kestova::Analytics {
 
 struct AnalyticsSettings {
   static constexpr const char* SECTION = "AnalyticsSdk";
-  // Lists the limits only.
+  // Lists the addresses and limits only.
   void Describe(Engine::Fields& fields);
 
   // --- The game. Nothing is sent without its name.

@@ -19,7 +19,7 @@ class MessageBoxQueue {
   // Begins with what the last run has left.
   MessageBoxQueue(Engine::Folder folder, Limits limits, AnalyticsStatus& status);
 
-  // At the end. What neither the disk nor the memory has room for is lost, which QueueError tells.
+  // At the end. What neither the disk nor the memory has room for is lost. QueueError tells when the disk begins to refuse.
   void Enqueue(AvroMessageBox box);
   // The first one, or none. It stays where it is.
   AvroMessageBox* Peek();

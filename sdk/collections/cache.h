@@ -12,8 +12,9 @@
 namespace Kestova {
 
 struct CacheLimits {
-  // None, or 0, is no limit.
+  // None is no limit.
   std::optional<int64_t> MaxAgeMs = {};
+  // 0 is no limit.
   size_t MaxSize = 0;
   uint64_t MaxBytes = 0;
   // How often what is too old goes by itself, while nobody uses the cache.

@@ -1,6 +1,6 @@
 // How lists and dictionaries that tell of changes travel as JSON: as plain ones would, with all that is in them.
 //
-//   const Orvex::JsonValue json = ChangeTrackingJson<Ptr<ChangeTrackingList<int>>>::Write(scores);
+//   const Orvex::JsonValue json = ChangeTrackingJson<Engine::Ptr<ChangeTrackingList<int>>>::Write(scores);
 #pragma once
 #include "base/json/json_mapper.h"
 #include "sdk/collections/change_tracking.h"

@@ -1,6 +1,6 @@
 // Gathers what several others know, into one dictionary. Each is asked anew every time. One that fails is logged, and
-// what the others gave stays. Of what two give, the later one's counts, and the log says so. Validators look at what
-// has come together; what they find changes nothing in it.
+// what the others gave stays. Of what two give, that of the one added later counts, and the log says so. Validators look
+// at what has come together; what they find changes nothing in it.
 #pragma once
 #include <functional>
 #include <map>

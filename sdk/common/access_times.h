@@ -6,7 +6,7 @@
 
 namespace Kestova {
 
-// Tries it out in this folder, which takes two seconds. False as well when nothing can be written there.
+// Tries it out in this folder, which takes 1.5 seconds. False as well when nothing can be written there.
 IFuture<bool> KeepsAccessTimes(Engine::Folder folder, Engine::Ptr<IExecutor> executor);
 
 }  // namespace Kestova

@@ -1,4 +1,4 @@
-// The facts about the game, the device and the player that go with what the kits report.
+// The facts about the game, the device and the player that go with lines to the log service.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,10 +1,11 @@
 // The services of the other kits, which stand on the common one and end with it. A kit says once what its service is
 // made of, and anybody finds it by its type:
 //
-//   ScopedService::InitService<IMovoService>([](ICommonService& common) {
-//     return std::make_shared<MovoService>(common.StorageDictionaryFactory->Create("movo"));
+//   ScopedService::InitService<MovoService>([](ICommonService& common) {
+//     return std::make_shared<MovoService>(common.ApplicationDataPath,
+//                                          Engine::World::Current().Get<Engine::Preferences>());
 //   });
-//   ScopedService::GetService<IMovoService>().GetMovo();
+//   ScopedService::GetService<MovoService>().GetIdentifier();
 #pragma once
 #include "sdk/common/common_service.h"
 

@@ -87,7 +87,7 @@ struct Compliance {
   void Describe(Engine::Fields& fields);
 };
 
-// The consent that a consent-management platform.
+// The player's consent, as a consent-management platform has it.
 struct ConsentManagement {
   static constexpr int32_t SCHEMA_ID = 1222;
 

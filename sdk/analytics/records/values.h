@@ -14,7 +14,7 @@ namespace Kestova::Analytics {
 
 using Bytes = std::vector<uint8_t>;
 
-// Links one event to others. A new one has no value yet, which is another thing than sixteen zeros.
+// Links one event to others. `Uuid()` has no value, which is another thing than sixteen zeros.
 class Uuid {
  public:
   Uuid() = default;
