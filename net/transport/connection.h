@@ -42,7 +42,8 @@ class IConnection {
   virtual Engine::Task<int32_t> ReadAsync(std::span<uint8_t> buffer, int32_t required = -1) = 0;
   // Ends when at least the required number of bytes have been handed to the system, by default all of them.
   virtual Engine::Task<int32_t> WriteAsync(std::span<const uint8_t> data, int32_t required = -1) = 0;
-  // Fails with NotConnected when the connection is closed, or closing, already.
+  // Fails with NotConnected when the connection is closed, or closing, already; one with TLS only when this
+  // side has closed it.
   virtual Engine::Task<> CloseAsync(CloseType type) = 0;
 
   // Replaces the idle handler; none ends the watch. Closing ends it, too.

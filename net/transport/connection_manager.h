@@ -1,4 +1,4 @@
-// The one place where the networking framework opens connections.
+// Opens all connections of the networking framework but those of HTTP requests.
 #pragma once
 #include <optional>
 #include <string>

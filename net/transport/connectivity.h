@@ -10,7 +10,8 @@
 
 namespace OrvexNet {
 
-// In this order: a backend is as well connected as its best source, and as badly as its worst.
+// The order counts: a backend takes the highest state of the sources that it needs, or the lowest while one
+// of them isn't connected.
 enum class ConnectivityState : uint32_t {
   Disconnected,
   DisconnectedRefreshable,

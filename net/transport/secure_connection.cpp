@@ -126,7 +126,7 @@ Task<> SecureConnection::Close(Self self, CloseType type) {
       type = CloseType::Forced;
     }
   }
-  // The peer has ended both ways by then, so that the plain connection need not wait for it once more.
+  // The peer sends no more by then, so that the plain connection need not wait for it once more.
   if (type == CloseType::Graceful) co_await self->_readsEnded.GetTask();
   try {
     co_await self->_plain->CloseAsync(type == CloseType::Graceful ? CloseType::Immediate : type);

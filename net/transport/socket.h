@@ -10,7 +10,7 @@
 
 namespace OrvexNet {
 
-// The numbers by which reports and servers know these errors; they are the same on every system.
+// The same numbers on every system.
 enum class SocketErrorCode : int32_t {
   Unknown = -1,
   AccessDenied = 10013,

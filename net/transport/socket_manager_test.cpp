@@ -103,13 +103,13 @@ Task<> Append(Ptr<SocketScheduler> scheduler, std::vector<int>& order, int numbe
   order.push_back(number);
 }
 
-// Sanitizers and the order tell whether two pieces of work ever ran at once.
 TEST(SocketTest, APortIsKeptByOneAlone) {
   const auto port = Socket::KeepPortOnLoopback();
   EXPECT_NE(Socket::KeepPortOnLoopback(port->Port())->Port(), port->Port());
   EXPECT_EQ(Socket::ListenOnLoopback(port->Port())->Port(), port->Port());
 }
 
+// Sanitizers and the order tell whether two pieces of work ever ran at once.
 TEST(SocketSchedulerTest, RunsOnePieceAtATimeWithAndWithoutItsThread) {
   const auto scheduler = New<SocketScheduler>();
   std::vector<int> order;

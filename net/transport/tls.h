@@ -16,7 +16,7 @@ struct ssl_st;
 
 namespace OrvexNet {
 
-// The peer could not be trusted, or broke the protocol.
+// The peer could not be trusted, or broke the protocol; or certificates of this side can't be read or made.
 class TlsError : public Engine::Error {
   using Error::Error;
 };

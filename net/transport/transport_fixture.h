@@ -12,7 +12,7 @@
 
 namespace OrvexNet {
 
-// Knows the hosts that a test tells it.
+// Finds every host at the same addresses.
 class TestResolver : public IDnsResolver {
  public:
   Engine::Task<std::vector<std::string>> ResolveAsync(std::string) override { return Answer; }

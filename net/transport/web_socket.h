@@ -80,7 +80,8 @@ class WebSocketProtocol {
                     Engine::Ptr<DebugEventMediator> mediator, Engine::Ptr<IUserAgentProvider> userAgent);
 
   // The time-out covers everything up to the end of the handshake. With a keep-alive, a connection that is
-  // quiet for so long is pinged, and broken off when the ping is still unanswered after the same time again.
+  // quiet for so long while somebody receives is pinged, and broken off when the ping is still unanswered
+  // after the same time again.
   Engine::Task<Engine::Ptr<IWebSocketConnection>> ConnectAsync(WebSocketAddress address,
                                                                std::optional<Orvex::TimeSpan> timeout = {},
                                                                std::optional<Orvex::TimeSpan> keepAlive = {},

@@ -1,4 +1,4 @@
-// Tells tools what one WebSocket connection does.
+// Tells tools how one WebSocket connection began, and what it receives.
 #pragma once
 #include "base/support/monotonic_time.h"
 #include "net/transport/debug_event_mediator.h"

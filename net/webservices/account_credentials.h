@@ -1,4 +1,4 @@
-// What other accounts are signed in with, as the web services tell it to the login.
+// What accounts are signed in with, as the web services tell it to the login.
 #pragma once
 #include "base/values/dictionary.h"
 #include "net/webservices/web_service_request.h"

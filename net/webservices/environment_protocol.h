@@ -40,7 +40,7 @@ class VereziSerializer {
 
 class VereziProtocolHandler : public IHttpConnection {
  public:
-  // The environment's address is only known once the player has connected.
+  // The environment's address is only known once the status service has told it.
   VereziProtocolHandler(Engine::Ptr<NetworkInformation> network, Engine::Ptr<IHttpProtocol> protocol)
       : _network(std::move(network)), _protocol(std::move(protocol)) {}
 

@@ -57,7 +57,7 @@ class HttpProtocol : public IHttpProtocol, public Orvex::ITickable, public Orvex
   const Engine::Ptr<State> _state;
 };
 
-// "key/build OrvexNet/version system engine/version"
+// "key/build OrvexNet/version system Engine/version"
 class UserAgentProvider : public IUserAgentProvider {
  public:
   UserAgentProvider(const Engine::Ptr<BuildInformation>& build,

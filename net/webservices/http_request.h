@@ -12,7 +12,6 @@
 
 namespace OrvexNet {
 
-// The numbers are part of the contract.
 enum class HttpMethod : int32_t { Get, Put, Post, Delete, Patch };
 // In capitals.
 std::string_view NameOf(HttpMethod method);
@@ -54,7 +53,7 @@ struct HttpRequest {
   // None for a request without a body.
   Engine::Ptr<Engine::Object> Body;
   ResponseType Response;
-  // Refused instead of held back while its command's next call lies ahead.
+  // Cancelled where it would have to wait, for its command's next call or an earlier request of the command.
   bool CancelInsteadOfQueue = false;
 };
 
@@ -75,7 +74,7 @@ struct UrlParameter {
   std::string Text;
 };
 
-// Builds the requests of services that have no dialect of their own.
+// Builds the requests to the environment's services.
 class HttpRequestBuilder {
  public:
   enum class Lists { Joined, Repeated };  // "ids=1,2" or "ids=1&ids=2"

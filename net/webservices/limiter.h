@@ -1,5 +1,5 @@
-// Remembers when each web-service command may be called again. One that lies far ahead holds back all
-// commands. Main thread only.
+// Remembers when each command of a route may be called again. One that lies far ahead holds back all of them.
+// Main thread only.
 #pragma once
 #include <map>
 

@@ -1,7 +1,7 @@
 // Events that tell how a call to a web service has ended: answered, refused, failed or cancelled. Each is named once, in a
 // feature's setup:
 //
-//   RaiseWithOutcome<OrvexNet::GetFriendsRequest>(world, &EventDelegate::FireGetFriends);
+//   RaiseWithOutcome<OrvexNet::RemoveFriendRequest>(world, &EventDelegate::FireRemoveFriend);
 //
 // It is raised after whoever asked has gone on with the outcome, wherever the call came from. The event takes the request, its
 // response, which is none without one, or nothing.

@@ -17,8 +17,7 @@ class HttpRequestManager {
   HttpRequestManager(Ptr<IHttpConnection> chain, bool isDevelopment)
       : Chain(std::move(chain)), _isDevelopment(isDevelopment) {}
 
-  // Failures that nobody foresaw are thrown in development, for those who can mend them. So are
-  // cancellations.
+  // Throws cancellations and, in development, failures that nobody foresaw, for those who can mend them.
   static Task<RequestOutcome> SendAsync(Ptr<HttpRequestManager> manager, RequestInstruction instruction,
                                         CancellationToken token) {
     try {

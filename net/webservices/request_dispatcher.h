@@ -15,7 +15,7 @@ class BuildInformation;
 class HttpRequestManager;
 
 struct SendOptions {
-  // Each replaces a setting of the configuration document; see there.
+  // The time-out and the time to live replace those of the configuration document.
   std::optional<Orvex::TimeSpan> Timeout = {};
   // For the whole request, its waiting included.
   std::optional<Orvex::TimeSpan> TimeToLive = {};

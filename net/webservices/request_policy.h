@@ -1,5 +1,5 @@
-// Policies: what certain requests need around their exchange, such as another try or an answer from the
-// cache. They are registered by route and command while the framework starts.
+// Policies: what certain requests to the environment's services need around their exchange, such as another
+// try or an answer from the cache. They are registered by route and command while the framework starts.
 //
 //   registry->SetPolicy(Routes::Sorvel2, "", New<RetryPolicy>(3, &IsForbidden));
 #pragma once

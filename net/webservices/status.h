@@ -71,8 +71,8 @@ class StatusInfo {
   std::optional<StatusStruct> _info;
 };
 
-// Its error is one of the exceptions below, or a TaskTimeoutException. What the answer says about servers
-// counts also when they are offline or the build is retired.
+// Its error is one of the exceptions below, a TaskTimeoutException, or a FormatError for an answer that can't
+// be read. What the answer says about servers counts also when they are offline or the build is retired.
 class Status : public AsyncTask {
  public:
   Status(Engine::Ptr<IHttpProtocol> protocol, Engine::Ptr<IDnsResolver> dns,

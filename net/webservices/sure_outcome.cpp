@@ -13,7 +13,7 @@ Engine::Task<SureOutcome> SendForSure(Engine::Ptr<WebServiceRequest> request, Lo
     const std::optional<bool> isDone = co_await looked;
     if (isDone == true) co_return SureOutcome::Done;
     if (request->IsAnswered()) co_return SureOutcome::Refused;
-    // A service that fails is left alone for a minute.
+    // A service that fails may be left alone for a minute.
     const bool hasFailed = request->RequestError() && request->RequestError()->HttpError;
     if (!isDone || hasFailed || !isFirst) co_return SureOutcome::Unknown;
   }

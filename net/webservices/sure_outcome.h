@@ -15,13 +15,13 @@ namespace OrvexNet {
 enum class SureOutcome {
   Done,  // also when it was the look that has told so
   Refused,
-  Unknown  // the line is gone
+  Unknown  // no answer came, and nobody has seen it done
 };
 
 // Asks the service whether it is done, without a cache; none when that gets no answer either.
 using LookWhetherDone = std::function<Engine::Task<std::optional<bool>>()>;
 
-// What isn't done is sent once more. The request has the answer, if there was one.
+// What isn't done is sent once more, unless the service itself has failed. The request has the answer, if there was one.
 Engine::Task<SureOutcome> SendForSure(Engine::Ptr<WebServiceRequest> request, LookWhetherDone look);
 
 }  // namespace OrvexNet

@@ -39,7 +39,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   // sure_outcome.h.
   bool IsAnswered() const;
   bool IsCancelled() const { return _isCancelled; }
-  // A WebServicesRequestException or one that a validator of the response threw; none after a cancellation.
+  // A WebServicesRequestException, a TaskTimeoutException, what a validator of the response threw, or an InvalidOperation for a
+  // call that could not be made or taken in. None after a cancellation, unless the session was lost.
   std::exception_ptr Error() const { return _error; }
   std::string ErrorString() const { return _error ? Engine::Describe(_error) : ""; }
   // The same for people who support players, and also after a cancellation.
@@ -73,7 +74,8 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   void SetResponse(Engine::Ptr<Engine::Object> response) {
     _payload = OrvexNet::Payload::FromCache(std::move(response));
   }
-  // Refused instead of held back while the command's next call lies ahead. Set by classes that want that.
+  // Cancelled where it would have to wait, for the command's next call or an earlier request of the command. Set by classes
+  // that want that.
   bool CancelInsteadOfQueue = false;
 
  private:

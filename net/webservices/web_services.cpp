@@ -28,7 +28,7 @@ using Orvex::Service;
 
 namespace {
 
-// Puts the chains of the backend's own services together.
+// Puts the chains of the services together.
 class WebServiceChains {
  public:
   WebServiceChains(const Ptr<RequestDispatcher>& dispatcher, const Ptr<AccountInformation>& account,

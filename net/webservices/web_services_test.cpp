@@ -465,7 +465,6 @@ TEST_F(WebServicesTest, WhatMayWaitIsAnsweredOnceTheSessionIsBack) {
   EXPECT_TRUE(other->IsError());
 }
 
-// It accepts connections, and never says a word.
 TEST_F(WebServicesTest, WhatTheBackendsDescribeIsKnownFromTheStart) {
   const Orvex::Serializer* const token =
       Get<Orvex::SerializerProvider>()->Find("sorvel", "SorvelAccessToken");
@@ -473,6 +472,7 @@ TEST_F(WebServicesTest, WhatTheBackendsDescribeIsKnownFromTheStart) {
   EXPECT_EQ(token->Type, typeid(SorvelAccessToken));
 }
 
+// It accepts connections, and never says a word.
 struct SilentServer : Engine::TestServer {
   SilentServer()
       : TestServer([](int socket) {
