@@ -21,7 +21,7 @@ class IGameServer {
 
   // The session is lost, and isn't coming back by itself. The reason may be none.
   Engine::Event<std::exception_ptr> Disconnected;
-  // After a reconnection: the critical requests that were sent again, each with its response when one came.
+  // After a connection: the critical requests that were sent again, each with its response when one came.
   Engine::Event<const SfcCriticalRetryArgs&> CriticalRetriesSent;
   virtual ServerEvents& Pushed() = 0;
 
@@ -30,8 +30,8 @@ class IGameServer {
                                       bool secure) = 0;
   virtual void Disconnect(std::exception_ptr reason = nullptr) = 0;
 
-  // A failure or a cancellation fails the task; a critical request then stays saved and is sent again later.
-  // Both ways to send throw InvalidOperation for a request that is still running.
+  // A failure or a cancellation fails the task; a critical request that was cancelled, or whose time was up, stays
+  // saved and is sent again later. Both ways to send throw InvalidOperation for a request that is still running.
   virtual Engine::Task<Engine::Ptr<SfcResponse>> SendAsync(Engine::Ptr<SfcRequest> request,
                                                            Engine::CancellationToken cancellation = {}) = 0;
   // Calls back once, with none when no response came. The request tells why.

@@ -26,7 +26,7 @@ enum class CriticalLevel : int32_t { Low = 0, High = 1 };
 struct RequestTraits {
   // Saved on disk until it is answered.
   std::optional<CriticalLevel> Critical;
-  // Refused instead of held back while its command's next call lies ahead.
+  // Refused where the rate limiter would hold it back.
   bool CancelInsteadOfQueue = false;
 };
 

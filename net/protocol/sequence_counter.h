@@ -1,4 +1,4 @@
-// Hands out the sequence ids of requests: 1, 2, 3 and so on for the life of the process. Any thread.
+// Hands out the sequence ids of requests: 1, 2, 3 and so on for the life of the framework. Any thread.
 #pragma once
 #include <atomic>
 #include <cstdint>

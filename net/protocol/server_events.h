@@ -1,6 +1,6 @@
 // The events that the game server pushes, told apart by their class:
 //
-//   _listeners.Add(gameServer.Pushed().Of<ForceReloadResponse>(), this, &ForceReload_Dispatcher::OnReceived);
+//   _listeners.Add(gameServer->Pushed().Of<GtssRequestForward>(), this, &GoToSameServer::OnAsked);
 #pragma once
 #include <memory>
 #include <typeindex>

@@ -58,8 +58,8 @@ class SessionValue {
 
   // The content as another type. Numbers change their width, numbers and texts change into each other,
   // booleans count as 1 and 0. Throws RangeError when a number doesn't fit, FormatError when a text is no
-  // number, and InvalidCast when the kinds don't go together. Null turns into an empty text, list or map, and
-  // into no number.
+  // number, and InvalidCast when the kinds don't go together. Null turns into an empty text or vector, and into
+  // no SessionList or map; it is no number.
   template <class T>
   T To() const;
 

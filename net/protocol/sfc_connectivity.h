@@ -1,4 +1,4 @@
-// Whether the game can talk to its server, and what to ask when it can't. Main thread.
+// Whether the game can talk to its server, and why that changes. Main thread.
 #pragma once
 #include <exception>
 

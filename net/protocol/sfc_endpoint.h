@@ -1,6 +1,5 @@
 // A session with a server beside the main one: chat, presence, matchmaking. Each has a complete set of the
-// session protocol's parts of its own; only the sequence ids, the account and the clock are shared. Main
-// thread.
+// session protocol's parts of its own; only SfcEndpointServices are shared. Main thread.
 #pragma once
 #include <functional>
 #include <memory>
@@ -98,8 +97,8 @@ class LoginWithTokenRequest : public SfcRequestFor<LoginWithTokenResponse>, publ
   std::string Token;
 };
 
-// Logs an endpoint in with the account and the token of the main session. What ConnectAsync takes to
-// authenticate.
+// Logs an endpoint in with the account and the token of the main session. For the function that ConnectAsync
+// takes.
 Engine::Task<> LoginWithToken(Engine::Ptr<AccountInformation> account, Engine::Ptr<SfcEndpoint> endpoint,
                               Engine::Ptr<SfcToken> token);
 

@@ -1,6 +1,5 @@
-// Keeps a quiet session alive: each time the connection has been idle for the configured time, it asks the
-// server for a sign of life. A server that gives none within the keep-alive's time-out counts as lost. Main
-// thread.
+// Keeps a quiet session alive: each time the connection has been idle for the configured time, or an answer is
+// late, it asks the server for a sign of life. A server that gives none counts as lost. Main thread.
 #pragma once
 #include "engine/core/listeners.h"
 #include "net/protocol/sequence_counter.h"

@@ -15,7 +15,7 @@ namespace {
 
 // A single command that is held back for longer than this holds back all.
 constexpr TimeSpan LOCKDOWN_THRESHOLD = TimeSpan::FromMilliseconds(100'000);
-// Longer delays than ten years come from broken clocks, and would not fit into a span.
+// Longer delays than ten years come from broken clocks, and may not fit into a span.
 constexpr int64_t LONGEST_DELAY = 10 * 365 * Orvex::MS_PER_DAY;
 
 }  // namespace

@@ -55,14 +55,14 @@ class SfcRequest : public Engine::Object {
   virtual bool CanBeRateLimited() const { return true; }
   // Whether it must wait until the session is logged in.
   virtual bool RequiresLogin() const { return true; }
-  // Whether a session can't come to be without it.
+  // Whether it is a login or needs none: it may leave before the session is there.
   bool BelongsToLogin() const;
   // A request that answers false is refused.
   virtual bool IsValid() { return true; }
 
   virtual const std::type_info& RawResponseType() const = 0;
   virtual Engine::Ptr<SfcResponse> GetResponse() const = 0;
-  // An answer from the cache. Throws InvalidCast for another class than the request's.
+  // An answer from elsewhere, such as the cache. Throws InvalidCast for another class than the request's.
   void SetResponse(const Engine::Ptr<SfcResponse>& response);
   virtual void OnSent() {}
   virtual void OnResponseReceived(const Engine::Ptr<SfcResponse>& response);

@@ -1,4 +1,4 @@
-// What the game server answers: every response carries these fields, and its class adds its own after them.
+// What the game server answers: every response carries these fields, beside those of its class.
 #pragma once
 #include <cstdint>
 #include <exception>
