@@ -31,7 +31,7 @@ class ChatController : public ComponentSingleton<ChatController> {
 
   // --- What is said, the oldest first
   const std::vector<Engine::Ptr<Message>>& Messages() const { return _messages; }
-  // What a player has said last; none when nobody has.
+  // The latest text that is neither muted nor blocked, if there is one.
   Engine::Ptr<Message> MostRecentUserMessage() const;
   // One of the player's own that nobody else gets to see.
   bool IsBlocked(const Message& message) const { return _blocked.contains(message.Id); }
@@ -43,7 +43,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   void MarkSeen();
 
   // --- What he does
-  // Answers whether it was sent. When not, he has been told why.
+  // Answers whether it was sent. When not, he has been told why, unless it was empty.
   Engine::Task<bool> Say(std::string text);
   Engine::Task<bool> Report(const Message& message, const std::string& category, const std::string& text);
   bool IsPlayerMuted(int64_t account) const { return _mutedPlayers.contains(account); }

@@ -42,7 +42,7 @@ std::string GetNoticeText(const ChatMessage& notice) {
     const std::string known = KnownNames::Instance().Of(account);
     return "<b>" + (known.empty() ? "…" : known) + "</b>";
   };
-  // Only some can be done by somebody else.
+  // Only some say who has done it.
   const bool isOthers = notice.DoneBy != 0 && (notice.Type == Kind::Joined || notice.Type == Kind::Removed);
   std::string text = Localize(std::string(key->second) + (isOthers ? "_OPTIONAL" : ""));
   if (notice.Role != 0)

@@ -53,7 +53,7 @@ class PopupGuildChat : public Popup {
   Ref<Engine::ScrollView> _scrollRect;
   Ref<Button> _scrollBottom;
   Ref<ChatInput> _messageInput;
-  Ref<Engine::GradientImage> _rules;  // over the newest messages, until he agrees
+  Ref<Engine::GradientImage> _rules;  // below the messages, until he agrees
   Ref<Text> _guideline;
   Ref<Button> _acceptButton, _sendButton;
   Ref<Button> _giftButton, _closeButton;
@@ -63,7 +63,7 @@ class PopupGuildChat : public Popup {
   Rows<ChatMessageRow> _rows{_container};
   float _untilRefresh = 0;  // seconds
   bool _isAtEnd = true, _hasNew = false;
-  // What he has back in the field since no answer came, and how often he had said it before.
+  // What he has back in the field since it wasn't sent, as far as is known, and how often he had said it before.
   std::string _unsent;
   int64_t _timesSaid = 0;
 };

@@ -1,5 +1,5 @@
-// Makes friends, and parts from them, from wherever the player sees somebody. He reads what came of it, and analytics hear of
-// it, too:
+// Makes friends, and parts from them, from wherever the player sees somebody. He reads what came of his asking, or that the
+// rest has failed, and analytics hear of it, too:
 //
 //   const Engine::Task<> asked = AskToBeFriends(account, FriendSource::Guild);
 //   co_await asked;                                   // or .Forget()

@@ -1,5 +1,5 @@
-// Tells the player who wants to be his friend, and who has become one, also by a link that he has opened. Once he is signed in
-// to the outside network, brings his friends from there. There once, and in every scene.
+// Tells the player who wants to be his friend, and who has become one, also by a link that he has opened. Once the game may see
+// his friends in the outside network, brings them from there. There once, and in every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/scene/routine.h"

@@ -130,7 +130,7 @@ void FriendsPage::FetchAgain() {
   _fetching = Start(Fetch());
 }
 
-// Who comes into the player's alliance, or leaves it, is called otherwise in the list. Answers whether there is anybody.
+// Who comes into the player's alliance, or leaves it, stands in the list with another one. Answers whether there is anybody.
 bool FriendsPage::ForgetAllies() {
   const std::vector<int64_t> before = std::exchange(_allies, GuildProvider::Instance().AccountIds());
   if (before == _allies) return false;

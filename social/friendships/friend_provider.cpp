@@ -134,7 +134,7 @@ Task<bool> Send(Engine::Ptr<Request> request) {
   co_return request->Continue();
 }
 
-// How the two stand now, as the service says; none when it doesn't.
+// Whether the two stand as wanted, as the service says; none when it doesn't.
 Task<std::optional<bool>> Stands(int64_t account, std::optional<FriendProvider::FriendshipStatus> wanted) {
   OrvexNet::ForgetCachedFriends();
   const auto request = New<OrvexNet::GetFriendsRequest>();

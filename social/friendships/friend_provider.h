@@ -1,5 +1,5 @@
 // The player's friends, and those who have asked or were asked, as the server last told them: EventDelegate::GetFriends
-// says when it has, also after each of the things that the player does here. Main thread only.
+// says when it has, or couldn't, also after each of the things that the player does here. Main thread only.
 //
 //   _listeners.Add(EventDelegate::GetFriends, this, &MyList::Show);
 //   FriendProvider::Instance().GetFriends();
@@ -29,7 +29,7 @@ class FriendProvider : public Singleton<FriendProvider> {
   std::vector<int64_t> GetAccountIds(FriendshipStatus status) const;
   // None for who has nothing to do with the player.
   const FriendEntry* Find(int64_t account) const;
-  // Whether the player can become his friend. Children ask nobody, but may say yes.
+  // Whether the player can become his friend. Children ask nobody whom they only meet, but may say yes.
   bool MayAsk(int64_t account) const;
   // Whether he has room for more, and hasn't asked too many.
   bool HasRoom() const;

@@ -79,7 +79,7 @@ void PopupRequestDonation::ShowTimer() {
   _timerText->StartTimer();
 }
 
-// The kinds that are offered today only come first.
+// The kinds that aren't offered every day come first.
 void PopupRequestDonation::OnFirstFrame() {
   CreaturePicker::Creatures eligible;
   for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures())

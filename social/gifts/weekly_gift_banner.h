@@ -1,4 +1,4 @@
-// Tells members on which days they can ask for the rarest DNA, in their alliance's hub. A tap leads there.
+// Tells members, in their alliance's hub, that they can ask for the rarest DNA now. A tap leads there.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"

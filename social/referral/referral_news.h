@@ -34,7 +34,7 @@ class ReferralNews : public ComponentSingleton<ReferralNews> {
   std::string _usedToken;
   bool _isLooking = false;
   bool _remindsOfPlaces = false;  // until he looks
-  std::vector<int64_t> _asking;   // who wants to be his friend, as the server was last told
+  std::vector<int64_t> _asking;   // who wants to be his friend, by the last list
 };
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// Whom the player has brought into the game, and who has brought him, with a reward for each level that a recruit
+// Whom the player has brought into the game, and who has brought him, with rewards for some levels that a recruit
 // reaches. He invites others here.
 #pragma once
 #include "creatures/figure/nothing_here.h"
