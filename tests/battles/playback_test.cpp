@@ -177,7 +177,7 @@ INSTANTIATE_TEST_SUITE_P(Battles, PlaybackOfServerTest,
                              {GameMode::Raid, 2, Way::CaughtUp},
                          }));
 
-// Every mode that there is.
+// All other modes.
 INSTANTIATE_TEST_SUITE_P(
     Modes, PlaybackOfServerTest,
     testing::Combine(testing::Values(GameMode::Battle_Tuto, GameMode::PvEChallenge, GameMode::Tournament,

@@ -1,4 +1,4 @@
-// A battle in the arena as its player sees it, from the face-off to the result.
+// A battle in the arena as its player sees it, from the way there to the first fall.
 #include "battle/match/unit.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_fixture.h"

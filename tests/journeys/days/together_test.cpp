@@ -1,4 +1,4 @@
-// What all players reach together: a player gives his part, collects for it, and finds the next event without a restart.
+// What all players reach together: a player sees how far they are, and a week later the next event.
 #include "base/values/units_of_time.h"
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_info.h"

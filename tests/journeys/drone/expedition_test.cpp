@@ -87,7 +87,7 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
   EXPECT_TRUE(_world->Find<CreatureTrackerEdButtonTimer>()->IsActive) << "the map tells when it is back";
   LeavePicture("TrackerButtonWithDrone");
 
-  // He turns to something else until his device says that it is back.
+  // He turns to something else until his device says that it lands soon.
   auto& device = _world->Get<Engine::Device>().Notifications;
   _world->SetFocus(false);
   device.ShowDue(_world->Clock.UnixMilliseconds() + Orvex::MS_PER_DAY);

@@ -1,5 +1,4 @@
-// A player on the map: he walks to a creature, catches its DNA with the drone, and opens supply drops. Other players see
-// the same creatures and drops.
+// A player on the map: he walks to a creature, catches its DNA with the drone, and opens supply drops.
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/drone_events.h"
