@@ -2,11 +2,11 @@
 // server owns the truth. The start-up resets this and fills it; the answers of commands keep it up to date.
 // Nothing here is kept on the device. Main thread only.
 //
-// A feature's own save is a class of the feature's folder. The command that fetches it sets it here, and needs no
+// A feature's own save is a class beside its commands. The command that fetches it sets it here, and needs no
 // edit of this file. Commands replace whole saves: ask for them each time, and keep no references to them.
 //
-//   PlayerSave::Instance().Set(response->GrowthGuide);
-//   PlayerSave::Instance().Get<GrowthGuideSave>().IsFinished()
+//   PlayerSave::Instance().Set(*answer.Save);
+//   PlayerSave::Instance().Get<GrowthGuideSave>().FindTrack(guid)
 #pragma once
 #include <array>
 #include <functional>
@@ -141,7 +141,7 @@ class PlayerSave : public Singleton<PlayerSave> {
     return deck.Contains(creature.CreatureDataId);
   }
   bool IsCreatureInAnyBlockSanctuaryDeck(const Creature& creature) const;
-  // The same, but a missing deck is made, and kept at the server.
+  // As TryGetCreatureDeck, but a missing deck is made, and kept at the server.
   DeckPtr GetCreatureDeck(CreatureDeckContextId context, const std::string& subId = MainDeck());
   // Puts a creature in the place of another one. Nobody else is told: call UpdateDeckOnServer when the player is done.
   void SwapCreature(const Creature& swapOut, const Creature& swapIn, CreatureDeckContextId context,

@@ -22,7 +22,7 @@ class ResourceManager : public Singleton<ResourceManager> {
   // Nobody is told.
   void ClearRessources() { _resources.clear(); }
 
-  // Ask the server to exchange resources, which it allows for some. Amounts change with its answer.
+  // Ask the server for more or less of some resources; only developers get more. Amounts change with its answer.
   void AddCurrencies(const std::vector<TypeAmount>& increases) { SendChanges(increases, {}); }
   void RemoveCurrencies(const std::vector<TypeAmount>& decreases) { SendChanges({}, decreases); }
 

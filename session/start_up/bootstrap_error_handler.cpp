@@ -32,7 +32,7 @@ namespace {
 
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap");
 
-// --- What the player is told. All but the ban can be retried.
+// --- What the player is told
 
 constexpr const char* NO_CONNECTION = "IDS_NETWORK_ERROR_POPUP_TITLE";
 

@@ -1,6 +1,6 @@
 // The base of the start-up's modules. A module does one thing that the game needs before it can begin: it
 // starts its work in OnEnter, and ends it, then or later, with one of Done, Failure and JumpTo.
-// start_module.h is the one to copy.
+// server_version_module.h is the one to copy.
 #pragma once
 #include <memory>
 #include <string>
@@ -38,7 +38,7 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   const LogLayer& Logger;
 
  protected:
-  // Each of these ends the module, once.
+  // Each of these ends the module. It calls one of them, once.
   void Done();
   // Ends the whole start-up.
   void Failure(const Ptr<IBootstrapError>& error);
@@ -60,7 +60,7 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
       if (const auto waiting = module.lock()) waiting->Attempt([&] { then(task.Result()); });
     });
   }
-  // Completes the module as soon as a task has ended, whatever it found.
+  // Completes the module as soon as a task has a result, whatever it is.
   template <class T>
   void DoneAfter(const Engine::Task<T>& task) {
     After(task, [this](const T&) { Done(); });

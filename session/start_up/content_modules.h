@@ -31,7 +31,7 @@ class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
 
   // Whether the player is new enough to play without the rest.
   static bool CanSkipAssetBundleDownload();
-  // Whether the last start-up downloaded the content itself.
+  // Whether the last start-up downloaded the content itself, or a late download has since.
   static inline bool FinishedAssetBundleDownload = false;
   // Whether a player who began without is new no more.
   static bool NeedToLateDownloadAB() { return !FinishedAssetBundleDownload && !CanSkipAssetBundleDownload(); }

@@ -1,4 +1,4 @@
-// Tells analytics how the download of the start-up goes: its start, every fifth of it, and its end.
+// Tells analytics how the download of the content goes: its start, in the start-up every fifth of it, and its end.
 #pragma once
 #include <deque>
 

@@ -1,4 +1,4 @@
-// Tells the game server that the player's session begins. The module to copy for a new one.
+// Tells the game server that the player's session begins.
 #pragma once
 #include "session/start_up/bootstrap_module.h"
 

@@ -3,7 +3,7 @@
 // only.
 //
 //   GameStateController::Instance().ChangeState(GameState::MainMenu);
-//   GameStateController::GoToCreatureViewer();   // where a state takes arguments, there is an operation
+//   GameStateController::GoToArenaInfo(true);   // where a state takes arguments, there is an operation
 #pragma once
 #include <functional>
 #include <map>
@@ -37,7 +37,7 @@ class GameStateController : public ComponentSingleton<GameStateController> {
   bool IsInNodeMapState() const;
   // On the way through the empty scene. The current state is the one to which it leads.
   bool IsInIntersection() const { return _isInIntersection; }
-  // The part of the main menu that was opened last.
+  // The part of the main menu that was opened last; Unknown once he has left the menu.
   Zal::MainMenuScene MainMenuScene = Zal::MainMenuScene::Unknown;
 
   // --- Going elsewhere
