@@ -54,7 +54,7 @@ class GetAccountGuildInfoRequest : public WebServiceCall<NoBody, AccountGuildInf
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "accountGuildInfo") {}
 };
 
-// --- One alliance, by its id or by its exact name
+// --- One alliance, by its id, its name or a part of that
 
 struct AliasInformation {
   enum class Status : int32_t { Validated, Pending, Refused, ModeratedByOstrel, Duplicate, ModeratedByWords };

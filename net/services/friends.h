@@ -1,4 +1,4 @@
-// The player's friends, as the web services tell it. FriendProvider (social/friends) asks them for the game.
+// The player's friends, as the web services tell it. FriendProvider (social/friendships) asks them for the game.
 #pragma once
 #include "base/values/units_of_time.h"
 #include "net/runtime/cache_handler.h"

@@ -37,7 +37,7 @@ struct GetGamerIdsResponse : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   std::vector<GamerIdEntry> List;
 };
-// It stands in while the server asks for patience, until the player changes something about it.
+// The player's own name stands in while the server asks for patience, until he changes something about it.
 CacheModule GamerIdCaches();
 
 // Those of others.
@@ -113,7 +113,7 @@ struct ReportGamerIdBody : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   std::string OffenderGamerId;
   int64_t OffenderAccountId = 0;
-  std::string Category;  // in the player's words
+  std::string Category;  // in the player's language
   std::string AdditionalInfo;
 };
 struct ReportGamerIdResponse : Engine::Object {

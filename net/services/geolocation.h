@@ -110,7 +110,7 @@ struct BlacklistEntry {
 };
 using BlacklistEntries = Orvex::Dictionary<uint64_t, BlacklistEntry>;
 
-// Any cell of all regions that the server has told of.
+// Those of all regions that the server has told of.
 class LocationBlacklist {
  public:
   void Set(const BlacklistEntries& entries);

@@ -17,7 +17,6 @@ struct GuildAnswer : Engine::Object {
   std::optional<Reason> Failure;
 };
 
-// Each throws when an alliance can't have such a text: a GuildTextException, which says why.
 enum class GuildTextFault : int32_t { TooSmall, TooLong, InvalidCharacters, TooManySpaces };
 class GuildTextException : public Engine::FormatError {
  public:
@@ -26,6 +25,7 @@ class GuildTextException : public Engine::FormatError {
 };
 struct GuildTexts {
   static constexpr size_t SHORTEST_ALIAS = 5, LONGEST_ALIAS = 25, LONGEST_DESCRIPTION = 140;
+  // These two throw a GuildTextException when an alliance can't have such a text.
   static void ValidateAlias(const std::string& alias);
   static void ValidateDescription(const std::string& description);
   // None for a text that is valid.

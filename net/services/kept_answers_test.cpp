@@ -23,7 +23,7 @@ class KeptAnswersTest : public WebServicesFixture {
  protected:
   KeptAnswersTest() : WebServicesFixture(Caches()) { LogIn(); }
 
-  // The server answers with these data, if it is asked at all. Until then, it wants to hear nothing more.
+  // The server answers with these data, if it is asked at all. It wants to hear nothing more until `next`.
   template <class Request>
   bool Ask(const Engine::Ptr<Request>& request, const std::string& data, int64_t next = 0) {
     SetAnswer("200 OK", R"({"uri": "/x", "nextCallTimeMillis": )" + std::to_string(next) + R"(, "data": )" +

@@ -4,7 +4,7 @@
 
 namespace OrvexNet::Geoloc {
 
-// The numbers are part of the contract with the provider of the places.
+// The names are part of the contract with the provider of the places.
 enum class BadPlaceReason : int32_t { Other, NotPedestrianAccessible, NotOpenToPublic, PermanentlyClosed };
 const char* NameOf(BadPlaceReason reason);
 

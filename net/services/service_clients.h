@@ -1,4 +1,4 @@
-// The clients of the game server's own services, as the framework makes them.
+// The services that this folder adds to the framework.
 #pragma once
 #include "net/runtime/framework.h"
 

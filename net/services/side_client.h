@@ -49,7 +49,7 @@ class SideClient : public Orvex::ITickable,
     // As the backend names it when it switches it off.
     const char* Name;
     std::optional<AddressInformation> NetworkInformation::*Address;
-    // None when the game can do without it.
+    // As whom it tells Connectivity whether it is connected; none when it doesn't.
     std::optional<ConnectivityTags> Tag;
   };
   SideClient(Engine::Ptr<SideClientServices> services, const Server& server,
