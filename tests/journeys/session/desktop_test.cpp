@@ -117,7 +117,7 @@ TEST_F(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
   EXPECT_FALSE(Window::Open(SCREEN));
 }
 
-// What the desktop has to show notifications is a program of this name.
+// The desktop shows notifications with a program that is called notify-send.
 class NotifierTest : public testing::Test {
  protected:
   NotifierTest() { _device.Notifications.RegisterChannel({.Id = "news"}); }

@@ -145,7 +145,7 @@ TEST_F(StartUpTest, APlayerDownloadsTheContentOnce) {
   EXPECT_THAT(progress, testing::IsEmpty());
   EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
 
-  // The content lies at another address after each start of the backend.
+  // The content may lie at another address after a start of the backend.
   _world->Get<Engine::Bundles>().Cache.Clear();
   StartGame(Player::IsAbsent);
   Backend().Change([&](Backend::Settings& settings) { settings.Content = Engine::Folder(content.Path()); });

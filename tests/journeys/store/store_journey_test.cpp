@@ -1,5 +1,5 @@
-// A player in the store: he buys coins with gems, something else until he can't have more, and finds all that as he left it
-// when he comes back.
+// A player in the store: he buys coins with gems, takes what is free that day, and finds all that as he left it when he comes
+// back.
 #include "core/util/localize.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/reward_events.h"
