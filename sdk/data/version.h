@@ -12,7 +12,7 @@
 namespace Kestova {
 
 struct Version {
-  // Lenient takes zeros in front, "v" and "=", and a pre-release without its hyphen.
+  // Lenient takes zeros in front, "=", and a pre-release without its hyphen.
   enum class Grammar { Strict, Lenient };
   // Throws ArgumentError.
   static Version Parse(std::string_view text, Grammar grammar = Grammar::Strict);
@@ -23,13 +23,13 @@ struct Version {
   // Whether what was made for one can use the other.
   bool IsCompatibleWith(const Version& other) const { return Major == other.Major; }
 
-  // Pre-releases come before their release. The build counts, too.
+  // The build counts before the pre-release. Pre-releases come before their release.
   std::strong_ordering operator<=>(const Version& other) const;
   bool operator==(const Version& other) const { return *this <=> other == 0; }
 
   int32_t Major = 0, Minor = 0, Patch = 0;
   std::string PreRelease = {}, Build = {};
-  std::string Written = {};  // where it was parsed
+  std::string Written = {};  // empty unless it was parsed
 };
 
 class VersionRange {

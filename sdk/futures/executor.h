@@ -40,8 +40,8 @@ class IExecutor {
   }
 };
 
-// On the frames of a world, or on every so many of them: first what is due by its time, earliest first, and then what
-// was handed over since the last frame, in order.
+// On the frames of a world: first what is due by its time, earliest first, and then what was handed over since the last
+// frame, in order. Or on every so many of them: then all in the order in which it was due or handed over.
 class EngineExecutor : public IExecutor {
  public:
   explicit EngineExecutor(Engine::World& world, int32_t framesPerCheck = 1)

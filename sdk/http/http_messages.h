@@ -71,7 +71,7 @@ class HttpRequestBuilder {
   HttpRequest _request;
 };
 
-// For traces: with its headers and its whole body. What proves who somebody is is left out.
+// For traces: with its headers, and its whole body when that is text. What proves who somebody is is left out.
 std::string ToReadable(const HttpRequest& request);
 std::string ToReadable(const HttpResponse& response);
 

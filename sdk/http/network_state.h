@@ -1,5 +1,5 @@
 // Whether it is worth sending anything: not while the device has no network, and not for some time after several
-// requests have failed in a row. Main thread only.
+// requests have failed within a short one. Main thread only.
 #pragma once
 #include <cstdint>
 #include <vector>

@@ -1,6 +1,6 @@
 // Decides which writers receive a line of the kit's loggers: by its level, against thresholds for all writers or for
-// one, by default or for categories that begin alike. Warnings stand in the game's log from the start. All is as at
-// the start again when a world ends; loggers stay valid. Main thread only.
+// one, by default or for categories that begin alike. At the start, lines from the level Info on stand in the game's log.
+// All is as at the start again when a world ends; loggers stay valid. Main thread only.
 #pragma once
 #include <functional>
 #include <map>

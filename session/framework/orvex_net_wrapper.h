@@ -46,7 +46,7 @@ class OrvexNetWrapper : public Engine::Component {
   Engine::Ptr<OrvexNet::Framework> _framework;
 };
 
-// What the game itself reads in the configuration document.
+// A setting of the game's own in the configuration document.
 struct GameConfiguration {
   // The protocol of the game's commands, which client and server must share.
   static uint32_t ServerProtocol();

@@ -32,7 +32,7 @@ namespace {
 
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
 
-// Saved in one go with the choice that is left to the next player, and there until the last one's age is forgotten. True: he has
+// Saved no later than the choice that is left to the next player, and there until the last one's age is forgotten. True: he has
 // deleted his game.
 constexpr const char* IS_GONE = "LastPlayerIsGone";
 

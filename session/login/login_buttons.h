@@ -11,7 +11,7 @@ class LoginService;
 namespace Zal {
 
 // Connects the account with one of a platform, or logs out, and says which of both. It isn't there where the device lacks
-// the platform; nor for children, who couldn't choose how to log in again.
+// the platform; nor for children, whom platforms ask for more than they may tell.
 class LoginMethodButton : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

@@ -284,7 +284,7 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
     AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::AccountId, AccountId());
   }
-  // Before the login, only those are asked who are new in a country whose law wants it.
+  // Before the login, only those are asked who choose how to log in, or are new in a country whose law wants it.
   const LoginGates& gates = GetWorld().Get<LoginGates>();
   const auto isAsked = std::make_shared<bool>(success && gates.IsAgeMissing());
   if (*isAsked) gates.AskForAge([isAsked] { *isAsked = false; });

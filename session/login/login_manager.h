@@ -1,5 +1,5 @@
 // Owns the player's session: starts the game up, logs in and out, and reloads the game. There is one from the
-// networking framework's start to the end of the client. Main thread.
+// networking framework's start to the end of the world. Main thread.
 #pragma once
 #include <functional>
 #include <memory>
@@ -20,7 +20,7 @@ class OnlineOptionCache;
 class SessionRecovery;
 class UserBootstrap;
 
-// Why the game is reloaded; told to support.
+// Why the game is reloaded; the log says it.
 enum class ReloadReason : uint32_t {
   UNKNOWN = 0,
   OUTDATED_OO_AT_COLDSTART = 1,
@@ -60,7 +60,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   // Of the game's data: what this device has, which is what the player sees, and what the server named at the last login.
   int64_t LoadedDataVersion() const;
   static std::optional<int64_t> ServerDataVersion();
-  // Whether the server has other game data than this device.
+  // Whether the server has other game data than this device, or names none. No while a lost session comes back unseen.
   bool AreOnlineOptionsOutdated() const;
   OnlineOptionCache& OnlineOptions() const { return *_onlineOptionCache; }
 
@@ -137,7 +137,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   Engine::Ptr<UserBootstrap> _previousBootstrap;
   bool _isReloading = false;  // into the next world
   BootstrapCallback _bootstrapDoneCallback;
-  // When the start-up last had what it needs of a session; in seconds of real time.
+  // When nobody last missed a session; in seconds of real time.
   double _sessionSeen = 0;
   OrvexNet::LoginService* _chosenLoginService = nullptr;
   // The latest one; those before it give way.

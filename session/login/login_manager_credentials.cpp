@@ -1,4 +1,4 @@
-// The login methods of an account: adding, listing and forgetting them.
+// The login methods of an account: adding and listing them.
 #include "base/values/text.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
