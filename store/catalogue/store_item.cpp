@@ -23,7 +23,7 @@ const StoreItemPurchaseLimitStatus* StatusOf(const std::string& guid) {
   return counts ? &status->second : nullptr;
 }
 
-// For which the player is too young, or which nobody can use at the moment.
+// For which the player's level is too low, or which nobody can use at the moment.
 bool IsClosed(const Ptr<ResourceTypeData>& resource) {
   const ResourceTypeData& known = *resource;
   const std::type_info& kind = typeid(known);
@@ -54,7 +54,7 @@ std::vector<Ptr<ResourceTypeData>> ContentsOf(const Ptr<ProductObject>& product)
 StoreItem::StoreItem(Ptr<StoreItemObject> object, Ptr<SpecialOfferEventAdapter> offer)
     : Object(std::move(object)), SpecialOffer(std::move(offer)) {}
 
-// Boosts are sold to those who can use them, and so is what others need in sanctuaries.
+// Boosts are sold to those who can use them, and so is what sanctuaries need.
 bool StoreItem::IsOfUse() const {
   const auto contents = ContentsOf(Object->ItemProduct);
   const bool isClosed = !contents.empty() && std::ranges::all_of(contents, &IsClosed);

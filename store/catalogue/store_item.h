@@ -35,7 +35,7 @@ class StoreItem : public Engine::Object {
 
   // How often he can still buy it; none for as often as he likes.
   std::optional<int64_t> PurchasesLeft() const;
-  // When that begins anew, in milliseconds since 1970; none for what isn't limited, or was never bought.
+  // When that begins anew, in milliseconds since 1970; none for what isn't limited, or wasn't bought since it last did.
   std::optional<int64_t> LimitEnd() const;
 
   // For what can be had again after a while

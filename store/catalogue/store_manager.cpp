@@ -61,7 +61,7 @@ void StoreManager::OnEnabled() {
   TakeOverOffers();
 }
 
-// Each is looked at once: a faulty one would fill the log.
+// They are looked at only when some have changed: a faulty one would fill the log.
 void StoreManager::TakeOverOffers() {
   Offers running;
   for (const auto& event : LiveEvents<SpecialOfferEventV2>::Running())

@@ -1,7 +1,7 @@
 // When the game may offer something of its own accord. Nobody is bothered in the tutorial or on his first day, nor again soon
 // after the last offer; and it waits until he has time: no popup is open, and no reward is being shown. Main thread.
 //
-//   if (OfferMoments::MayOffer()) OfferMoments::Instance().Open([item] { PopupOffer::Open(item); });
+//   if (OfferMoments::MayOffer()) OfferMoments::Instance().Open([offer] { PopupOffer::Open(offer); });
 #pragma once
 #include <functional>
 

@@ -1,4 +1,4 @@
-// Puts a badge on the store's tab for each new big offer, until the player has been in the store. There once, and in every
+// Puts a badge on the store's tab for each new special offer, until the player has been in the store. There once, and in every
 // scene.
 #pragma once
 #include "core/singleton/component_singleton.h"

@@ -65,7 +65,7 @@ void SpecialOffersSection::MakeRoom(size_t offers) {
           {BigOfferCard::WIDTH, BigOfferCard::HEIGHT + COUNTER});
 }
 
-// Those that this section is to show, the most important and the latest first.
+// Those that this section is to show, the most important first, and among equals the one that began first.
 auto SpecialOffersSection::OffersOf(const StoreSectionData& section, StoreFront front) -> Items {
   auto offers = StoreManager::Instance().GetSpecialOffers(front);
   std::erase_if(offers, [&section](const auto& offer) {

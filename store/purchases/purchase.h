@@ -3,7 +3,7 @@
 //   const auto asked = Buy(item, {.SubContext = TrackingSubContextType::Gift});
 //   const ErrorStore error = co_await asked;         // None: it is his
 //
-// Who doesn't wait writes Buy(item).Forget(). Others hear of it by EventDelegate::OnBuyTransactionDone, whose bag has the
+// Who doesn't wait writes Buy(item).Forget(). Others hear of it by EventDelegate::OnBuyTransactionDoneEvent, whose bag has the
 // keys below. Nothing is asked of the player: StoreItemOffer (store/screens/) shows him first what he buys. Main thread.
 #pragma once
 #include "analytics/hub/tracking_words.h"

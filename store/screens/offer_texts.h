@@ -10,7 +10,7 @@ std::string TextOfAdvantage(const StoreItem& item);
 std::string TextOfFormer(const StoreItem& item);
 // Some things are made for the player's level, up to a highest one.
 std::string TextOfLevel(const StoreItemObject& item);
-// None when it ends so late that nobody needs to hurry.
+// None without an end, or when that is so late that nobody needs to hurry.
 std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item);
 
 }  // namespace Zal

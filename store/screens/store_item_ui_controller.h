@@ -1,5 +1,5 @@
-// A card of the store: what is sold, for how much, and how long or how often. A tap anywhere on it buys it (StoreItemOffer).
-// Cards for special things derive from it, and join the store with DefineStoreCard (store_parts.h).
+// A card of the store: what is sold, for how much, and how long or how often. A tap anywhere on it leads to its
+// purchase (StoreItemOffer). Cards for special things derive from it, and join the store with DefineStoreCard (store_parts.h).
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"

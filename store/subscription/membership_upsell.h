@@ -1,6 +1,6 @@
 // Offers the membership where members would have got more: after a flight of the drone, when the nest of the day is
-// opened, and on the map.
-// Unasked only to those who have never been members, and not again for some days when they have declined. The authored
+// opened, and on the map. After some supply drops, whoever isn't a member reads of it. Elsewhere it comes unasked only to
+// those who have never been members, and mostly not again for some days when they have declined: the authored
 // DroneVIPUpsellConfig says how many. Main thread.
 #pragma once
 #include "core/singleton/component_singleton.h"

@@ -1,4 +1,4 @@
-// Gets back what the player bought earlier from the platform's store.
+// Looks for what the player has paid for and hasn't got yet, and for his membership.
 #pragma once
 #include "ui/popups/popup.h"
 
