@@ -1,5 +1,5 @@
 // Let the player decide what becomes of his progress when a login method that he links has another one. Opened by
-// session/login/credential_listener.h, which waits for an answer: none of them can be left without one.
+// session/login/credential_listener.h, which waits for an answer: no question can be left without one.
 #pragma once
 #include "commands/player/account_details.h"
 #include "net/auth/login_tasks.h"
@@ -61,7 +61,7 @@ class PopupCredentialConflict : public TwoGamesPopup {
 class PopupMultilogConfirmation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMultilogConfirmation";
-  static constexpr Key<Engine::Ptr<AccountDetails>> DETAILS = "details";  // or none; the rest as above
+  static constexpr Key<Engine::Ptr<AccountDetails>> DETAILS = "details";  // or none, beside TwoGamesParameters
   void Describe(Fields& fields) override;
 
  protected:

@@ -1,5 +1,5 @@
-// Where the tokens of social networks are kept away from the game server, its web services exchange them for an id that only
-// they understand.
+// Where the tokens of social networks are kept away from the game server, its web services exchange them for an id, which
+// it gets instead.
 #pragma once
 #include <string>
 

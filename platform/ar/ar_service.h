@@ -15,7 +15,7 @@
 namespace Zal {
 
 enum class ArSessionState {
-  None,  // it couldn't be found out
+  None,  // nobody has asked yet, or it couldn't be found out
   Unsupported,
   CheckingAvailability,
   NeedsInstall,

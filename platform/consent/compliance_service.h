@@ -50,7 +50,7 @@ class ComplianceService {
   // since he came keeps it, whichever account he is at. 0: nobody plays, and somebody else may. isGrownUps: the server knows its
   // player as one. Answers whether another age holds now, or none.
   bool SetAccount(int64_t account, bool isGrownUps = false);
-  // The server knows a grown-up at the present account: a child who is then the first to be asked for his age there leaves it hers.
+  // The server knows a grown-up at the present account: somebody younger who is then the first to be asked there leaves it hers.
   void LeaveToGrownUp();
   // Whether somebody plays there who is younger than the account's own player.
   bool IsAtOthersAccount() const;
@@ -59,7 +59,7 @@ class ComplianceService {
   // Asks the backend what he has chosen, on this device or elsewhere, and takes that over.
   IFuture<> RefreshComplianceStatus();
 
-  // Once the player's age class is another one.
+  // Once the player's age class is another one, but not by SetAccount and ForgetAge.
   Engine::Event<> OnAgeGateSelected;
   // With everything new that is known of him.
   Engine::Event<> Changed;

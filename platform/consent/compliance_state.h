@@ -22,7 +22,7 @@ constexpr std::array<Engine::EnumerationName, 3> AGE_ACTIONS = {
     {{0, "DoNothing"}, {1, "ShowAgeGate"}, {2, "UpdateAge"}}};
 constexpr std::span<const Engine::EnumerationName> NamesOf(AgeAction) { return AGE_ACTIONS; }
 
-// Conditional: with a grown-up's consent.
+// Conditional: once the player himself has said that he wants it.
 enum class PermissionValue { Restricted, Conditional, Permitted };
 constexpr std::array<Engine::EnumerationName, 3> PERMISSION_VALUES = {
     {{0, "Restricted"}, {1, "Conditional"}, {2, "Permitted"}}};

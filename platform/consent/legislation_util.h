@@ -3,7 +3,7 @@
 //
 //   if (LegislationUtil::AgeGate::CanUserSee(PermissionName::Chat) != PermissionValue::Restricted) ShowChat();
 //
-// Before the kit has begun, everybody counts as grown up. Main thread only.
+// Before the kit has begun, everybody may do everything. Main thread only.
 #pragma once
 #include <functional>
 #include <string>
@@ -65,7 +65,7 @@ class LegislationUtil {
     static void SetAgeFromAgeGate(int32_t age);
     // What he is about to tell would close much to him.
     static bool WouldBeChild(int32_t age);
-    // Asks him outside of a login, for the law of his country, and calls back once.
+    // Asks him where no gate of the login has done so, for the law of his country, and calls back once.
     static void PostLoginAgeGateCheck(std::function<void()> whenDone);
     // Forgets the player's age, as with his account, or only what follows from it, which is then worked out anew.
     enum class Forgotten { Age, OnlyItsClass };

@@ -13,8 +13,8 @@ struct OlderAges {
   // Of the second one, whose file reads as that of today.
   Engine::Folder AgeGate;
 
-  // Into the compliance service's folder, before that begins. The second kit's word counts more. What can't be read stays where
-  // it is.
+  // Into the compliance service's folder, before that begins. The second kit's word counts more. A file that can't be read
+  // stays where it is.
   void TakeOver(Engine::Folder& compliance);
 };
 

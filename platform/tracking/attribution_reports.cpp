@@ -24,7 +24,7 @@ namespace {
 
 using Engine::Preferences;
 
-// As the service has named the device when it first began.
+// The name by which the service knows the device: made when it first began.
 constexpr const char* DEVICE_ID = "AttributionDeviceId";
 
 Engine::Attribution& Service() { return Engine::World::Current().Get<Engine::Attribution>(); }
@@ -48,7 +48,7 @@ void AttributionReports::OnCreated() {
                  });
 }
 
-// What the player allows may change while he plays.
+// What his age allows may change while he plays.
 bool AttributionReports::IsEnabled() {
   constexpr const char* SERVICE_NAME = "ADJUST";
   const bool isOn = !OrvexNetWrapper::IsUsable() ||

@@ -1,5 +1,5 @@
-// Tells the device's attribution service of milestones and payments, unless the player is too young or doesn't want it, or the
-// server has switched it off. There once, and in every scene.
+// Tells the device's attribution service of milestones and payments, unless the player is too young or the server has switched
+// it off. Whether it may pass them on is the player's choice. There once, and in every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 

@@ -19,7 +19,7 @@ struct RoomShape {
   static Engine::Ptr<Engine::Mesh> Make();
   // Whether somebody can stand there.
   static bool IsFree(float x, float z);
-  // Points on the floor, and on the things that stand there, as a camera would recognise them.
+  // Points on the floor, where nothing stands, as a camera would recognise them.
   static std::vector<Engine::Vector3> Features();
   // The floor, and what one could put things on.
   static std::vector<ArPlane> Planes();
