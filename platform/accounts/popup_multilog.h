@@ -61,7 +61,7 @@ class PopupCredentialConflict : public TwoGamesPopup {
 class PopupMultilogConfirmation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMultilogConfirmation";
-  static constexpr Key<Engine::Ptr<AccountDetails>> DETAILS = "details";  // or none, beside TwoGamesParameters
+  static constexpr Key<Engine::Ptr<AccountDetails>> DETAILS = "details";  // or none, with TwoGamesParameters
   void Describe(Fields& fields) override;
 
  protected:
