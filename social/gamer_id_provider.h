@@ -54,7 +54,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // Gives a player without a name one by chance, with a picture, and the right to choose another name for nothing.
   static Engine::Task<> GiveNameIfMissing();
 
-  // The category is in the player's words, like the rest. He can say it three times a minute.
+  // The category is in the player's language, like the rest. He can say it three times a minute.
   struct Report {
     int64_t Account = 0;
     std::string GamerId, Category, Text;

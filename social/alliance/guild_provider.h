@@ -7,8 +7,8 @@
 //
 // It follows what happens to the alliance, whoever does it, and says so (events/alliance_events.h):
 //
-//   _listeners.Add(EventDelegate::GuildStatusChanged, …);        // he has founded, joined or left one, or has a new leader
-//   _listeners.Add(EventDelegate::GuildInformationChanged, …);   // anything else has changed, such as its members
+//   _listeners.Add(EventDelegate::GuildStatusChanged, …);        // he founded, joined, changed or left one, or has a new leader
+//   _listeners.Add(EventDelegate::GuildInformationChanged, …);   // anything may be new, such as its members
 //
 // What the player does in it is in guild_actions.h.
 #pragma once

@@ -46,7 +46,7 @@ std::optional<int64_t> AverageOf(const std::string& text, int32_t days) {
   return count == 0 ? 0 : sum / count;
 }
 
-// An alliance of which nothing is known comes last.
+// An alliance that the server doesn't tell of comes last.
 int64_t MalusOf(int64_t guildId, const std::vector<GuildOnlineCollectionData>& known,
                 const GuildListSortConfigurationData& settings) {
   const auto guild = std::ranges::find(known, guildId, &GuildOnlineCollectionData::GuildId);

@@ -75,7 +75,7 @@ void PopupGuildMission::Refresh() {
   ShowRewards(mission);
 }
 
-// Of whom it is done, the one who has done most.
+// Once he has his reward, that of who has done most.
 void PopupGuildMission::ShowPicture(const GuildMission& mission) {
   const int64_t top = mission.Progress.TopContributor;
   if (mission.State() == GuildMission::GuildMissionState::Collected && top != 0)

@@ -56,7 +56,7 @@ class TierTrack : public Engine::Object {
   bool IsOld = false;
   int64_t LastEarnedTime = 0;  // milliseconds since 1970; 0 before anybody has done something for it
 
-  // The first to which the player hasn't gone on yet, or the last one.
+  // The first that the player doesn't have behind him yet, or the last one.
   size_t ActiveIndex() const;
   const Ptr<Tier>& ActiveTier() const { return Tiers[ActiveIndex()]; }
   // How many tiers the player has behind him.

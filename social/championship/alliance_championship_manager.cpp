@@ -143,7 +143,7 @@ void AllianceChampionshipManager::FollowGuild() {
   const std::set<int64_t> members(accounts.begin(), accounts.end());
   const bool areOthers = std::exchange(_members, members) != members;
   if (std::exchange(_guildId, guildId) == guildId) {
-    // Whoever comes or goes brings points, or takes them along.
+    // Whoever goes takes his points along.
     if (areOthers) RefreshStandings();
     return;
   }

@@ -1,5 +1,5 @@
-// The members of an alliance, by the most trophies that each has had in this season. In the player's own, those who
-// want to come in stand above them, if he may answer them, and a tap on a member shows what can be done about him.
+// The members of an alliance, by their trophies in this season. A tap on one shows what can be done about him. In the
+// player's own, those who want to come in stand above them, if he may answer them.
 #pragma once
 #include "engine/interface/recycling_list.h"
 #include "engine/scene/routine.h"

@@ -13,7 +13,7 @@ class GuildState : public BaseMainMenuSequenceState {
   void Begin() override;
 };
 
-// The player leads an alliance whose name was refused while he was away: he gives it another one.
+// The player leads an alliance whose name was decided while he was away: it is celebrated, or he gives it another one.
 class RenameGuildState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;

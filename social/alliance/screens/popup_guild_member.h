@@ -35,7 +35,7 @@ class PopupGuildMember : public Popup {
       _removeButton, _closeButton;
 };
 
-// Which roles one member may give another, and whether he may send him away. They are refused by the server, too.
+// Which roles one member may give another, and whether he may send him away. The server has such rules, too.
 struct GuildRoleRules {
   // None where there is none.
   static const GuildRole* Promoted(const GuildRole& own, const GuildRole& other);
