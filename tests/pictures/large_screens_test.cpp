@@ -1,6 +1,6 @@
-// Mock-ups of the two screens that lie over the world, the map and the battle: how their parts are placed in
-// a few lines of a layout file, and how they look. PICTURES=FOLDER ./test tests/pictures leaves them in a
-// folder.
+// Mock-ups of large screens, and how they look: a collection and a popup, which need no layout, and the two
+// that lie over the world, the map and the battle, whose parts are placed in a few lines of a layout file.
+// PICTURES=FOLDER ./test tests/pictures leaves them in a folder.
 #include <cstdlib>
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-// All shared widgets on one screen. PICTURES=FOLDER ./test tests/pictures leaves it there.
+// The shared widgets on a few screens. PICTURES=FOLDER ./test tests/pictures leaves them there.
 #include <cstdlib>
 
 #include "data/records/battles/tournament_data.h"

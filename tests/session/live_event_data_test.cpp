@@ -1,4 +1,5 @@
-// All live events of the sample data, as the client reads them.
+// The live events of the sample data, as the client reads them: those of the next three weeks, and the kinds of
+// a whole year.
 #include "backend/command_fixture.h"
 #include "backend/framework/live_events.h"
 #include "base/liveops/glimra_types.h"

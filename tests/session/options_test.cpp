@@ -256,7 +256,7 @@ TEST_F(OptionsTest, PublishedDataAreCheckedAsFilesAre) {
   EXPECT_EQ(refusalOf("DB_STR", store("gems", 5)), "");
 }
 
-// Whoever edits files while the server runs, or breaks them before it starts, keeps nobody out.
+// Whoever edits files while the server runs keeps nobody out.
 TEST_F(OptionsTest, ASlipInAFileIsToldAndCostsNobodyAnything) {
   Engine::TemporaryFolder package;
   for (const std::string& file : Engine::Folder("assets").List())

@@ -1,4 +1,4 @@
-// What the player's arena offers, over the main menu.
+// The ladder of arenas, over the main menu.
 #pragma once
 #include "session/states/game_state_controller.h"
 

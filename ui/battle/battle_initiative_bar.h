@@ -54,7 +54,7 @@ class BattleInitiativeBarCard : public HealthFollower {
   Engine::Ref<Engine::Text> _question, _effects, _owner, _level, _health;
   Choice _choice;
   float _targetY = 0;
-  float _pulse = 0;  // seconds that it goes on after a hit
+  float _pulse = 0;  // seconds that it still goes on
 };
 
 class BattleInitiativeBar : public Engine::Component {

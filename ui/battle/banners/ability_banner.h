@@ -1,4 +1,4 @@
-// Says in the middle of the screen who does what: an ability that was chosen, or what a creature does of its own accord.
+// Says below the field who does what: an ability that was chosen, or what a creature does of its own accord.
 // It goes by itself.
 #pragma once
 #include <optional>

@@ -101,7 +101,7 @@ Engine::Routine CardSlot::TurnOver(float delay) {
   }));
 }
 
-// Health on the board is shown by the bars, so that a card doesn't tell of a hit before it is seen.
+// The health is what the server said last, also of hits that are still to be seen: the cards are hidden then.
 void CardSlot::OnFrame() {
   if (!_isHeadThere && _head->Owner().Get<Engine::Image>()->Sprite) {
     _isHeadThere = true;

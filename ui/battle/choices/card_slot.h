@@ -13,7 +13,7 @@ class CardSlot : public Engine::Component {
   enum class SlotMode : int32_t {
     None,
     Normal,
-    Selected,  // on the board
+    Selected,  // it fights; in a brawl, the player chooses for it
     Disabled,
     DisabledAlreadySwapped,
     DisabledCantSwap,

@@ -1,5 +1,5 @@
-// Ends the choice of a player with several creatures, once each has been told what to do. Until the server has answered,
-// nothing else can be touched; when it refuses, or doesn't answer, the button is back.
+// Ends the player's choice in modes in which he confirms it, once each of his creatures has been told what to do. Until the
+// server has answered, nothing else can be touched; when it refuses, or doesn't answer, the button is back.
 #pragma once
 #include "engine/interface/button.h"
 #include "ui/shell/input_block.h"

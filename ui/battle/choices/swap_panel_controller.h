@@ -16,7 +16,7 @@ class SwapPanelController : public Engine::Component {
   void ArrangeTemplate() override;
 
   void UpdateViewMode(BottomHudViewMode mode);
-  // The turns for which the creature that fights is held; none while it may leave.
+  // The turns for which the creature that fights is held, 0 when something else keeps it; none while it may leave.
   std::optional<int32_t> GetSwapPrevented() const;
   void LockCards() { _areLocked = true; }
   void UnlockCards() { _areLocked = false; }

@@ -1,5 +1,5 @@
-// The health bars of all creatures on the board. Each stands over its creature, within the free part of the screen, and
-// beside the others. In battles of teams, those of whom the camera doesn't speak have none.
+// The health bars of all creatures on the board but a boss. Each stands over its creature, within the free part of the
+// screen, and beside the others. In battles of teams, those of whom the camera doesn't speak have none.
 #pragma once
 #include "engine/rendering/camera.h"
 #include "engine/scene/template.h"
