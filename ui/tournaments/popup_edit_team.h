@@ -1,5 +1,6 @@
-// Where the player changes his team for a tournament: its eight places, and below them the creatures that the rules let
-// into the selected one. Nothing changes until he confirms; then EventDelegate::TeamEdited tells.
+// Where the player changes his team for a tournament: its eight places, and below them the creatures that may fight in it,
+// with a mark on those that can't join the selected place. Nothing changes until he confirms; then
+// EventDelegate::TeamEdited tells.
 #pragma once
 #include <map>
 

@@ -32,7 +32,7 @@ class PopupEventRewardList : public Popup {
   // The player's own place is the one at this index; the answer is its cell, or none.
   static Ref<RewardListCell> AddBrackets(const IPrizeBracketList& prizes, int32_t tier,
                                          Engine::SceneObject& list);
-  // A place that he hasn't seen himself at before moves once.
+  // His place moves once when it is another one than he saw last.
   void CelebrateNewPlace(const ITournamentEvent& tournament, int32_t tier);
 
   // Once the list has found its place.

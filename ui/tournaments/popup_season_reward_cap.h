@@ -21,7 +21,7 @@ class PopupSeasonRewardCap : public Popup {
 
  private:
   void ShowResult(const ITournamentEvent& season, int64_t rank);
-  // None of them is hidden.
+  // Answers whether the player has reached one; the cell is hidden when he hasn't.
   static bool ShowBracket(RewardListCell& cell, const Ptr<IPrizeBracketList>& prizes, int32_t tier);
   void OnTapToCollect();
 

@@ -21,8 +21,8 @@ class PopupTournamentDetail : public Popup {
   // Nothing opens, and the log tells why, without the tournament.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
   static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
-  // For links: over the page of battles, the one that runs; without one that the player can enter, the list of all. A link
-  // can name the one that it means by its record.
+  // For links: over the page of battles, the one that runs, or without one the list of all; nothing more than the page for
+  // players who can't enter any yet. A link can name the one that it means by its record.
   static void GoToRunning(const DataLink<TournamentData>& meant = {});
 
   void Describe(Fields& fields) override;

@@ -1,5 +1,5 @@
-// How much the player has of a resource. A change is counted up or down, and one that came while the counter
-// was hidden is there when it is shown. It bounces when something of the resource comes flying
+// How much the player has of a resource. A change is counted up or down; one that came while the counter was
+// hidden, once it is shown. It bounces when something of the resource comes flying
 // (EventDelegate::PlayCurrencyAnim).
 //
 //   fields("_coinsText", _coins);                                // a Ref<CurrencyCounter>

@@ -1,5 +1,5 @@
-// How fast the finger or mouse has moved of late, for what keeps moving after a swipe. One for the game. Main
-// thread only.
+// How fast the finger or mouse has moved of late, for what keeps moving after a swipe. There once, on the map.
+// Main thread only.
 #pragma once
 #include <deque>
 

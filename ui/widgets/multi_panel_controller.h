@@ -1,5 +1,4 @@
-// A popup that explains something on several panels, which the player turns over. Those that show more derive
-// from it.
+// A popup that explains something on several panels, which the player turns over. Each derives from this.
 //
 //   void ArenaInfoPopup::SetPopupParameters(const Parameters& parameters) {
 //     MultiPanelController::SetPopupParameters(parameters);

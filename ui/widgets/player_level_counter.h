@@ -10,7 +10,7 @@ class PlayerLevelCounter : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
 
   void SetLevel(int32_t level) { _textCompo->SetText(std::to_string(level)); }
-  // A new level isn't shown until then.
+  // A new level isn't shown until ShowLevel.
   void HoldBack() { _isHeldBack = true; }
   void ShowLevel();
   Engine::Text& Text() const { return *_textCompo; }

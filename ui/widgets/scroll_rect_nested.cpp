@@ -73,7 +73,7 @@ Engine::SceneObject& ScrollRectNestedFade::AddFade() {
   return fade;
 }
 
-// Darkest at the edge of the view, where the content ends. None lies across what goes on there.
+// Darkest at the edge of the view, where the content is cut off. Where it isn't, none lies across it.
 void ScrollRectNestedFade::ShowFade(Engine::SceneObject& fade, float end) {
   constexpr float DEPTH = 56, TOLERANCE = 0.001f;
   const float position = ScrollsVertically ? VerticalPosition() : HorizontalPosition();

@@ -14,7 +14,8 @@
 namespace Zal {
 
 // Beside a scroll view: scrolls it to an element. A focus element that is out of view is pointed to by one of
-// two buttons; with a partner, which points to an element of its own, only one of the two shows its buttons.
+// two buttons. With a partner, which points to an element of its own, only the nearer one is pointed to when both
+// are on the same side.
 class HorizontalOrVerticalScrollRectSnap : public Engine::Component {
  public:
   // Where the element comes to stand: at the start of the view, or in its middle. Padding makes room for that

@@ -1,5 +1,5 @@
 // Shows whether something is on: one object while it is, another while it isn't. Without either, the toggle
-// on the same object shows it. Tabs derive from this.
+// on the same object shows it.
 #pragma once
 #include "engine/interface/toggle.h"
 

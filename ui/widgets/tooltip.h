@@ -15,7 +15,7 @@ class Tooltip : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // The title may be empty. Only one tooltip is shown at a time: this one replaces another of its kind.
+  // The title may be empty. Only one tooltip is shown at a time: this one replaces any other.
   static void Show(const Engine::Component& target, const std::string& title, const std::string& text);
   static void Hide();
 

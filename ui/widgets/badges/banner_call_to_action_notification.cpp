@@ -22,7 +22,7 @@ void BannerCallToActionNotification::Describe(Engine::Fields& fields) {
   fields("_bannerLevel", BannerLevel);
 }
 
-// On the upper edge of the badge's button, as wide as its words.
+// Over the badge, as wide as its words.
 void BannerCallToActionNotification::ArrangeTemplate() {
   CallToActionNotification::ArrangeTemplate();
   constexpr Engine::Colour UPPER{1, 0.72f, 0.25f, 1}, LOWER{0.9f, 0.45f, 0.1f, 1};

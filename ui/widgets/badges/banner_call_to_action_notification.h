@@ -1,10 +1,8 @@
-// A badge that also hangs out a banner: for something special, with words of its own for each thing, or for a
-// timer that runs. Everything else is counted as usual.
+// A badge that also hangs out a banner for something special, with words of its own for each thing. Everything
+// else is counted as usual.
 //
 //   _battleBadge->PutOn(*_battleTab, {CallToActionId::Battle});
 //   _battleBadge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");
-//
-// Some badges hang it out for other things: that of the tracker for what is new, with BannerLevel CallToAction.
 #pragma once
 #include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/overhead_timer.h"

@@ -18,7 +18,7 @@ class CallToActionDispatcher : public Singleton<CallToActionDispatcher> {
   Engine::Event<const Action&> ActionAddedEvent;
   Engine::Event<const Action&> ActionRemovedEvent;
 
-  // Files it under its key, unless one with the same id is there already.
+  // Files it, unless one with the same key and id is there already.
   void Dispatch(CallToAction action);
   void RemoveKey(const std::string& key);
   void Remove(const std::vector<Action>& actions);

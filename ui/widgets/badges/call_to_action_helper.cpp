@@ -316,7 +316,7 @@ void CallToActionHelper::DispatchWelcomeBackReturnerPass(const std::string& trac
   File(trackingId, Id::WelcomeBackReturnerPass, Flag::Nothing, Level::Collectable);
 }
 
-// --- The tracker of creatures and its drones
+// --- Gifts and rewards that wait
 
 void CallToActionHelper::ShowDailyGift(bool isReady) { Show("DailyGift", Id::DailyGift, isReady); }
 void CallToActionHelper::ShowLoginCalendar(bool isReady) {
@@ -333,6 +333,8 @@ void CallToActionHelper::ShowPurchaseGift(bool isReady) { Show("PurchaseGift", I
 void CallToActionHelper::ShowGrowthGuideReward(bool isReady) {
   Show("GrowthGuide", Id::GrowthGuide, isReady);
 }
+
+// --- The tracker of creatures and its drones
 
 void CallToActionHelper::DispatchCreatureTrackerFeatureUnlocked() {
   File("creature_tracker_unlock", Id::CreatureTracker, Flag::Nothing, Level::CallToAction);

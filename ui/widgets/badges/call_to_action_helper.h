@@ -39,7 +39,7 @@ class CallToActionHelper {
   static void RemoveUnlockCreature(const Creature& creature);
   static void DispatchReturningSanctuaryCreature(const std::string& creatureId);
   static void RemoveReturningSanctuaryCreature(const std::string& creatureId);
-  // For an emote or a skin; other collectibles have no badges.
+  // For a skin, or an emote that is a picture; other collectibles have no badges.
   static void DispatchNewCollectible(const CollectibleTypeData& collectible);
   static void DispatchNewEmoteUnlocked(const EmoteData& emote);
   static void DispatchNewSkinUnlocked(const CreatureSkinData& skin);
@@ -71,7 +71,7 @@ class CallToActionHelper {
   // --- News, mail and the store
   // Unless the player has looked at the news since the event began.
   static void DispatchNewsCenterItem(const Orvex::GlimraEvent& item);
-  // Remembers that there is news when he hasn't.
+  // Also remembers the start when it is the latest one (LatestNews).
   static bool PlayerSawEventWithStart(Orvex::DateTime startTime);
   static void DispatchNewsCenterBaseEventNotification(const std::string& trackingId);
   static void RemoveNewsCenterBaseEventNotification(const std::string& trackingId) {
@@ -125,7 +125,7 @@ class CallToActionHelper {
   static void DispatchWelcomeBackReturnerPass(const std::string& trackingId);
   static void RemoveWelcomeBackReturnerPass(const std::string& trackingId) { ClearMessage(trackingId); }
 
-  // --- Gifts for those who come back
+  // --- Gifts and rewards that wait
   static void ShowDailyGift(bool isReady);
   static void ShowLoginCalendar(bool isReady);
   // On the tab of one of several: badges for the category with its tracking id.

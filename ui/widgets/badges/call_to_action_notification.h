@@ -1,5 +1,5 @@
 // The badge on a button or a tab, shown while something of its categories wants the player's attention: how
-// many things, in the colour of the most important ones. Pressing the button removes those that only want to
+// many of the most important things there are, in their colour. Pressing the button removes those that only want to
 // be seen.
 //
 //   fields("_mailButton", _mail);
