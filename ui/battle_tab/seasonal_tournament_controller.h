@@ -23,7 +23,7 @@ class SeasonalTournamentController : public Engine::Component {
   // The button begins a battle, unless there is something to do before.
   void RefreshSeasonalVisual(StartBattleButtonController& button);
   void EnterBrawl() { _brawl.Enter(); }
-  // Without a season, and before the player's first one, there is nothing to see.
+  // There is nothing to see while no season is known, or a brawl is chosen.
   bool IsShown() const { return _group->Alpha > 0; }
 
  private:
@@ -40,7 +40,7 @@ class SeasonalTournamentController : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<Timer> _currentSeasonTimer;
-  Engine::Ref<Engine::Text> _standing;             // the player's place
+  Engine::Ref<Engine::Text> _standing;             // the player's score
   Engine::Ref<Engine::Button> _leaderboardButton;  // the whole plate: everybody's places
   Engine::Ref<Engine::Button> _rewardsInfoButton;  // what the season brings
   Engine::Ref<BattleModeDropdownController> _modes;

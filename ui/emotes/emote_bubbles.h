@@ -1,6 +1,6 @@
 // What somebody in a battle says: a picture or a few words, with his name and badge, in a bubble that goes by itself.
-// Each side has a column of them, in which a new one takes the place of the same player's oldest when there are too
-// many.
+// Each side has a column of them. When there are too many, a new one takes the place of the oldest if that is the same
+// player's.
 #pragma once
 #include <deque>
 

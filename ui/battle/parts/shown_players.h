@@ -11,7 +11,7 @@ namespace Zal {
 
 // Names end with a number that tells equal ones apart: "Ann#1234" is Ann.
 std::string PseudonymOf(const std::string& gamerId);
-// Of a player of the running match. Who has no name is "You", or simply the opponent; so is everybody in the campaign.
+// Of a player of the running match. Who has no name is "You", or simply the opponent; in the campaign, opponents have none.
 std::string ShownNameOf(int64_t accountId);
 // His own picture, or the badge that he has chosen. Tells whether there is any; the computer has none.
 bool ShowOwnPictureOf(const MatchAccount& account, PreviewImageLoader& picture);

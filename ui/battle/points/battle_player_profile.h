@@ -1,5 +1,5 @@
 // Who plays on one side: his name, the number that tells equal names apart, and his picture. It follows what the server
-// tells of the players, also after the battle.
+// tells of the players.
 #pragma once
 #include "engine/interface/text.h"
 #include "ui/widgets/previews/preview_image_loader.h"

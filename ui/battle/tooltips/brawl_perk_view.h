@@ -1,4 +1,4 @@
-// What a row of a brawl gives to those who stand in it. A press tells about it, for as long as it is held.
+// What a row of a brawl gives to those who stand in it. A tap tells about it, and so does a press, for as long as it is held.
 #pragma once
 #include "creatures/abilities/ability_icon_controller.h"
 #include "data/records/battles/brawl_data.h"

@@ -10,7 +10,7 @@ std::vector<Ptr<BattleEffectDuration>> GetShownEffects(const std::vector<Ptr<Bat
 
 // A picture within a text.
 std::string SymbolOf(const BattleEffect& effect);
-// "Stunned, 2 turns: can't act" in the colour of what it does to the creature.
+// "Stunned  Can't act for 2 turns." after its symbol, the name in the colour of what it does to the creature.
 std::string DescribeEffect(const BattleEffectDuration& effect);
 
 }  // namespace Zal

@@ -33,7 +33,7 @@ namespace {
 constexpr float MARGIN = 12, SWING = 14, BEYOND = 60;  // the last of the screen's edges
 constexpr float SECONDS_TO_POINTER = 1;                // after all is said
 
-// What the player was shown and has done.
+// What the player has done.
 void Track(const std::string& action, TutorialBattleInteractibleId element) {
   static constexpr const char* NAMES[] = {"DinoSwap1", "DinoSwap2", "DinoSwap3", "DinoSwap4", "Swap",
                                           "Ability1",  "Ability2",  "Ability3",  "Ability4"};
