@@ -1,4 +1,4 @@
-// Images and materials that move by themselves, without an animation.
+// Small components that turn images, load their pictures, or move and change the textures of materials.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/rendering/material.h"

@@ -63,7 +63,7 @@ class PixelPerUnitScaler : public Engine::Component {
 class RenderFrameToTexture : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
-  // In pixels; the screen's size without it.
+  // In pixels; as many as the interface has units without it.
   int32_t CustomWidth = 0, CustomHeight = 0;
   void SetCamera(const Engine::Ref<Engine::Camera>& camera) { _cameraToRender = camera; }
   void RenderCurrentFrameToTexture();

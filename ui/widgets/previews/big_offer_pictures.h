@@ -25,8 +25,8 @@ class BigOfferPictures : public Engine::Component {
   static constexpr float HEIGHT = 220, SPACE = 20;
 
   void ArrangeTemplate() override;
-  // As many as there are share the width. Answers whether there are any; a layout of none has none. Without the box, nothing
-  // is said of amounts.
+  // As many as there are share the width. Answers whether there are any; without a layout there are none. Without the box,
+  // nothing is said of amounts.
   bool Show(const Ptr<BigOfferLayoutObject>& layout, const StoreItemObject* box, float width);
 
   // From the content network, or from a bundle. Answers whether there is one.

@@ -1,7 +1,7 @@
 // What a place of a trial isle asks for, as a picture: a goal, a rule for the team, or a piece of advice. It explains
 // itself when it is tapped or held; a line has the words beside it.
 //
-//   _rules.Show(rules, [](IsleSign& sign, const auto& rule) { sign.Show(rule); });      // Rows<IsleSign>
+//   _rules.Show(rules, [](IsleSign& sign, const auto& rule) { sign.Show(IsleSign::Of(rule)); });   // Rows<IsleSign>
 #pragma once
 #include "data/records/map/isle_objective.h"
 #include "engine/interface/text.h"

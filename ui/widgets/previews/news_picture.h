@@ -1,4 +1,4 @@
-// A picture of the news, as wide as the text around it.
+// A picture as wide as the text around it, as news, events and the battle pass have them.
 #pragma once
 #include "ui/widgets/previews/preview_image_loader.h"
 

@@ -16,7 +16,7 @@ class HyperlinksText : public Engine::Component, public Engine::ClickHandler {
 
   bool WillColorChangeOnHover = true;
   Engine::Colour HoverColor{0, 0, 1, 1};
-  // In a popup of the game, not in the device's browser.
+  // By way of a popup that tells where the link leads (popup_web_link.h), not in the device's browser at once.
   bool WillOpenInGameLink = false;
 
   void OnPointerClick(const Engine::PointerEvent& event) override;
