@@ -23,7 +23,7 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
 
   // Whether rewards are being shown, or wait for it: the bar begins hidden then.
   static inline std::function<bool()> HasRewardsToShow = [] { return false; };
-  // How many want the bar hidden. Screens with elements of their own there ask before they show them.
+  // How many want the bar hidden.
   static int32_t GetHiderCount() { return IsValid() ? static_cast<int32_t>(Instance()._hiders.size()) : 0; }
   // The tab of a page, or none.
   Engine::Ref<Engine::Toggle> GetToggle(int32_t index) const;

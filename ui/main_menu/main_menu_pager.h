@@ -16,8 +16,9 @@ namespace Zal {
 
 class ScrollRectSnap : public ComponentSingleton<ScrollRectSnap> {
  public:
-  // What brings the player to the first page.
+  // Nobody says this.
   static constexpr const char* STR_ENTRYPOINTNAME_FORSTART = "ScrollRectSnapStart";
+  // What brings the player to the first page.
   static constexpr const char* ENTRY_POINT_GO_TO_START_SCREEN = "GoToStartScreen";
   // The main menu opens on another page than the first. What is open by then was opened for the player, and stays.
   static constexpr const char* ENTRY_POINT_ARRIVAL = "Arrival";

@@ -114,7 +114,7 @@ void MainMenuSceneManager::OnPageLoaded(MainMenuScene page, const Scene& scene) 
   _pages.push_back({page, std::move(roots)});
   if (_isInSingleSceneMode && page == MainMenuScene::Store) EventDelegate::FireWarmUpStore();
   ShowCurrentPage();
-  // The menu has opened there: nobody has turned to it.
+  // Beside the turn that has led there.
   if (page == MainMenuScene::Radar && _lastScene == page)
     FirebaseAnalyticsManager::LogEvent("mainmenu_scene_selected",
                                        {{"scene", "Radar"}, {"entrypoint", "map_loaded"}});
@@ -132,7 +132,7 @@ void MainMenuSceneManager::ShowCurrentPage() {
 // --- Turning
 
 void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entryPointName) {
-  // The first page is there whatever else is under way, and so is the one on which he comes back.
+  // The page on which he comes back is there whatever else is under way.
   const bool isFirst = entryPointName == ScrollRectSnap::STR_ENTRYPOINTNAME_FORSTART ||
                        entryPointName == ScrollRectSnap::ENTRY_POINT_ARRIVAL;
   if (isFirst && !_canSwitchIndex) AllowTurns();

@@ -4,7 +4,7 @@
 // A feature brings its page with one line in its setup.cpp. A page that no feature has brought tells the
 // player so.
 //
-//   DefineScene<RosterScreen>(world, MainMenuSceneManager::ROSTER_SCENE_NAME);
+//   DefineScene<SocialPage>(world, MainMenuSceneManager::GUILD_SCENE_NAME);
 //
 // Main thread only.
 #pragma once

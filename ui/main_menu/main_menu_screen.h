@@ -1,8 +1,5 @@
 // The frame in which the whole game stands: the bar with what the player has, the bar with the tabs, and
 // between them the pages, which MainMenuSceneManager loads.
-//
-// Others look for parts of the bars by their names, such as
-// "/Root/TopCanvas/TopHudBar/TopBarTranslator/ExpSlider".
 #pragma once
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/top_bar_buttons.h"

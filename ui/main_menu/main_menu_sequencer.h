@@ -17,7 +17,7 @@ class BaseMainMenuSequenceState;
 
 class MainMenuSequencer {
  public:
-  // No sequence has come to its end yet.
+  // No sequence has come to its end yet, apart from those of the tutorial.
   bool FirstTime = true;
   // After the last step. Its handlers may set up and start another sequence.
   Engine::Event<> MainMenuSequenceDone;

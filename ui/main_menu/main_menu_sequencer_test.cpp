@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-std::string Entered;  // a letter for each step that began
+std::string Entered;  // a letter for each step that began, and "C" when the calendar ended
 
 class MailState : public BaseMainMenuSequenceState {
  public:

@@ -1,5 +1,5 @@
 // The main menu, from which the player goes everywhere else. Its scene is built by MainMenuScreen, and its
-// pages are loaded by MainMenuSceneManager. The state to copy for a new one.
+// pages are loaded by MainMenuSceneManager.
 #pragma once
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_sequencer.h"

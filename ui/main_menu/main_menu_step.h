@@ -28,7 +28,7 @@ class BaseMainMenuSequenceState : public AbstractState<MainMenuSequencer>,
  protected:
   // What the step does. One that throws counts as failed.
   virtual void Begin() = 0;
-  // The step is over, or was given up because the player left the main menu.
+  // The step is over, or is given up: the player had left the main menu, and comes back.
   virtual void End() {}
 
   // Each of these goes on with another step, before it returns: call it last. Only the first call counts.

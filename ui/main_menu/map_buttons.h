@@ -2,9 +2,9 @@
 // its setup.cpp:
 //
 //   DefineMapButton(world, MapButtonPlace::Missions, {.TextKey = "IDS_MISSIONS",
-//                                                     .Badges = {CallToActionId::DailyMissions},
-//                                                     .Open = &MissionScreen::Open,
-//                                                     .IsThere = &MissionScreen::IsUnlocked});
+//                                                     .Badges = {CallToActionId::MissionV2Tab},
+//                                                     .Open = &PopupMissions::Open,
+//                                                     .IsThere = &MissionV2Manager::IsMissionActive});
 //
 // The buttons come and go by themselves: IsThere is asked again and again. What can wait lies in a menu, which the last
 // button unfolds in the place of those above it.

@@ -2,7 +2,7 @@
 // is told by EventDelegate::ChangeScreenSequenceState when it is its turn, and the next one follows when it is
 // done. A feature says in its setup.cpp when its screen is due:
 //
-//   world.Get<SequencedScreens>().IsDue[SequencedScreen::PopupNews] = &HasFeaturedNews;
+//   world.Get<SequencedScreens>().IsDue[SequencedScreen::ArenaUnlock] = &ArenaUnlockFlow::IsDue;
 #pragma once
 #include <functional>
 #include <map>

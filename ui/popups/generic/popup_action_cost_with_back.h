@@ -1,5 +1,5 @@
-// Offers something to do for a price, or for nothing, while there is time. The player may also leave it. Who can't pay is
-// offered what he lacks.
+// Offers something to do for a price, or for nothing, while there is time. The player may also leave it. Whether he can pay,
+// the action looks itself (UpSale).
 #pragma once
 #include "core/params/parameter_key.h"
 #include "data/records/resources/resource_cost.h"

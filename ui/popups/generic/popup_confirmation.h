@@ -21,7 +21,7 @@ class PopupConfirmation : public Popup {
     Callback<> Confirm;
     Callback<> Deny = nullptr;  // also with the back button, unless that has an action of its own
     Callback<> Back = nullptr;
-    std::string ConfirmText = "", DenyText = "";  // else yes and no
+    std::string ConfirmText = "", DenyText = "";  // else yes and no, or OK alone
     Mode Buttons = Mode::YesNo;
     PopupTag Tag = PopupTag::None;
     // An entry of the local data: it holds false once the player doesn't want to be asked again, and has then confirmed.

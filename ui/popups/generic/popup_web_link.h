@@ -1,5 +1,5 @@
 // Tells where a link leads before the player's browser opens it. Pages of the game's own server can be read here. Texts
-// with links open it (HyperlinksText).
+// with links open it when they are told to (HyperlinksText).
 #pragma once
 #include "ui/popups/popup.h"
 

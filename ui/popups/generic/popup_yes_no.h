@@ -19,7 +19,7 @@ class PopupYesNo : public Popup {
   static constexpr Key<std::string> PARAM_TXT_MSG2 = "Message2";
   static constexpr Key<std::string> PARAM_TXT_ACCEPT = "AcceptButtonText";
   static constexpr Key<Callback<>> PARAM_ACT_ACCEPT = "AcceptButtonAction";
-  // Told by which ids clicks of the yes and the no button are reported.
+  // Told an id of the yes and of the no button.
   using ButtonIdsAction = std::function<void(const std::string& yes, const std::string& no)>;
   static constexpr Key<ButtonIdsAction> PARAM_ACT_BTN_IDS = "SetButtonId";
 

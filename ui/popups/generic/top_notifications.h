@@ -1,8 +1,8 @@
-// Banners above the tabs at the foot of the screen: a picture and a line, such as "Your expedition is back". One at a
+// Banners above the tabs at the foot of the screen: a picture and a line, such as of a new achievement. One at a
 // time, in the order in which they came, and never while the player fights or catches. Those that waited for five
 // minutes are dropped, and so are all that wait when five have been shown in quick succession. Main thread only.
 //
-//   ToasterTopNotificationQueue::Instance().AddToQueue({Localize("IDS_EXPEDITION_BACK"), icon});
+//   ToasterTopNotificationQueue::Instance().AddToQueue({Localize("IDS_ACH_UNLOCKED"), icon});
 //
 // For short messages about what the player just did, there is ui/widgets/toaster.h.
 #pragma once
