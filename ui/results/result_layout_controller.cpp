@@ -143,7 +143,7 @@ void ResultLayoutController::OnEnabled() {
   _listeners.Add(_progress->AnimationEnded, &EventDelegate::FireChallengeProgressionResultShownEvent);
 }
 
-// After a battle, the server hears when the player leaves it.
+// Of a result that the player had missed, the server hears here that he has seen it; of others, when he leaves the battle.
 void ResultLayoutController::OnDisabled() {
   _open = {};
   // What comes next may have a music of its own already.

@@ -54,7 +54,7 @@ class ResultLayoutController : public Engine::Component {
   void Retry();
   // From the main menu, over which a missed result is shown.
   void RetryMissed() const;
-  // Makes room for so many cells in a row, under a title.
+  // Makes room for so many cells in a row or two, under a title.
   void PrepareRewards(const char* title, size_t count);
   void ShowDescription();
   void PlaceDescription();

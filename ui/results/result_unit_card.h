@@ -1,5 +1,5 @@
 // A creature after the battle: its picture and level, and what is left of it. Above stands its name, or who brought it
-// where several players fought together, and whether he wants to fight again.
+// where several players fought together, and at its foot whether he wants to fight again.
 #pragma once
 #include "battle/model/match_data.h"
 #include "battle/model/match_result_unit.h"

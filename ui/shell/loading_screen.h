@@ -17,7 +17,7 @@ class LoadingScreen : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // States without a picture of their own leave the screen plain.
+  // States that loading_screen.cpp doesn't list leave the screen plain.
   void ShowWayTo(GameState state);
   LoadingScreenProgressBar& ProgressBar() const { return *_progressBar; }
 

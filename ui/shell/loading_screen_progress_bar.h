@@ -1,4 +1,5 @@
-// A progress bar in stages, each of which fills its own part of the bar. Within a stage it never moves back.
+// A progress bar in stages, each of which fills its own part of the bar. Within a stage it only moves back
+// when there is more to do than before.
 #pragma once
 #include <cstdint>
 #include <vector>

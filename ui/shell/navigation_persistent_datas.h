@@ -24,7 +24,8 @@ struct MainMenuIndexes {
                            SOCIAL_INDEX = 4;
 };
 
-// Where the main menu opens after a battle. Nothing but None leaves it where it opens by itself.
+// Where the main menu opens after a battle. None leaves it where it opens by itself, and so does BattleReplay, which then shows
+// the last battle again.
 enum class EndOfCombatState : int32_t { None, BattleMenu, BattleReplay, Radar, Social, FriendlyChallenge };
 
 class Navigation_Persistent_Datas : public Singleton<Navigation_Persistent_Datas> {

@@ -18,8 +18,8 @@ class OpenPanel {
   // Nothing is open.
   OpenPanel() = default;
   explicit OpenPanel(Action close) : OpenPanel(close, close) {}
-  // For what the back button does otherwise: it may ask first, or go on to what comes next. With none, going
-  // elsewhere leaves it open.
+  // For what the back button does otherwise: it may ask first, or go on to what comes next. Without a way to close it,
+  // going elsewhere leaves it open.
   OpenPanel(Action close, Action goBack);
 
   static bool IsAnyOpen();

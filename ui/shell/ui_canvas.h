@@ -35,7 +35,7 @@ class UiCanvas : public Engine::Component {
   // --- What is drawn in here: canvases, renderers and sorting groups, also inactive ones. They are looked
   // for once, and anew where it says so.
   void SetupChildrenComponent();
-  // Moves everything to a layer, over what is open there. Looks for the parts anew.
+  // Moves everything to a layer, over what is open there. Looks for the parts anew afterwards.
   void OverrideAndUpdateSortingLayers(const Engine::SortingLayer& layer);
   // Moves everything to a layer, and nothing more.
   void OverrideSortingLayers(const Engine::SortingLayer& layer);

@@ -22,7 +22,7 @@ class UIManager : public ComponentSingleton<UIManager> {
  public:
   void Describe(Engine::Fields& fields) override { fields("_globalUiCamera", GlobalCamera); }
 
-  // All canvases without one above them are drawn through it.
+  // Each UiCanvas without a canvas above it is drawn through it.
   Engine::Ref<Engine::Camera> GlobalCamera;
   // Raised every frame.
   Engine::Event<> UiUpdateEvent;

@@ -17,7 +17,7 @@ class PopupPveInfo : public Popup {
   static constexpr Key<std::string> OBJECTIVE_TITLE_PARAM = "ObjectiveTitle";      // shown as it is
 
   static constexpr Key<std::optional<AssetIdentifier>> OBJECTIVE_ICON_PARAM = "ObjectiveIcon";
-  static constexpr Key<std::string> OBJECTIVE_SUBTITLE_PARAM = "ObjectiveSubTitle";  // the same
+  static constexpr Key<std::string> OBJECTIVE_SUBTITLE_PARAM = "ObjectiveSubTitle";  // shown as it is
   static constexpr Key<std::vector<std::string>> SPECIAL_OBJECTIVES_PARAM =
       "SpecialObjectives";  // lines, as they are
 

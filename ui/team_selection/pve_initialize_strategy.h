@@ -1,6 +1,6 @@
 // What the team selection asks about the battle that it prepares: who the opponents are, whom the player may bring, and
-// what it is called. Each kind of battle against the computer has a strategy of its own. Answers are made anew each
-// time, out of the game's data and the player's save.
+// what it is called. Each kind of battle against the computer has a strategy of its own, and so have brawls. Answers are
+// made anew each time, out of the game's data and the player's save.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/creatures/team_places.h"
@@ -54,9 +54,9 @@ class PveInitializeStrategy : public Engine::Object {
 
   // Tells more about the battle.
   virtual void OnInfoButtonClicked() const = 0;
-  // The creature could take part after an upgrade that the player can afford.
+  // The player can afford an upgrade that lets the creature take part, or fight better.
   virtual bool ShouldShowCta(const Creature& /*creature*/, int32_t /*requiredLevel*/) const { return false; }
-  // The player wants to know more of such a creature.
+  // The player has tapped such a creature.
   virtual void HandleCTACreateOrEvolveClick(const Creature& /*creature*/) const {}
 
   // --- Where wounds stay from one battle to the next

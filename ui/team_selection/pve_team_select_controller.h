@@ -1,6 +1,6 @@
-// Where the player picks his team for a battle against the computer: the opponents, the places of his team, and below
-// them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy does. It stays
-// until the battle loads. choose_team.h opens it.
+// Where the player picks his team for a battle against the computer, or for a brawl: the opponents, the places of his
+// team, and below them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy
+// does. It stays until the battle loads. choose_team.h opens it.
 #pragma once
 
 #include "core/params/callback.h"

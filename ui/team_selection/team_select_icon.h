@@ -1,5 +1,5 @@
-// A place of a team that fights the computer, or one of the computer's own team. The player's places know what they ask
-// of the creature in them.
+// A place of the player's team, or one of the computer's. The player's places know what they ask of the creature in
+// them.
 #pragma once
 #include "creatures/picker/creature_slot.h"
 #include "ui/team_selection/slot_validator.h"
