@@ -34,7 +34,7 @@ inline void FireDroneEndEvent(const Ptr<DroneEndEventParameters>& parameters) {
   DroneEndEvent.Raise(parameters);
 }
 
-// From the map: the player is there again, and has seen his rewards.
+// From the map: the player is there again, and has seen his rewards. Also when the drone couldn't start.
 using BackFromDroneHandler = Handler<>;
 inline constinit Event<BackFromDroneHandler> BackFromDrone;
 inline void OnBackFromDrone() { BackFromDrone.Raise(); }

@@ -1,4 +1,4 @@
-// How fast a creature is in this turn, and why it comes earlier or later than its speed says.
+// How fast a creature is in this turn, and why: what has changed its speed, or lets it act first or last all the same.
 #pragma once
 #include "battle/model/record.h"
 

@@ -1,7 +1,7 @@
 // Lists the content bundles in a folder on this device as the backend lists those for download, so that both
 // are found alike. A JSON file beside the bundles names them:
 //
-//   {"Entries": {"arena": {"Checksum": "0A1B", "Metadata": "size=1024;tag=start"}}}
+//   {"Entries": {"arena.ab": {"Checksum": "0A1B…", "Metadata": "size=1024;tag=start"}}}
 #pragma once
 #include "base/content/server_manifest.h"
 

@@ -15,7 +15,8 @@ class ServerRecords {
   // Replaces an earlier record of this GUID.
   void Add(const std::string& guid, std::vector<std::string> encoded);
   void Remove(const std::string& guid);
-  // None when there is no such record, or it can't be read as this class. A damaged one is logged once.
+  // None when there is no such record, or it can't be read as this class; once read, it comes for any class. A damaged one is
+  // logged once.
   Engine::Ptr<Record> Get(const std::string& guid, const AuthoredType& type);
 
  private:

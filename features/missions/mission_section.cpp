@@ -121,7 +121,7 @@ void MissionHeading::Show(const std::string& periodGuid) {
 void MissionHeading::ShowBonus(const MissionV2TimePeriodProgress& period,
                                const MissionV2TimePeriodData& rules) {
   using RewardState = CollectableReward::RewardState;
-  if (_shownEnd != period.EndTime) {  // once for each day
+  if (_shownEnd != period.EndTime) {  // once for each period
     _shownEnd = period.EndTime;
     const auto bonus = period.BonusOf(MissionV2Manager::GetMyBonusRewardForTimePeriod(_periodGuid), rules);
     _bonus->Show(RewardItemValue(New<FixedQuantity>(1), bonus));

@@ -16,7 +16,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::StartsWith;
 
-std::string Steps;  // a letter for each module that begins
+std::string Steps;  // a letter for each of First, Waits and Last that begins
 
 class First : public BaseStateBootstrapModule {
  public:

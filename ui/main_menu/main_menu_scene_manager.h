@@ -44,7 +44,7 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
 
   MainMenuScene CurrentPage() const { return _lastScene; }
   bool IsInSingleSceneMode() const { return _isInSingleSceneMode; }
-  // False during a turn, when others are ignored.
+  // False during a turn. Others are ignored then, unless its page is still being loaded.
   bool CanSwitchIndex() const { return _canSwitchIndex; }
 
  private:

@@ -115,7 +115,7 @@ class DinoPointController : public Engine::Component {
 
   SpawnCycle _cycle;
   std::optional<Orvex::SeededRandom> _random;  // of the present cycle
-  bool _containDino = false;                   // a creature has been looked for in this cycle
+  bool _containDino = false;                   // a creature has been looked for since the last one left
   bool _isDinoCollected = false;
   float _dinoRotation = 0;  // degrees
   Engine::Vector3 _dinoPos;

@@ -19,7 +19,7 @@ class FaceOffPlayerCard : public Engine::Component {
   void SetData(const MatchPlayer& player);
 
  private:
-  // The player's own side looks to the right, the others to the left.
+  // The picture stands at the left for the player's own side, at the right for the others.
   void PlaceParts(bool isMine);
   // The creature is the one that the card shows, or none.
   static std::string DetailOf(const MatchAccount& account, const Ptr<Creature>& creature);
