@@ -62,7 +62,7 @@ using ChangeSkinInLabHandler = Handler<const std::string&>;
 inline constinit Event<ChangeSkinInLabHandler> ChangeSkinInLabEvent;
 inline void FireChangeSkinInLabEvent(const std::string& skinId) { ChangeSkinInLabEvent.Raise(skinId); }
 
-// The skin's model, of which the creature takes its surfaces and effects, has been loaded.
+// The skin's model has been loaded, and takes the place of the one that stands there.
 using ChangeCreatureMaterialsAndParticlesHandler =
     Handler<const std::string&, const Ref<Engine::SceneObject>&>;
 inline constinit Event<ChangeCreatureMaterialsAndParticlesHandler> ChangeCreatureMaterialsAndParticlesEvent;

@@ -19,8 +19,8 @@ struct Drawn {
   std::vector<Drawn> Contents = {};
 };
 
-// Lists come as what is in them. Equal things are one entry with their sum. The ways get, for each thing that was drawn, the
-// GUIDs of the lists' entries that led to it, as "first-second".
+// Lists come as what is in them. Equal single rewards are one entry with their sum. The ways get, for each of those that was
+// drawn, the GUIDs of the lists' entries that led to it, as "first-second"; incubators have none.
 std::vector<Drawn> Draw(const Engine::Ptr<Zal::RewardData>& reward, int64_t times,
                         Orvex::SeededRandom& random, std::vector<std::string>* ways = nullptr);
 // 1 when there is none.

@@ -1,5 +1,5 @@
-// The units in which the game server delivers game data: one for each table and each configuration. The data
-// manager reads them, a server makes them.
+// The units in which the game server delivers game data: one for each table and each configuration, but for those
+// that only ship with the game. The data manager reads them, a server makes them.
 //
 // A table's unit maps GUIDs to encoded records (data/framework/online_option_compression.h), the last record
 // first; a configuration's has its one record under "data". A large unit comes in several pieces, whose names
@@ -48,7 +48,7 @@ class DataManagerRequiredData {
 using EncodedRecord = std::vector<std::string>;
 std::vector<std::pair<std::string, EncodedRecord>> ReadTableUnit(const OrvexNet::GameServerMap& data);
 
-// Everything in the data set, as a server delivers it.
+// Whatever a server delivers of the data set.
 std::vector<AuthoredDataUnit> MakeAuthoredUnits(const DataFiles& files);
 // The unit of a table whose records are these JSON texts, by GUID: a large one in pieces.
 std::vector<AuthoredDataUnit> MakeTableUnit(const std::string& name,

@@ -8,7 +8,7 @@ namespace Zal {
 
 class CreatureViewerCameraController : public Engine::Component {
  public:
-  // How much farther away creatures of these kinds are looked at, which are larger.
+  // How much farther away creatures of these kinds are looked at.
   static constexpr float DRONE_CAMERA_DISTANCE_MULTIPLIER = 4, RADAR_CAMERA_DISTANCE_MULTIPLIER = 3.25f;
 
   void Describe(Engine::Fields& fields) override { fields("_orbitalCamera", _orbitalCamera); }
@@ -17,7 +17,7 @@ class CreatureViewerCameraController : public Engine::Component {
   void UseSceneCamera(bool isOn);
   bool HasSceneCamera() const { return bool(_sceneCamera); }
   bool IsAutoRotationOn = false;
-  // While a list lies over the creature, the camera stays where it is.
+  // While a list lies over the creature, fingers move nothing behind it.
   void SetCameraAvailable(bool isAvailable) {
     _isAvailable = isAvailable;
     _orbitalCamera->SetAvailable(isAvailable);

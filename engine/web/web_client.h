@@ -1,6 +1,6 @@
 // Sends web requests, any number at a time, on a thread of its own. Whatever goes wrong on the way is told by
-// the response; only a request that can't be stated throws. Servers of https addresses must always
-// prove who they are.
+// the response; only a request that can't be stated, or is cancelled, throws. Servers of https addresses must
+// always prove who they are.
 //
 //   const Task<WebResponse> sent = client.Send({.Url = "https://example.com/news.json"}, token);
 //   const WebResponse response = co_await sent;
@@ -17,7 +17,7 @@
 namespace Engine {
 
 struct WebSettings {
-  // Certificates of the authorities to trust, in place of the system's.
+  // Certificates of authorities to trust besides the system's.
   std::string AuthorityFile = {};
   // The only folders from which "file://" addresses are read. What follows "file://" is the path as it
   // stands.

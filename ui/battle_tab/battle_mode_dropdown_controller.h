@@ -20,7 +20,7 @@ class BattleModeDropdownController : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
 
-  // None before the first choice.
+  // None until this is first enabled.
   const Entry& ActiveDropdownEntry() const { return _activeDropdownEntry; }
   bool IsBrawlSelected() const;
   // The first mode when this one isn't offered.
