@@ -138,7 +138,7 @@ TEST_F(StatesTest, WhatCantBeUndoneWaitsForRoomOnTheDisk) {
   EXPECT_EQ(Read("ann").Animals.at("sheep"), 2);
 }
 
-TEST_F(StatesTest, DamageCostsNoMoreThanWhatIsDamaged) {
+TEST_F(StatesTest, WhatCantBeReadBeginsAnew) {
   {
     States states(Folder);
     states.Change([&] { states.Get<Herd>("ann").Names = {"Dolly"}; });

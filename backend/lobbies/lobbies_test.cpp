@@ -391,7 +391,7 @@ TEST_F(LobbiesTest, WhoIsLostForAMomentIsTakenBack) {
   EXPECT_FALSE(See(bob, id)->ContainsPlayer(own)) << "who has left doesn't come in once more";
 }
 
-TEST_F(LobbiesTest, NobodyIsLostFromALobbyOfHisOwn) {
+TEST_F(LobbiesTest, WhoIsAloneInHisLobbyMayBeGoneForAMinute) {
   const std::string id = Open();
   Player->End();
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(60));

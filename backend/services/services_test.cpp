@@ -75,11 +75,11 @@ TEST_F(ServicesTest, ANameIsDecidedWhenThePlayerAsksForTheSecondTime) {
     EXPECT_EQ(FindByGamerId(*World, Orvex::ToLower(GamerInfoOf(*Player->Player).GamerId)),
               Player->Player->Id);
   });
-  const auto isRefused = [this](const char* name) {
+  const auto outcomeOf = [this](const char* name) {
     return Change(*Player, name) + Poll(*Player) + Poll(*Player);
   };
-  EXPECT_EQ(isRefused("Shit7"), "upr");
-  EXPECT_EQ(isRefused("Matsushita"), "upv");
+  EXPECT_EQ(outcomeOf("Shit7"), "upr");
+  EXPECT_EQ(outcomeOf("Matsushita"), "upv");
   for (const char* const wrong : {"ab", "abc_1", "ABCDEFGHIJKLMNOPQ", "Rex#1"})
     EXPECT_THROW(Change(*Player, wrong), Engine::FormatError) << wrong;
 }

@@ -16,7 +16,7 @@
 namespace Orvex {
 namespace {
 
-TEST(MonotonicTimeTest, StaysBehindItsOriginAndMeasures) {
+TEST(MonotonicTimeTest, NeverComesBeforeItsOriginAndMeasures) {
   const MonotonicTime early(100), late(250);
   EXPECT_EQ(early - late, TimeSpan{-150});
   EXPECT_EQ(early - TimeSpan{101}, MonotonicTime());

@@ -38,7 +38,7 @@ TEST(FormatTest, ShapesNumbersTheSameEverywhere) {
     EXPECT_THROW(Format(pattern, 1), Engine::FormatError) << pattern;
 }
 
-TEST(TextTest, CountsWhatPlayersSee) {
+TEST(TextTest, LengthsCountSixteenBitUnits) {
   const std::string text = "a\xC3\xA9\xF0\x9F\xA6\x95z";  // a, e with an accent, a dinosaur, z
   EXPECT_EQ(Utf16Length(text), 5);
   EXPECT_EQ(Utf16Prefix(text, 3), "a\xC3\xA9") << "a character is never cut in two";

@@ -65,7 +65,7 @@ class PlaybackTest : public MatchFixture {
   Engine::Listeners _listeners;
 };
 
-TEST_F(PlaybackTest, AnAbilityShowsItsHitsWhenItsAnimationIsOverAndThenTheFall) {
+TEST_F(PlaybackTest, AnAbilityShowsItsHitsAndTheFallWhenItsAnimationIsOver) {
   std::vector<std::pair<int32_t, int32_t>> announced;  // health before, and change
   _listeners.Add(EventDelegate::PushVfx, [&](const Ptr<Parameters>& hit) {
     announced.emplace_back(hit->getParam(ResultParameters::FROM_AMOUNT),
@@ -229,7 +229,7 @@ TEST_F(PlaybackTest, CreaturesThatHaveChangedPlacesStayThere) {
   EXPECT_EQ(_match.GetMatchPlayerTeamFieldPos(0), 1);
 }
 
-TEST_F(PlaybackTest, TheEndComesAfterEverythingElseAndChangesThePlayersState) {
+TEST_F(PlaybackTest, TheEndComesAfterEverythingElseAndBringsTheFinalPoints) {
   _listeners.Add(EventDelegate::ShowUpResultScreen, [this](const Ptr<Parameters>&) { Note("result"); });
   _listeners.Add(EventDelegate::OnAbilityExecutionEnd, [this](int32_t, bool, bool) { Note("ability"); });
   MatchUpdate_MatchEnded end;

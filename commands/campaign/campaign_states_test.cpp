@@ -67,7 +67,7 @@ TEST_F(CampaignStatesTest, AChapterOpensWhatFollowsItAndItsHarderVersion) {
   EXPECT_EQ(CampaignStates(_progress).GetChapterCourseState(1), State::Unlocked);
 }
 
-TEST_F(CampaignStatesTest, ADetourDoesntDecideWhetherTheCampaignIsCleared) {
+TEST_F(CampaignStatesTest, TheCampaignIsClearedWithItsLastChapterAndCompletedWithItsObjectives) {
   const auto campaign = [this] { return CampaignStates(_progress).GetCampaignState(); };
   WinChapter("chapter_brook");
   for (const char* chapter :

@@ -188,7 +188,7 @@ TEST_F(CreatureTest, BoostsAndPointsComeFromTheServersMaps) {
   EXPECT_EQ(creature.GetAttributePoints("Health"), std::nullopt);
 }
 
-TEST_F(CreatureTest, MilestonesAreCappedAndAskForTheirPrice) {
+TEST_F(CreatureTest, MilestonesAreCappedAndAskForTheirLevel) {
   EXPECT_EQ(Rex(3, 0).GetFlooredMilestoneLevel(30), -1);
   const auto track = _game.Add("track", New<CreatureMilestoneData>());
   track->Milestones.resize(3);

@@ -33,7 +33,7 @@ TEST_F(SessionCommandsTest, TheKillSwitchesAreWaitedForAndTheirAbsenceIsTold) {
   EXPECT_EQ(answers, 1);
 }
 
-TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresentOne) {
+TEST_F(SessionCommandsTest, CheckedCommandsWaitForTheCheckAndOnlyOldDataDropsThem) {
   DefineCommand<Checked_Request>(_world, {.NeedsPresentData = true});
   int failures = 0;
   _listeners.Add(EventDelegate::VersionCheckResult, [&failures](bool isPresent) { failures += !isPresent; });

@@ -20,7 +20,7 @@
 namespace Zal {
 namespace {
 
-TEST(FontsTest, TextsFollowThePlayersLanguageInFontAndWords) {
+TEST(FontsTest, TextsShowTheirFontAndWordsOnceLoaded) {
   Engine::World world;
   DefineFontMaterials(world);
   const DataManagerRequiredData delivered(MakeAuthoredUnits(DataFiles(Engine::Folder("assets"))));

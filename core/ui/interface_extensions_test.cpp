@@ -93,7 +93,7 @@ TEST_F(InterfaceExtensionsTest, TellsWhatAScrollViewShows) {
   EXPECT_TRUE(ScrollRectExtension::IsScrolledTop(view, 0) && ScrollRectExtension::IsScrolledBottom(view, 0));
 }
 
-TEST(EventForwarderTest, TouchesOfACreatureAreForwarded) {
+TEST(EventForwarderTest, TouchesAreForwarded) {
   Engine::World world;
   world.AddObject("Eye").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
   EventForwarder& forwarder = Engine::Instantiate(Engine::Template<EventForwarder>());

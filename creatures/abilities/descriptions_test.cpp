@@ -111,7 +111,7 @@ TEST_F(DescriptionsTest, BehavioursAreGroupedByTheirTargetsAndTexts) {
   }
 }
 
-TEST_F(DescriptionsTest, OnlyWhatThePlayerChoosesTellsWhenItActs) {
+TEST_F(DescriptionsTest, OnlyWhatThePlayerChoosesTellsWhetherItActsFirst) {
   const auto item = New<AbilityItem>();
   item->Ability = MakeAbility({{HIT_BACK}});
   const auto ability = item->Ability.Get();

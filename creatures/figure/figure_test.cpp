@@ -19,7 +19,7 @@ void LoadData(Engine::World& world) {
   DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
 }
 
-TEST(FigureTest, AmongHousesAFarCreatureHasLessThanHalfOfItsCorners) {
+TEST(FigureTest, AFarCreatureHasLessThanHalfOfItsCorners) {
   Engine::World world;
   LoadData(world);
   Engine::SceneObject& eye = world.AddObject("Eye");

@@ -250,7 +250,7 @@ TEST_F(FrameworkTest, AssetLinksNameAFileInABundle) {
   EXPECT_EQ(_messages, "");
 }
 
-TEST_F(FrameworkTest, AHolderLoadsItsRecordOnce) {
+TEST_F(FrameworkTest, AHolderSharesItsRecordUntilItLoadsItAnew) {
   _data.AddText<Animal>("ox", R"({"n":"Ox"})");
   AnimalWrapper holder;
   EXPECT_FALSE(holder.Load()) << "without a GUID there is nothing to load";

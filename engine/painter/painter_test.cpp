@@ -85,7 +85,7 @@ class TopBar : public Component {
   Ref<Button> Mail;
 };
 
-TEST(PainterTest, AScreenWithoutArtCanBeRead) {
+TEST(PainterTest, WithoutArtTheButtonThatLeadsOnIsGreen) {
   World world;
   SettingsPopup& popup = Instantiate(Template<SettingsPopup>());
   popup.Title->SetText("<b>Settings</b>");

@@ -119,7 +119,7 @@ TEST_F(VideoTest, AFilmThatCantBeWrittenSaysWhyAndLeavesNothing) {
   EXPECT_TRUE(_folder.List().empty()) << "nobody has ended it";
 }
 
-TEST_F(VideoTest, APlayerShowsTheVideoInItsTimeAndStandsAtItsStartAgain) {
+TEST_F(VideoTest, APlayerPlaysAVideoForItsLengthAndTellsOfItsEnd) {
   Film film(_world, Settings());
   Shoot(film, 0.5f);
   film.End();

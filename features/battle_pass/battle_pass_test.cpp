@@ -224,7 +224,7 @@ TEST_F(BattlePassTest, NoButtonMovesUnderTheFingerThatBuysMoreSteps) {
   SeePopup();
 }
 
-TEST_F(BattlePassTest, BetweenSeasonsOnlyPassesAreSoldAndWhoHasReachedNothingWaitsForTheNextOne) {
+TEST_F(BattlePassTest, TheGracePeriodOnlySellsPassesToWhoHasReachedAStep) {
   AddSeason(21);
   EXPECT_FALSE(BattlePassManager::Season());
   BattlePassManager::Save().CurrentStepIndex = 2;

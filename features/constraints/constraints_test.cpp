@@ -92,7 +92,7 @@ TEST_F(ConstraintsTest, CompareLevels) {
   EXPECT_FALSE(AdmitsLevel(NonEqual, 10));
 }
 
-TEST_F(ConstraintsTest, CompareRaritiesWithTheNearestOfSeveral) {
+TEST_F(ConstraintsTest, CompareRaritiesWithTheEasiestOfSeveral) {
   EXPECT_TRUE(AdmitsRarity(Greater, {"epic", "common"}));
   EXPECT_TRUE(AdmitsRarity(Lower, {"common", "epic"}));
   EXPECT_TRUE(AdmitsRarity(Equal, {"common", "rare"}));

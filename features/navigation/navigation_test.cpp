@@ -149,13 +149,13 @@ TEST_F(NavigationTest, WithoutASpeciesTheWayEndsAtTheCollection) {
   EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
 }
 
-TEST_F(NavigationTest, TheListOfTournamentsOpensForThoseWhoMayTakePart) {
+TEST_F(NavigationTest, WhoMayNotTakePartInTournamentsComesToTheirPageOnly) {
   int opened = 0;
   _listeners.Add(EventDelegate::OpenTournamentMenu, [&opened] { opened++; });
   TournamentPopupNavigation::Perform();
   _world.Step(5, 0.1f);
   EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
-  EXPECT_EQ(opened, PlayerSave::Instance().IsTournamentEnabled() ? 1 : 0);
+  EXPECT_EQ(opened, 0);
 }
 
 }  // namespace

@@ -96,7 +96,7 @@ TEST_F(NodeMapTest, OnlyWhatIsFreeCanBeTapped) {
   EXPECT_EQ(s_course.TappedMission, 1) << "a tutorial has left one to tap";
 }
 
-TEST_F(NodeMapTest, AVictoryOpensTheNextNodeAndTheLastOneIsCelebrated) {
+TEST_F(NodeMapTest, AVictoryOpensTheNextNodeAndIsShownOnce) {
   Open(2, true);
   EXPECT_EQ(StateOf(2), State::Locked) << "as it was before the battle";
   EXPECT_TRUE(_map->IsInMissionUnlockFlow());

@@ -82,7 +82,7 @@ TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
   EXPECT_EQ(CountAway(), 1);
 }
 
-TEST_F(NotificationsTest, HeIsAskedOnceBeforeHeMeetsOthersAndThenLedToThem) {
+TEST_F(NotificationsTest, HeIsAskedBeforeHeMeetsOthersAndThenLedToThem) {
   Engine::SceneObject& tab = _world.AddObject("_socialTab");
   ConditionalToggle& toggle = tab.Add<ConditionalToggle>();
   tab.Add<NotificationShownConditionalAction>();

@@ -265,7 +265,7 @@ TEST_F(RewardSceneTest, WhatHasNoRoomIsSaid) {
   EXPECT_THAT(amounts, testing::UnorderedElementsAre(testing::HasSubstr("0"), "7"));
 }
 
-TEST_F(RewardSceneTest, EveryKindHasItsPicture) {
+TEST_F(RewardSceneTest, EveryKindIsShownAndCollected) {
   EnterMainMenu();
   const auto owned = New<Creature>();
   owned->CreatureDataId = "duskanvil";

@@ -104,7 +104,7 @@ class ToursTest : public GamePopupFixture {
   const Ptr<FakeGameServer> _server = _session.Server;
 };
 
-TEST_F(ToursTest, ThePlayerReadsWhomHeMeetsBeforeHePicksHisTeam) {
+TEST_F(ToursTest, ThePlayerReadsWhatABattleAsksBeforeHePicksHisTeam) {
   _manager.OpenBattle(0);
   SeePopup();
   EXPECT_EQ(TextOf("_obstacleText"), "Battle won");

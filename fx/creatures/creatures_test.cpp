@@ -111,7 +111,7 @@ TEST_F(CreatureEffectsTest, FurIsThinnerFarAway) {
   }
 }
 
-TEST_F(CreatureEffectsTest, ACloakStaysBelowOtherLayersAndHidesNobodyWhoIsGone) {
+TEST_F(CreatureEffectsTest, ACloakStaysBelowOtherLayersAndBringsNobodyBackWhoIsGone) {
   LoadLooksOfAllCreatures();
   Engine::Renderer& body = AddBody(New<Material>("skin"));
   const auto armour = New<Material>("armour");

@@ -180,7 +180,7 @@ TEST_F(DroneFlightTest, ReportsOfAHuntOnAnIsleSayWhatThoseOfTheMapDo) {
   EXPECT_EQ(std::ranges::count(record->DroneId, '_'), 2) << "account, start and operation";
 }
 
-TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndAreUsedUpBeforeCommonOnes) {
+TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndCommonOnesFollowThem) {
   Status().Level = 5;
   Hold(SorvelResourceType::Dart, 9);
   Hold(SorvelResourceType::PremiumDart, 1);

@@ -31,7 +31,7 @@ TEST(TownPlacesTest, EachPlaceLiesInOneCellAndStaysWhereItIs) {
       << "that is half a continent";
 }
 
-TEST(TownPlacesTest, PlacesLieBetweenTheStreetsAndTheHouses) {
+TEST(TownPlacesTest, PlacesLieBesideTheHouses) {
   for (const OrvLatLng& somewhere : {OrvLatLng{52.52, 13.4}, OrvLatLng{-33.9, 151.2}}) {
     int houses = 0;
     for (const TownPlace& place :

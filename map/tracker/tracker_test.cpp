@@ -152,7 +152,7 @@ TEST_F(TrackerTest, NewCreaturesStandFirst) {
             "siltskim");
 }
 
-TEST_F(TrackerTest, ADroneIsSentAndCollected) {
+TEST_F(TrackerTest, ASentDroneHasItsSlotAndReminder) {
   Open(CreatureTrackerTab::ExpeditionDrone);
   Pick("puddlefang");
   SeePopup();

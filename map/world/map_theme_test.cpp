@@ -16,7 +16,7 @@ class MapThemeTest : public GamePopupFixture {
   FakeLiveEvents _events{_world};
 };
 
-TEST_F(MapThemeTest, EachOccasionHasItsThemeAndWinterIsWhite) {
+TEST_F(MapThemeTest, EachOccasionHasAThemeAndWinterIsWhite) {
   const Engine::Colour roof = TownColours::DAY.Roof;
   EXPECT_EQ(MapTheme::Current()->Paint("roof", roof), roof) << "nothing goes on";
   const auto event = _events.Add<RadarSettingsEvent>("season", {});

@@ -42,7 +42,7 @@ TEST(CodecTest, ValuesHaveTheirFixedBytes) {
   EXPECT_TRUE(SfcReader(Bytes{1, 2}).ReadValue().To<bool>()) << "any byte but 0 is true";
 }
 
-TEST(CodecTest, TheLastOfEqualKeysWinsInTheFirstOnesPlace) {
+TEST(CodecTest, TheLastOfEqualKeysWins) {
   const Bytes twice = {18, 0, 3, 0, 1, 'a', 2, 1, 0, 1, 'b', 2, 2, 0, 1, 'a', 2, 3};
   const auto map = SfcReader(twice).ReadValue().ToMap();
   EXPECT_EQ(map->size(), 2u);

@@ -95,7 +95,7 @@ TEST_F(SfcProtocolTest, TheServerCanCheckTheHash) {
   EXPECT_EQ(received, expected);
 }
 
-TEST_F(SfcProtocolTest, OnlyTheLoginLeavesBeforeTheSalt) {
+TEST_F(SfcProtocolTest, OnlyWhatNeedsNoLoginLeavesBeforeTheSalt) {
   const auto connected = Connect();
   const auto early = New<PendingRequest>(New<KeepAliveRequest>());
   early->Request->SequenceId = Counter->GetNextId();
@@ -212,7 +212,7 @@ TEST_F(SfcProtocolTest, PushedEventsReachTheHandlersOfTheirClass) {
   EXPECT_EQ(heard, "bump any token any ");
 }
 
-TEST_F(SfcProtocolTest, RequestsExpireFromTheirLastTransmission) {
+TEST_F(SfcProtocolTest, RequestsEndWhenTheirTimeIsUp) {
   Server.SetAnswer([](TestServer&, const ReceivedCommand&) {});
   ConnectFully();
   const auto slow = Send(1), patient = Send(2), cancelled = Send(3), aborted = Send(4);

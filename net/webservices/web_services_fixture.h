@@ -64,7 +64,7 @@ class WebServicesFixture : public testing::Test {
     const std::lock_guard lock(_lock);
     _answer = {head, body};
   }
-  void SetAnswers(std::vector<Reply> answers) {
+  void SetAliasAnswers(std::vector<Reply> answers) {
     const std::lock_guard lock(_lock);
     _answers = std::move(answers);
   }

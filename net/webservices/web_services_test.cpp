@@ -210,7 +210,7 @@ TEST_F(WebServicesTest, FailuresAreTold) {
       if (message.Channel == "OrvexNet.WebServices") log += message.Text;
     });
     LogIn();  // forgets what earlier answers hold back
-    SetAnswers({given.Answer});
+    SetAliasAnswers({given.Answer});
     const auto request = New<ChangeAlias>();
     ASSERT_TRUE(Wait(request->Send()));
     ASSERT_TRUE(request->IsError());
@@ -249,7 +249,7 @@ TEST_F(WebServicesTest, WhoGetsNoAnswerLooksHowItStands) {
   for (const Case& given : CASES) {
     SCOPED_TRACE(&given - CASES);
     LogIn();
-    SetAnswers(given.Answers);
+    SetAliasAnswers(given.Answers);
     const size_t before = Requests().size();
     size_t looks = 0;
     const auto outcome = SendForSure(New<ChangeAlias>(), [&given, &looks] {
@@ -327,7 +327,7 @@ TEST_F(WebServicesTest, WhatCantLeaveIsRefusedAtOnce) {
 TEST_F(WebServicesTest, CommandsWaitForTheirTurnAndForTheServersPace) {
   LogIn();
   const int64_t soon = Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 30'000;
-  SetAnswers(
+  SetAliasAnswers(
       {{"200 OK",
         Orvex::Format("{{\"uri\": \"/a\", \"data\": {{\"tries\": 1}}, \"nextCallTimeMillis\": {0}}}", soon)},
        {"200 OK", R"({"uri": "/a", "data": {"tries": 2}})"}});
@@ -355,7 +355,7 @@ TEST_F(WebServicesTest, TheDataOfAFailureAnswersNoOtherRequest) {
   const int64_t soon = Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 5'000;
   const std::string failure = Orvex::Format(
       R"({{"uri": "/a", "data": {{"tries": 1}}, "error": ["no"], "nextCallTimeMillis": {0}}})", soon);
-  SetAnswers({{"200 OK", failure}, {"200 OK", R"({"uri": "/a", "data": {"tries": 2}})"}});
+  SetAliasAnswers({{"200 OK", failure}, {"200 OK", R"({"uri": "/a", "data": {"tries": 2}})"}});
   const auto first = New<ChangeAlias>(), second = New<ChangeAlias>();
   ASSERT_TRUE(Wait(first->Send()));
   EXPECT_TRUE(first->IsError());
@@ -367,7 +367,7 @@ TEST_F(WebServicesTest, TheDataOfAFailureAnswersNoOtherRequest) {
 TEST_F(WebServicesTest, ARefusedCommandRestsForAMinute) {
   LogIn();
   // While the line is broken, the server knows no session.
-  SetAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
+  SetAliasAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
   ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
   const double asked = World.Clock.UnscaledTime();
   ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
@@ -453,7 +453,7 @@ TEST_F(WebServicesTest, WhatMayWaitIsAnsweredOnceTheSessionIsBack) {
   EXPECT_TRUE(question->Continue()) << question->ErrorString();
 
   // So does a change, of which nothing was done.
-  SetAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
+  SetAliasAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
   const auto early = New<ChangeAlias>();
   ASSERT_TRUE(Wait(early->Send(), 0.1f));
   EXPECT_TRUE(early->Continue()) << early->ErrorString();

@@ -101,7 +101,7 @@ TEST_F(LogTest, WhatTheGameCouldntSendComesWithTheNextStart) {
   EXPECT_THAT(Batches[0], HasSubstr("Cache maximum size exceeded"));
 }
 
-TEST_F(LogTest, ABatchIsSentOnceItIsTakenAndBringsNoFurtherOne) {
+TEST_F(LogTest, ABatchIsRepeatedUntilItIsTakenAndBringsNoFurtherOne) {
   IsOverloaded = true;
   Settings.DefaultLogLevel = Settings.LogServiceMinLogLevel = LogLevel::Debug;
   Start(Settings);

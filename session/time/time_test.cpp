@@ -11,7 +11,7 @@ int64_t At(int day, int hour, int minute = 0) {
   return Orvex::DateTime(2024, 1, day, hour, minute, 0, Orvex::DateKind::Utc).ToUnixMilliseconds();
 }
 
-TEST(NetworkTimerTest, CountsDownByTheServersTime) {
+TEST(NetworkTimerTest, CountsDownByTheDevicesTimeWithoutAServer) {
   Engine::World world;
   world.Clock.SetDate(At(1, 12));
   EXPECT_EQ(NetworkTimer::GetServerTime(), At(1, 12)) << "before there is a server, the device's time";

@@ -10,7 +10,7 @@
 namespace Zal {
 namespace {
 
-TEST(ShellScreensTest, TheLoadingScreenSaysWhereItGoes) {
+TEST(ShellScreensTest, TheLoadingScreensTitleAndBarStandBelowItsMascot) {
   Engine::World world;
   LoadingScreenManager& manager = world.AddObject("Manager").Add<LoadingScreenManager>();
   for (const auto& [state, name] :

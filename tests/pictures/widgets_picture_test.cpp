@@ -86,7 +86,7 @@ class WidgetsPictureTest : public WidgetFixture {
   }
 };
 
-TEST_F(WidgetsPictureTest, EachWidgetIsSeen) {
+TEST_F(WidgetsPictureTest, CountersListsAndPriceButtonsAreSeen) {
   GivePlayer(SorvelResourceType::Softcash, 700);
   for (int i = 0; i < 12; i++) CallToActionHelper::DispatchMessage(i, false);
   CallToActionHelper::DispatchAchievementClaimable("walker");

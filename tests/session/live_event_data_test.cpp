@@ -20,7 +20,7 @@ using namespace Zal;
 
 class LiveEventDataTest : public CommandFixture {};
 
-TEST_F(LiveEventDataTest, AllOfThemAreWhatAClientCanRead) {
+TEST_F(LiveEventDataTest, AClientCanReadThoseOfTheNextWeeks) {
   Engine::World world;
   Setup::RunAll(world);
   Look([&](Account& player) {

@@ -96,7 +96,7 @@ TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
   EXPECT_EQ(_closed, "AA");
 }
 
-TEST_F(PopupManagerTest, WhoTapsTwiceAnswersNoQuestionThatOpensInBetween) {
+TEST_F(PopupManagerTest, APopupTakesNoTapInItsFirstMoments) {
   _popups.Show("A");
   const PopupPlain& question = *_popups.GetLastPopupOpened()->Get<PopupPlain>();
   int answers = 0;

@@ -73,7 +73,7 @@ class ResultsTest : public MatchFixture {
   RewardCollectController& _rewards = _world.AddObject("Rewards").Add<RewardCollectController>();
 };
 
-TEST_F(ResultsTest, EveryOutcomeIsShown) {
+TEST_F(ResultsTest, ADefeatOrADrawWithoutRewardsLeavesNothingToCollect) {
   const std::pair<int32_t, const char*> OUTCOMES[] = {{1, "Defeat"}, {-1, "Draw"}};
   for (const auto& [winner, name] : OUTCOMES) {
     _end.WinnerTeamIndex = winner;

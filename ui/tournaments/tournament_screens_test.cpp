@@ -1,4 +1,3 @@
-#include "base/values/units_of_time.h"
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
 #include "data/manager/data_manager.h"
@@ -198,7 +197,7 @@ TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
     return count;
   };
   EXPECT_EQ(shownPrizes(400, 900), 1u);
-  EXPECT_EQ(shownPrizes(Orvex::SECONDS_PER_HOUR, 40), 2u);
+  EXPECT_EQ(shownPrizes(3600, 40), 2u);
   EXPECT_EQ(shownPrizes(400, 0), 0u) << "he hasn't fought";
 }
 
@@ -238,7 +237,7 @@ TEST_F(TournamentScreensTest, ThePrizesOfTheEliteArenaHaveATabWhereThereAreAny) 
 
   _cup->Settings.Type = TournamentType::Seasonal;
   _cup->TournamentData = DataLink<TournamentData>("season");
-  Enter(Orvex::SECONDS_PER_HOUR, 40);
+  Enter(3600, 40);
   PopupEventRewardList::OpenFor(_cup);
   SeePopup();
   EXPECT_TRUE(hasTabs());

@@ -99,7 +99,7 @@ TEST_F(AllianceMissionsTest, DevelopersAddToWhatIsDoneAndTakeItAway) {
   EXPECT_EQ(add(-100, Player), 0) << "also what others have done";
 }
 
-TEST_F(AllianceMissionsTest, EachMemberCollectsOnceInWhicheverAlliance) {
+TEST_F(AllianceMissionsTest, EachMemberCollectsOnceAlsoWhenHeComesBack) {
   EXPECT_EQ(Claim(Player, 0).Result, CommandResults::FAIL_TO_CLAIM);
   Finish(FIRST);
   for (const auto& who : {Player, Other}) {

@@ -67,7 +67,7 @@ TEST_F(BattlePassTest, PointsLeadFromStepToStep) {
   EXPECT_EQ(Save().CurrentStepIndex, 18);
 }
 
-TEST_F(BattlePassTest, PointsCountForThosePlayersOnlyWhoHaveThePass) {
+TEST_F(BattlePassTest, PointsCountFromTheLevelThatOpensThePass) {
   for (const int32_t level : {3, 4}) {
     Look([level](Account& player) { player.Get<Status>().SetLevel(level); });
     Earn(10);

@@ -63,8 +63,7 @@ TEST_F(CreatureCheatsTest, ARemovedCreatureLeavesItsTeamsAndItsBoosts) {
   EXPECT_EQ(Ask(request).Result, CommandResults::CREATURE_NOT_OWNED);
 }
 
-// Without creatures, but never without the price.
-TEST_F(CreatureCheatsTest, HybridsAreFusedAsOftenAsTheDnaLasts) {
+TEST_F(CreatureCheatsTest, DevelopersFuseWithoutCreaturesButPay) {
   MultiFusionCreature_Request request;
   request.CreatureUID = "briarglim";
   request.Bypass_Checks = true;

@@ -377,7 +377,7 @@ TEST_F(CreatureCommandsTest, GenericDnaFillsWhatTheNextLevelLacks) {
   EXPECT_EQ(Ask(request).Result, CommandResults::NOT_ENOUGH_RESOURCES);
 }
 
-TEST_F(CreatureCommandsTest, AFullTankIsRecycledAFewTimesADay) {
+TEST_F(CreatureCommandsTest, OnlyAFullTankIsRecycledAndEachDayCountsAnew) {
   Look([](Account& player) {
     for (const char* const species : {"mossback", "briarkin"}) player.Get<Creatures>().Add(species, 15);
     player.Get<Creatures>().Add("puddlefang", 1);

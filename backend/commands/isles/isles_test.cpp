@@ -100,7 +100,7 @@ TEST_F(IslesTest, NodesOpenWhenThoseBeforeThemArePassed) {
   EXPECT_EQ(Try("tidal_shelf_shallows"), CommandResults::NO_IOT_EVENT);
 }
 
-TEST_F(IslesTest, EveryPlaceOfATeamIsFilledUnlessABossWaits) {
+TEST_F(IslesTest, EveryPlaceOfATeamMustBeFilled) {
   const auto ask = [this](const char* node) {
     Look([node](Account&) {
       const auto fight = DataLink<IsleNodeData>(node).Get().As<FightIsleNodeData>();
@@ -261,7 +261,7 @@ TEST_F(IslesTest, WhoHuntsWhileTheIslesCloseKeepsWhatHeWins) {
   EXPECT_FALSE(won.Rewards.empty());
 }
 
-TEST_F(IslesTest, TheLookoutIsHeldByABossAndHisHelpers) {
+TEST_F(IslesTest, TheLookoutIsTheLastNode) {
   Pass("tidal_shelf_landing"), Pass("tidal_shelf_shallows"), Pass("tidal_shelf_causeway");
   const IOTMatchResult won = Play("tidal_shelf_lookout", true, {"mossback", "briarkin"});
   EXPECT_TRUE(won.IsWinner);

@@ -109,7 +109,7 @@ TEST_F(MissionsTest, WhatIsSwitchedOffGivesWayToAnotherMission) {
   EXPECT_EQ(Today().MissionsMap.size(), 3u);
 }
 
-TEST_F(MissionsTest, AnyIncubatorCounts) {
+TEST_F(MissionsTest, AnIncubatorAmongRewardsCountsAsOpened) {
   Today();
   int32_t opened = 0;
   World->Deeds.On<IncubatorOpened>([&](Account&, const IncubatorOpened&) { opened++; });
@@ -216,7 +216,7 @@ TEST_F(MissionsTest, ALiveEventsMissionIsThereAsLongAsTheEvent) {
   EXPECT_EQ(Ask(claim).Result, CommandResults::INVALID);
 }
 
-TEST_F(MissionsTest, AnotherMissionCostsMoreEachTime) {
+TEST_F(MissionsTest, OnlyTheFirstRerollIsFree) {
   for (const int64_t price : {0, 100, 200}) {
     const auto before = Today();
     RerollMissionV2_Request reroll;

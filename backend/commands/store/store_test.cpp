@@ -140,7 +140,7 @@ TEST_F(StoreTest, LimitsEndWithTheDayAndTimersWithTheirTime) {
   EXPECT_EQ(Buy("store_free_incubator").Result, CommandResults::OK);
 }
 
-TEST_F(StoreTest, AnAdvertisementBringsItsRewardSoManyTimesADay) {
+TEST_F(StoreTest, AnAdvertisementBringsItsRewardAlsoToAFullBag) {
   EXPECT_EQ(Buy("store_free_darts").Result, CommandResults::INVALID) << "only for an advertisement";
   EXPECT_EQ(Buy("store_coins_pouch", true).Result, CommandResults::INVALID) << "there is none for it";
   Look([](Account& player) {

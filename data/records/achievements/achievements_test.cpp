@@ -165,7 +165,7 @@ TEST_F(AchievementsTest, WhatTheClientKnowsItCountsItself) {
   }
 }
 
-TEST_F(AchievementsTest, AnAchievementOpensWhenAllBeforeItAreOpen) {
+TEST_F(AchievementsTest, RequirementsAreLockedWhileOneOfThemIs) {
   AchievementV2Data achievement;
   EXPECT_FALSE(achievement.AreAchievementRequirementsLocked());
   achievement.PrerequisiteAchievements = {DataLink<AchievementV2Data>("a"), DataLink<AchievementV2Data>("b")};

@@ -142,7 +142,7 @@ TEST_F(BattlesTest, AGameModeFindsItsPiecesByKey) {
   EXPECT_EQ(mode.GetPiece("unknown"), nullptr);
 }
 
-TEST_F(BattlesTest, TheFirstPerkThatReachesARowCounts) {
+TEST_F(BattlesTest, PerksAreFoundByTheirRow) {
   BrawlData brawl;
   EXPECT_TRUE(brawl.IsValid(""));
   EXPECT_EQ(brawl.GetFrontRowPassive(), nullptr);

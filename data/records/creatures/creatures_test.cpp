@@ -112,7 +112,7 @@ TEST_F(CreaturesTest, RoundsWithoutStatsHaveTheDefaultOnes) {
   EXPECT_EQ(creature.GetAttribute(2)->HealthPoint, 3200);
 }
 
-TEST_F(CreaturesTest, ASkinChangesModelAndCardWhereItHasThem) {
+TEST_F(CreaturesTest, ASkinChangesTheModelWhereItHasOne) {
   const AssetIdentifier usual("creature000fallbackbattle", "Creature_Fallback_Battle.object",
                               BundleSource::StreamingAssets);
   const auto skin = _data.Add("gold", New<CreatureSkinData>());
@@ -143,7 +143,7 @@ TEST_F(CreaturesTest, ClassesAreToldApartByTheirElements) {
   EXPECT_TRUE(fierceClass.HasAllElements(Elements()));
 }
 
-TEST_F(CreaturesTest, LevelsOfARarityHaveTheirPowerAndPrice) {
+TEST_F(CreaturesTest, LevelsOfARarityHaveTheirPower) {
   RarityStaticData rarity;
   rarity.Metascore = 33;
   rarity.LabEvolutionTable.resize(2);

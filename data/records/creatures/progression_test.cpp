@@ -41,7 +41,7 @@ class ProgressionTest : public testing::Test {
   Engine::Listeners _listeners;
 };
 
-TEST_F(ProgressionTest, ATierIsReadWithNodesOfAllKindsAndShownByTheFirstThatIsNoPassive) {
+TEST_F(ProgressionTest, ATierIsReadWithItsNodesAndShownByTheFirstThatIsNoPassive) {
   const auto milestones =
       _data
           .AddText<CreatureMilestoneData>("track", R"({"mln": [{"$type": "MiNDa, x", "cl": 20, "msn": [

@@ -201,7 +201,7 @@ TEST_F(FeaturesTest, ATierHasOneToThreeStars) {
 
 // Badges and titles
 
-TEST_F(FeaturesTest, AnalyticsNamesBadgesAndTitlesWithoutTheirBundle) {
+TEST_F(FeaturesTest, AnalyticsNamesBadgesAndTitlesWithoutTheirKind) {
   PlayerBadgeData badge;
   badge.Id = "7";
   badge.IsLegacyIcon = true;

@@ -209,7 +209,7 @@ TEST_F(RewardsTest, ARewardThatContainsItselfIsReported) {
   EXPECT_THAT(_messages, Contains("The reward Egg contains itself."));
 }
 
-TEST_F(RewardsTest, ARewardIsOwnedWhenItBringsNothingNew) {
+TEST_F(RewardsTest, ARewardIsOwnedWithAllOfItOrWithItsLastSkin) {
   AddCollectible<CollectibleTypeData>("badge", true);
   AddCollectible<CollectibleTypeData>("title", false);
   AddCollectible<CreatureSkinData>("skin", true);

@@ -8,7 +8,7 @@
 namespace Zal {
 namespace {
 
-TEST(PerformanceOverlayTest, TheRateIsThatOfTheLatestTenSeconds) {
+TEST(PerformanceOverlayTest, TheRateIsShownInItsColourUpToSixty) {
   struct Case {
     float Seconds, Scale;
     const char* Text;

@@ -94,7 +94,7 @@ TEST_F(PointOfInterestTest, AnEventIsOverForPlayersWhoUsedItUp) {
   EXPECT_TRUE(_manager.GetEvent("chest"));
 }
 
-TEST_F(PointOfInterestTest, ALiveEventBringsItsOwnCreatures) {
+TEST_F(PointOfInterestTest, ASpawnerNamesItsPlaceTypesAndTheirWeights) {
   DinoSpawnerFeatureObject feature;
   Orvex::SerializationParser::FromJsonOverwrite(
       Orvex::JsonValue::Parse(

@@ -80,7 +80,7 @@ TEST_F(SanctuaryCommandsTest, NobodyIsAwayWhenTheServerSaysSo) {
   EXPECT_FALSE(SanctuaryManager::IsCreatureInSanctuary("mossback"));
 }
 
-TEST_F(SanctuaryCommandsTest, WhatCareBringsIsThereBeforeAnybodyHearsOfIt) {
+TEST_F(SanctuaryCommandsTest, WhatCareTakesIsGoneBeforeAnybodyHearsOfIt) {
   int64_t foodThen = -1;
   _listeners.Add(EventDelegate::SanctuaryModification,
                  [&](int64_t, int64_t) { foodThen = ResourceManager::Instance().GetCurrencyAmount(FOOD); });

@@ -36,7 +36,7 @@ TEST_F(GpsPopupsTest, WhoWantsGpsIsLedToTheSettings) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
-TEST_F(GpsPopupsTest, ThePlayerIsAskedAgainUntilThePermissionIsThere) {
+TEST_F(GpsPopupsTest, ThePopupClosesOnceThePermissionIsThere) {
   _popups.Show(PopupGpsDisconnected::POPUP_ID);
   _world.Get<Engine::Device>().Permissions.UsualAnswer = Engine::PermissionStatus::Allowed;
   Tap("_actionButton");

@@ -11,7 +11,7 @@
 
 namespace Zal {
 
-using SupplyDropTest = MapObjectsFixture;
+using DropsAndTowersTest = MapObjectsFixture;
 
 TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
   Engine::World world;
@@ -34,7 +34,7 @@ TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
   EXPECT_EQ(rounds, 1);
 }
 
-TEST_F(SupplyDropTest, OneThatGoesBeforeItWasSeenIsNoLongerAskedForItsCooldown) {
+TEST_F(DropsAndTowersTest, OneThatGoesBeforeItWasSeenIsNoLongerAskedForItsCooldown) {
   Engine::SceneObject& drop = _world.AddObject("Drop");
   drop.SetActive(false);  // as while another page covers the map
   drop.Add<Cooldown>().StartCooldown(Cooldown::Now() + 60);
@@ -42,7 +42,7 @@ TEST_F(SupplyDropTest, OneThatGoesBeforeItWasSeenIsNoLongerAskedForItsCooldown) 
   _world.Step(2, 0.3f);
 }
 
-TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
+TEST_F(DropsAndTowersTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   ASSERT_TRUE(drop);
   EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
@@ -62,7 +62,7 @@ TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
   EXPECT_EQ(again->SupplyDrop->Id, drop->SupplyDrop->Id) << "the same place has the same clock";
 }
 
-TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
+TEST_F(DropsAndTowersTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
   const RecordedAnalytics reported;
   const FakeSession session(_world);
   PlayerSave::Instance().IsSampleUser = true;  // others aren't reported
@@ -98,7 +98,7 @@ TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
   EXPECT_EQ(second.at("geo_object_idref"), "7_1000");
 }
 
-TEST_F(SupplyDropTest, WhoHasWatchedAVideoMaySpinAgainAlsoWhenTheLineBreaksThen) {
+TEST_F(DropsAndTowersTest, WhoHasWatchedAVideoMaySpinAgainAlsoWhenTheLineBreaksThen) {
   const FakeSession session(_world);
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
@@ -116,7 +116,7 @@ TEST_F(SupplyDropTest, WhoHasWatchedAVideoMaySpinAgainAlsoWhenTheLineBreaksThen)
   EXPECT_TRUE(drop->IsReady());
 }
 
-TEST_F(SupplyDropTest, OneThatIsOpenedWhileTheLineBreaksShowsWhatItHeldOnceTheLineIsBack) {
+TEST_F(DropsAndTowersTest, OneThatIsOpenedWhileTheLineBreaksShowsWhatItHeldOnceTheLineIsBack) {
   const FakeSession session(_world);
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
@@ -135,7 +135,7 @@ TEST_F(SupplyDropTest, OneThatIsOpenedWhileTheLineBreaksShowsWhatItHeldOnceTheLi
   EXPECT_EQ(ends, std::vector{true});
 }
 
-TEST_F(SupplyDropTest, OneThatTheServerNeverAnswersLetsThePlayerGo) {
+TEST_F(DropsAndTowersTest, OneThatTheServerNeverAnswersLetsThePlayerGo) {
   const FakeSession session(_world);
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
@@ -155,7 +155,7 @@ TEST_F(SupplyDropTest, OneThatTheServerNeverAnswersLetsThePlayerGo) {
   EXPECT_EQ(ends, std::vector{false});
 }
 
-TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
+TEST_F(DropsAndTowersTest, AChallengeBringsItsTowerToAnyObject) {
   const auto config = Engine::New<MapObjectConfig>();
   config->Prefab.Guid = "CreatureDen.object";
   config->FeatureList.emplace_back("map_tower_hatchlings_challenge");
@@ -170,7 +170,7 @@ TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
   EXPECT_EQ(tower->Location->LocationId(), "fountain");
 }
 
-TEST_F(SupplyDropTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAfterwards) {
+TEST_F(DropsAndTowersTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAfterwards) {
   Engine::SceneObject& anchor = RadarManager::Instance().MapObjectAnchor();
   anchor.SetActive(false);
   const auto first = MakeObject<SDController>("map_supply_drop", "a"),
@@ -184,7 +184,7 @@ TEST_F(SupplyDropTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAft
   EXPECT_EQ(StateAt(*tower, 10), Distance::ShortRange);
 }
 
-TEST_F(SupplyDropTest, ATowerShowsWhetherThePlayerHasBegunIt) {
+TEST_F(DropsAndTowersTest, ATowerShowsWhetherThePlayerHasBegunIt) {
   const auto tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
   StateAt(*tower, 10);
   const auto isSeen = [&tower](const char* part) { return tower->Owner().FindChild(part)->IsActive(); };

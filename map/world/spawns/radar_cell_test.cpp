@@ -191,7 +191,7 @@ TEST_F(RadarCellTest, NoStreetOfTheTownStaysEmpty) {
   }
 }
 
-TEST(RadarCellCountsTest, TheShareOfNearbyCreaturesIsRoundedToEvenNumbers) {
+TEST(RadarCellCountsTest, HalfACreatureRoundsToTheEvenNumber) {
   CellProminenceData prominence;
   const auto counts = [&prominence](int32_t percentage, int32_t least, int32_t places) {
     prominence.ShortRangeDinoPercentage = percentage;

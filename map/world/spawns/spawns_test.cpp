@@ -87,7 +87,7 @@ class BucketManagerTest : public DataManagerFixture {
   }
 };
 
-TEST_F(BucketManagerTest, APlaceTypeGivesCreaturesUntilThePlayerHasCaughtEnough) {
+TEST_F(BucketManagerTest, ThePlacesTypeDecidesWhichCreatureComes) {
   LoadPackage();
   BucketManager& buckets = BucketManager::Instance();
   Orvex::SeededRandom random(5);

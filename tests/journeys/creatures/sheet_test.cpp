@@ -184,7 +184,7 @@ TEST_F(SheetTest, WhatCantBeRaisedSaysWhyAndLocksNothing) {
 }
 
 // A hybrid's DNA is won until there is enough to create it.
-TEST_F(SheetTest, AHybridIsFusedUntilItCanBeCreated) {
+TEST_F(SheetTest, AFusionBringsDnaOfAHybrid) {
   OpenCollection({.Level = FUSING_LEVEL});
   const Ptr<Creature> hybrid = FindHybridToFuse();
   ASSERT_TRUE(hybrid);

@@ -54,7 +54,7 @@ TEST_F(GiftsJourney, TheDeviceRemindsWhoeverLeavesOfTheNextGift) {
   }));
 }
 
-TEST_F(GiftsJourney, CalendarsOpenByThemselvesOnceADay) {
+TEST_F(GiftsJourney, CalendarsOpenByThemselvesEachDay) {
   ASSERT_NO_FATAL_FAILURE(PlayAwake());
   ASSERT_TRUE(SeeCalendar());
   _world->Step(20, 0.05f);

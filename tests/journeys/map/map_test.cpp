@@ -167,7 +167,7 @@ TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
   EXPECT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
 }
 
-TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
+TEST_F(MapTest, ASupplyDropPaysOnceAndThenWaits) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<SDController>()); }));
   const auto drop = Nearest<SDController>([](const SDController& found) { return found.EventId().empty(); });

@@ -199,7 +199,7 @@ void ChatJourney::PlayAsOther(const Told& told) {
   RunUntil([] { return false; });
 }
 
-TEST_F(ChatJourney, TwoMembersChatAndGiveEachOtherDna) {
+TEST_F(ChatJourney, TwoMembersChatAndOneGivesTheOtherDna) {
   if (const auto told = SecondProcess::Told()) return PlayAsOther(*told);
   StartRichBackend();
   _line.emplace(_backend->GamePort());

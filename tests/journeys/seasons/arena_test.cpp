@@ -28,7 +28,7 @@ TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   LeavePicture("ArenaBattle");
 }
 
-TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
+TEST_F(ArenaJourney, TheFirstArenaIsCelebratedAndBringsItsReward) {
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(OpenBattlePage());
   const auto openLadder = [this] {

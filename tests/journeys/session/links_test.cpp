@@ -28,7 +28,7 @@ TEST_F(LinksTest, LeadIntoTheGame) {
   LeavePicture();
 }
 
-TEST_F(LinksTest, BringAGiftOnce) {
+TEST_F(LinksTest, BringAGift) {
   ComeBy("ourgame://gift?campaignId=TOWNFAIR", 5);
   EXPECT_EQ(SeePopup(PopupDeeplink::POPUP_ID), "Your link has been redeemed. Have fun with it!");
 }

@@ -39,7 +39,7 @@ TEST(StatusEffectsTest, EqualBuffsAreOneAndOnlyTheLongestStunCounts) {
 
 class BattleTooltipsTest : public MatchFixture {};
 
-TEST_F(BattleTooltipsTest, ACreatureThatIsTouchedTellsAboutItself) {
+TEST_F(BattleTooltipsTest, ACreatureIsFoundWhereItIsSeenAndItsTooltipsOpen) {
   _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
   UnitOf(1).Owner().LocalPosition = {-2, -2, 12};
   UnitOf(2).Owner().LocalPosition = {2, 1, 18};

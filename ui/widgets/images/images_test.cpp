@@ -86,7 +86,7 @@ TEST_F(ImagesTest, ATextureFollowsTheTimeOfAnAnimation) {
   }
 }
 
-TEST_F(ImagesTest, WhatWaitsTurnsInSteps) {
+TEST_F(ImagesTest, WaitingCirclesAndWheelsTurn) {
   Loading_Circle_Spin& circle = Add<Loading_Circle_Spin>("_circle");
   _world.Step(0.2f);
   EXPECT_NEAR(circle.Owner().LocalRotation.Euler().Z, 350, 0.01f);
