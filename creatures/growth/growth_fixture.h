@@ -6,7 +6,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "events/command_events.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -15,14 +14,7 @@ namespace Zal {
 
 class GrowthFixture : public GamePopupFixture {
  protected:
-  GrowthFixture() {
-    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    EventDelegate::ExecuteCommand.Add(
-        [this](const std::string& id, const Engine::Ptr<Parameters>& arguments) {
-          _sent.push_back(id);
-          _arguments = arguments;
-        });
-  }
+  GrowthFixture() { _world.AddObject("Toasters").Add<ToasterNotificationCenter>(); }
 
   static Engine::Ptr<Creature> Own(const std::string& species, int32_t level) {
     const auto creature = Engine::New<Creature>();
@@ -43,9 +35,6 @@ class GrowthFixture : public GamePopupFixture {
     Give(static_cast<int32_t>(resource), amount);
   }
   size_t Toasts() { return _world.FindAll<ToasterNotification>().size(); }
-
-  std::vector<std::string> _sent;
-  Engine::Ptr<Parameters> _arguments;  // of the last one
 };
 
 }  // namespace Zal

@@ -15,7 +15,6 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "ui/main_menu/unfinished_work.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -31,11 +30,7 @@ using testing::ElementsAre;
 
 class RosterTest : public CardsFixture {
  protected:
-  RosterTest() {
-    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    EventDelegate::ExecuteCommand.Add(
-        [this](const std::string& id, const Engine::Ptr<Parameters>&) { _sent.push_back(id); });
-  }
+  RosterTest() { _world.AddObject("Toasters").Add<ToasterNotificationCenter>(); }
 
   void Open(const std::vector<std::string>& team) {
     const auto deck = Engine::New<CreatureDeck>(CreatureDeckContextId::PVP, "MainDeck");
@@ -72,7 +67,6 @@ class RosterTest : public CardsFixture {
     throw std::runtime_error("no card of " + species);
   }
 
-  std::vector<std::string> _sent;
   Engine::Ref<CollectibleTeamToggleController> _screen;
   Engine::Ref<RosterSectionController> _page;
 };
