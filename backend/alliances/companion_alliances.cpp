@@ -133,7 +133,7 @@ void ActAfter(World& world, int64_t id, double seconds) {
 
 }  // namespace
 
-void BeginCompanions(World& world, const std::string& language) {
+void FoundCompanionAlliances(World& world, const std::string& language) {
   for (const CompanionsAlliance& what : Theirs()) {
     const auto is = [&](int64_t number) { return AllianceOf(world, FIRST_COMPANION + number); };
     if (!FindAllianceByName(world, what.Name) && std::ranges::none_of(what.Members, is))
@@ -142,7 +142,7 @@ void BeginCompanions(World& world, const std::string& language) {
 }
 
 void LetCompanionsAct(World& world, int64_t alliance) {
-  BeginCompanions(world);
+  FoundCompanionAlliances(world);
   if (world.Live<Attention>().Alliances.insert(alliance).second) ActAfter(world, alliance, PAUSE);
 }
 

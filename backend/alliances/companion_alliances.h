@@ -6,7 +6,7 @@
 namespace Backend {
 
 // Founds their alliances when there are none. They speak of themselves in the language of whoever is there first.
-void BeginCompanions(World& world, const std::string& language = "en");
+void FoundCompanionAlliances(World& world, const std::string& language = "en");
 
 // A moment later they answer who has asked them, and come into the alliance themselves. One whom a player has made the
 // leader of his alliance gives it back after some minutes, if he is still there. To be called whenever somebody waits

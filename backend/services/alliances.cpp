@@ -72,7 +72,7 @@ Alliance* Search(World& world, const std::string& name) {
 }
 
 void TellProfile(Account& player, const GuildProfileBody& body, GuildProfileResponse& answer) {
-  if (!body.GuildId) BeginCompanions(player.World, player.Get<Login>().Language);
+  if (!body.GuildId) FoundCompanionAlliances(player.World, player.Get<Login>().Language);
   Alliance* const alliance = body.GuildId ? FindAlliance(player.World, *body.GuildId)
                                           : Search(player.World, body.GuildAlias.value_or(""));
   if (!alliance) return;
@@ -108,7 +108,7 @@ void TellShortProfiles(Account& player, const GuildShortProfileBody& body,
 }
 
 void Suggest(Account& player, const NoBody&, BrowseActiveGuildResponse& answer) {
-  BeginCompanions(player.World, player.Get<Login>().Language);
+  FoundCompanionAlliances(player.World, player.Get<Login>().Language);
   for (const int64_t id : AllAlliances(player.World)) {
     Alliance& alliance = *FindAlliance(player.World, id);
     LookAtTexts(player.World, alliance);

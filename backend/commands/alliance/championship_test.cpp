@@ -120,7 +120,7 @@ TEST_F(ChampionshipTest, WhoLeavesTakesHisPointsOutOfTheRunningOneOnly) {
 }
 
 TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
-  World->Act([this] { BeginCompanions(*World); });
+  World->Act([this] { FoundCompanionAlliances(*World); });
   for (int i = 0; i < 5; i++) {
     World->Act([this] {
       for (const auto& tournament : EventsNow<ITournamentEvent>(*World))

@@ -140,7 +140,7 @@ TEST_F(AllianceMissionsTest, AfterTheWeekThoseWhoWereThereCollectItsIncubatorFor
 TEST_F(AllianceMissionsTest, CompanionsHelpWhoeverLooksAtThem) {
   World->Act([this] { EndAlliance(*Player->Player, *FindAlliance(*World, Id)); });
   World->Act([this] {
-    BeginCompanions(*World);
+    FoundCompanionAlliances(*World);
     Id = FindAllianceByName(*World, "Fern Keepers")->Id;
   });
   Enter(Player);

@@ -32,7 +32,7 @@ Ptr<Creature> FindOwned(Session& session, const std::string& species) {
 // --- Stat tokens
 
 // Takes what it costs besides tokens to raise one stat. Answers the tokens.
-int32_t Raise(Creature& creature, const std::string& name, int32_t offset, Payout& payout) {
+int32_t PayForRaise(Creature& creature, const std::string& name, int32_t offset, Payout& payout) {
   const auto stat = std::ranges::find(Tokens::ORDERED_STATS, name, &Tokens::Stat::Name);
   // A creature never has more tokens than this, and each level takes one at least.
   constexpr int32_t MOST = 1000;
@@ -52,7 +52,7 @@ void RaiseStats(Session& session, const SetCreatureStatsLevel_Request& request,
   Payout payout(*session.Player);
   int32_t tokens = 0;
   for (const auto& [name, offset] : request.StatOffsetsMap) {
-    if (offset != 0) tokens += Raise(*creature, name, offset, payout);
+    if (offset != 0) tokens += PayForRaise(*creature, name, offset, payout);
   }
   if (tokens > creature->UnassignedPoints) throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
   for (const auto& [name, offset] : request.StatOffsetsMap) {
