@@ -5,7 +5,7 @@
 #include "devtools/forward.h"
 #include "engine/scene/forward.h"
 #include "events/event.h"
-#include "platform/forward.h"
+#include "map/forward.h"
 
 namespace Zal::EventDelegate {
 

@@ -7,7 +7,6 @@
 #include "events/event.h"
 #include "features/forward.h"
 #include "map/forward.h"
-#include "platform/forward.h"
 
 namespace Zal::EventDelegate {
 

@@ -6,8 +6,8 @@
 #include "events/event.h"
 #include "features/forward.h"
 #include "net/services/forward.h"
-#include "platform/forward.h"
 #include "store/forward.h"
+#include "ui/forward.h"
 
 namespace Zal::EventDelegate {
 

@@ -4,8 +4,8 @@
 #include "core/forward.h"
 #include "data/records/forward.h"
 #include "events/event.h"
-#include "platform/forward.h"
 #include "social/forward.h"
+#include "ui/forward.h"
 
 namespace Zal::EventDelegate {
 

@@ -5,7 +5,6 @@
 #include "data/forward.h"
 #include "events/event.h"
 #include "features/forward.h"
-#include "platform/forward.h"
 #include "session/forward.h"
 #include "store/forward.h"
 #include "ui/forward.h"

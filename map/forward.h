@@ -9,6 +9,7 @@ class DroneStartEventParameters;
 class ExpeditionDroneRecord;
 class MapObjectLocation;
 struct MapObjectOpenEventParameters;
+struct OrvLatLng;
 class PheromoneSave;
 class PvEMapObjectController;
 class SanctuaryDinoObject;

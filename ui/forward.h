@@ -5,6 +5,8 @@ namespace Zal {
 
 class ButtonClickParameters;
 enum class EventRewardListTab : int32_t;
+enum class LegacyIconBadgeTab : int32_t;
+enum class PlayerInfoTab : int32_t;
 enum class PopupWelcomeBackGiftVersion : int32_t;
 enum class RateAnswer : int32_t;
 enum class SequencedScreen : int32_t;

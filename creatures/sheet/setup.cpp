@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "commands/framework/define_command.h"
-#include "commands/roster/creature_marks.h"
+#include "commands/roster/change_creature_skin.h"
 #include "commands/roster/generic_dna.h"
 #include "core/setup/definitions.h"
 #include "creatures/sheet/bookmarks.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "commands/framework/ask.h"
-#include "commands/roster/creature_marks.h"
+#include "commands/roster/change_creature_skin.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"

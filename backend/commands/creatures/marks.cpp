@@ -4,7 +4,7 @@
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "commands/creatures/bookmarks.h"
-#include "commands/roster/creature_marks.h"
+#include "commands/roster/change_creature_skin.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_bookmark.h"
 #include "data/records/creatures/creature_skin_data.h"

@@ -1,4 +1,4 @@
-#include "commands/roster/creature_marks.h"
+#include "commands/roster/change_creature_skin.h"
 
 #include "commands/framework/command_ids.h"
 
