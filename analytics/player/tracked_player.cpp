@@ -256,7 +256,7 @@ void TrackedPlayer::TellAdParticipation() {
   Tell(&Tracked::AdParticipation, std::string(mayAdvertise ? "enable" : "disable"));
 }
 
-void TrackedPlayer::TellAll() {
+void TrackedPlayer::TellAtSessionStart() {
   PlayerSave& save = PlayerSave::Instance();
   Tell(&Tracked::DiagonalScreenSize, LayoutHelper::GetDiagonalScreenSize());
   TellProgress(save);

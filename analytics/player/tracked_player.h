@@ -4,7 +4,7 @@
 
 namespace Zal::TrackedPlayer {
 
-void TellAll();
+void TellAtSessionStart();
 
 void TellDeck();
 void TellBoosts();

@@ -8,7 +8,7 @@
 
 namespace Zal {
 
-using DroneSessionLimits = std::unordered_map<std::string, int64_t>;  // games played, by live event
+using DroneGameCounts = std::unordered_map<std::string, int64_t>;  // games played, by live event
 
 // --- The start
 
@@ -57,7 +57,7 @@ class DroneCompleted_Response : public Command_Response_Results {
   std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
   std::vector<Ptr<Creature>> DiscoverList;
   bool IsNewDroneDino = false;
-  std::optional<DroneSessionLimits> DroneSessionLimit;
+  std::optional<DroneGameCounts> DroneSessionLimit;
   std::optional<int64_t> NbDroneEnd;
   std::string CreatureId;
   std::optional<int64_t> DroneHighScore;

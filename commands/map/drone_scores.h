@@ -46,7 +46,7 @@ class DroneGetSpawnLocationLockTime_Request : public SfcRequestFor<DroneGetSpawn
 class GetDroneSessionLimit_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
-  std::optional<DroneSessionLimits> DroneSessionLimitMap;
+  std::optional<DroneGameCounts> DroneSessionLimitMap;
   std::optional<int64_t> NbDroneEnd;
 };
 class GetDroneSessionLimit_Request : public SfcRequestFor<GetDroneSessionLimit_Response> {};

@@ -65,18 +65,18 @@ void IconTextBar::ArrangeTemplate() {
   StyleLabel(*_text, 28, Engine::TextAlignment::Centre);
 }
 
-void IconTextBar::ShowsStat(bool showsStat) {
+void IconTextBar::ShowStat(bool showsStat) {
   _text->Owner().SetActive(!showsStat);
   _textWithIconController->Owner().SetActive(showsStat);
 }
 
 void IconTextBar::SetName(const CreatureStaticData& species) {
-  ShowsStat(false);
+  ShowStat(false);
   _text->SetText(Localize(species.LocalizedKeyName));
 }
 
 void IconTextBar::SetValue(const std::string& value, std::string_view icon) {
-  ShowsStat(true);
+  ShowStat(true);
   Value().SetText(value);
   const std::optional<AssetIdentifier> picture = AEPHelper::GetRosterAEPIcon(icon);
   _textWithIconController->Icon->Owner().SetActive(bool(picture));

@@ -46,7 +46,7 @@ class IconTextBar : public Engine::Component {
   bool CanShowUpgradeIcon = true;
 
  private:
-  void ShowsStat(bool showsStat);
+  void ShowStat(bool showsStat);
 
   Engine::Ref<Engine::Text> _text;
   Engine::Ref<IconTextBarController> _textWithIconController;

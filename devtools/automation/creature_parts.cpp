@@ -34,7 +34,7 @@ Engine::Routine OpenFirst(Engine::Ref<RosterSectionController> roster,
   }
   throw Engine::InvalidOperation(nothing);
 }
-Engine::Routine CreateFirst(Engine::Ref<RosterSectionController> roster) {
+Engine::Routine OpenFirstToCreate(Engine::Ref<RosterSectionController> roster) {
   const auto fits = [](const CreatureIconRosterController& card) {
     return card.MySection == RosterSection::Create;
   };
@@ -46,7 +46,7 @@ Engine::Routine OpenFirstOwned(Engine::Ref<RosterSectionController> roster) {
   };
   return OpenFirst(roster, fits, "The player has no creature.");
 }
-Engine::Routine EvolveFirst(Engine::Ref<RosterSectionController> roster) {
+Engine::Routine OpenFirstToEvolve(Engine::Ref<RosterSectionController> roster) {
   const auto fits = [](const CreatureIconRosterController& card) {
     const auto creature =
         card.StaticData ? PlayerSave::Instance().GetOwnedCreature(*card.StaticData) : nullptr;
@@ -80,9 +80,9 @@ const Setup CREATURE_PARTS([](Engine::World& world) {
   DefineAutomatable<RosterSectionController>(world, "RosterSectionController")
       .Does("ScrollToTeam", &ScrollTo<RosterSection::Team>)
       .Does("ScrollToCreate", &ScrollTo<RosterSection::Create>)
-      .Does("CreateFirstEntry", &CreateFirst)
+      .Does("CreateFirstEntry", &OpenFirstToCreate)
       .Does("OpenFirstEntry", &OpenFirstOwned)
-      .Does("EvolveFirstEntry", &EvolveFirst);
+      .Does("EvolveFirstEntry", &OpenFirstToEvolve);
   DefineAutomatable<CharacterSheetUnlock>(world, "CharacterSheetUnlock")
       .Presses("Create", "_unlockButton")
       .Does("Close", [](CharacterSheetUnlock&) { EventDelegate::FireCharacterSheetClosedEvent(); })

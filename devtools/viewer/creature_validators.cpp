@@ -29,7 +29,7 @@ class Examination {
       if ((this->*check)() == Level::Error) return;
     if (_type != CreatureType::Battle) return;
     FindPlacesOfEffects();
-    FindHealthBar();
+    FindKnownSize();
   }
 
  private:
@@ -99,7 +99,7 @@ class Examination {
   }
 
   // Its height comes from the model. What may be missing is a size that battles know.
-  Level FindHealthBar() {
+  Level FindKnownSize() {
     const auto size = _species ? _species->Size() : nullptr;
     constexpr std::string_view SIZES[] = {"Small", "Medium", "Large"};
     if (!size || !Engine::Contains(SIZES, size->DevName))

@@ -29,7 +29,7 @@ Routine PlaySequence(Ptr<FTUEStepSequence> sequence) {
 // --- Steps that are played at once
 
 struct Group {
-  size_t Running = 0, Awaited = 0;
+  size_t Running = 0, Ended = 0;
   std::exception_ptr Failure;  // the first one
 };
 
@@ -47,7 +47,7 @@ Routine PlayInGroup(DataLink<FTUEStep> step, std::shared_ptr<Group> group) {
     if (!group->Failure) group->Failure = std::current_exception();
   }
   group->Running--;
-  if (!IsAtOnce(step)) group->Awaited++;
+  if (!IsAtOnce(step)) group->Ended++;
 }
 
 // Who doesn't wait for all of them lets the others go on, until the tutorial ends.
@@ -60,7 +60,7 @@ Routine PlayTogether(Ptr<FTUEConcurrentSteps> steps) {
     if (group->Failure) std::rethrow_exception(group->Failure);
   }
   const bool waitsForAll = steps->CompletionType == Completion::WhenAll;
-  const auto isOver = [&] { return group->Running == 0 || (!waitsForAll && group->Awaited > 0); };
+  const auto isOver = [&] { return group->Running == 0 || (!waitsForAll && group->Ended > 0); };
   co_await Engine::Until(isOver);
   if (waitsForAll && group->Failure) std::rethrow_exception(group->Failure);
 }

@@ -121,14 +121,14 @@ int64_t PopupPheromone::OwnedAmount() const {
 
 // Where it takes no other one's place, its picture swells first.
 void PopupPheromone::Activate() {
-  if (OwnedAmount() <= 0 || _rising.IsRunning()) return;
+  if (OwnedAmount() <= 0 || _swelling.IsRunning()) return;
   if (_currentLayout == PopupLayout::Override) return Use();
   _closeBtn->Owner().SetActive(false);
   Say(_guaranteedText, "");
-  _rising = Start(RiseAndUse());
+  _swelling = Start(SwellAndUse());
 }
 
-Engine::Routine PopupPheromone::RiseAndUse() {
+Engine::Routine PopupPheromone::SwellAndUse() {
   co_await Pulse(_pheromoneImg->Owner(), 0.7f, 0.4f);
   Use();
 }

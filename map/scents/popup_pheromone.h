@@ -37,7 +37,7 @@ class PopupPheromone : public Popup {
   void ShowAmount();
   void ShowButtons();
   void Activate();
-  Engine::Routine RiseAndUse();
+  Engine::Routine SwellAndUse();
   void Use();
   void Close();
   int64_t OwnedAmount() const;
@@ -60,7 +60,7 @@ class PopupPheromone : public Popup {
   Ptr<InventoryItem> _inventoryItem;
   Ptr<StoreItemObject> _storeItem;
   Action _back;
-  Engine::RoutineHandle _rising;
+  Engine::RoutineHandle _swelling;
 };
 
 }  // namespace Zal

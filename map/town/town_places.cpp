@@ -13,7 +13,7 @@ namespace Zal {
 
 namespace {
 
-constexpr int32_t LARGEST_LEVEL = 10;
+constexpr int32_t LOWEST_LEVEL = 10;
 constexpr int32_t TILES = 1 << Town::ZOOM;
 
 // Which tile a place lies in, with its fraction of the way through it.
@@ -80,7 +80,7 @@ std::optional<TownPlace> PlaceIn(int32_t x, int32_t y) {
 
 std::vector<TownPlace> PlacesOfTown(uint64_t cellId) {
   const int32_t level = GeolocUtils::CellLevel(cellId);
-  if (level < LARGEST_LEVEL) return {};
+  if (level < LOWEST_LEVEL) return {};
   const TilePoint middle = ToTiles(GeolocUtils::CellCentre(cellId));
   double reach = 1;
   for (const OrvLatLng& corner : GeolocUtils::CellCorners(cellId)) {

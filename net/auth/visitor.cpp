@@ -73,7 +73,7 @@ Visitor::Visitor(const Ptr<LoginMethodServices>& services, Ptr<Preferences> pref
       _session(std::move(session)) {}
 
 bool Visitor::IsKnown(const Preferences& preferences) {
-  return Read(preferences).IsComplete() || Read(preferences.OpenCopy(COPY)).IsComplete();
+  return Read(preferences).IsComplete() || Read(preferences.OpenBeside(COPY)).IsComplete();
 }
 
 bool Visitor::IsFound(const GetCredentialsResponse& account) {
@@ -122,7 +122,7 @@ void Visitor::OnLeftFor(int64_t account) {
 
 void Visitor::KeepAccount() {
   const int64_t account = _session->AccountId().value_or(0);
-  Preferences copy = _preferences->OpenCopy(COPY);
+  Preferences copy = _preferences->OpenBeside(COPY);
   for (Preferences* const place : {_preferences.Get(), &copy}) {
     if (place->TryGet<int64_t>(ACCOUNT) == account) continue;
     place->Set(ACCOUNT, account);
@@ -133,7 +133,7 @@ void Visitor::KeepAccount() {
 std::optional<int64_t> Visitor::KnownAccount() const {
   if (_isRefused || !IsKnown(*_preferences)) return std::nullopt;
   const std::optional<int64_t> account = _preferences->TryGet<int64_t>(ACCOUNT);
-  return account ? account : _preferences->OpenCopy(COPY).TryGet<int64_t>(ACCOUNT).value_or(0);
+  return account ? account : _preferences->OpenBeside(COPY).TryGet<int64_t>(ACCOUNT).value_or(0);
 }
 
 bool Visitor::MayBeReplaced() const {
@@ -143,7 +143,7 @@ bool Visitor::MayBeReplaced() const {
 
 VisitorIdentity Visitor::Load() {
   const VisitorIdentity saved = Read(*_preferences);
-  Preferences copy = _preferences->OpenCopy(COPY);
+  Preferences copy = _preferences->OpenBeside(COPY);
   const VisitorIdentity copied = Read(copy);
   if (saved.IsComplete()) {
     if (saved.Name != copied.Name || saved.SecretKey != copied.SecretKey) Write(copy, saved);
@@ -164,7 +164,7 @@ void Visitor::Save(const VisitorIdentity& identity) {
   }
   _preferences->Remove(LEFT_FOR);
   Write(*_preferences, identity);
-  Preferences copy = _preferences->OpenCopy(COPY);
+  Preferences copy = _preferences->OpenBeside(COPY);
   Write(copy, identity);
   _newIdentity = {};
 }
@@ -172,7 +172,7 @@ void Visitor::Save(const VisitorIdentity& identity) {
 void Visitor::Forget() {
   _preferences->Remove(PREFERENCE);
   _preferences->Remove(ACCOUNT);
-  _preferences->OpenCopy(COPY).Reset();
+  _preferences->OpenBeside(COPY).Reset();
   _newIdentity = {};
 }
 

@@ -45,7 +45,9 @@ class Preferences {
   // Counts from the next load or save on.
   std::string Filename;
   // Another file beside this one, with the same key.
-  Preferences OpenCopy(const std::string& prefix) const { return {_directories, prefix + Filename, _cipher}; }
+  Preferences OpenBeside(const std::string& prefix) const {
+    return {_directories, prefix + Filename, _cipher};
+  }
   // Replaces everything by what the file holds. Answers false, and holds nothing, when there is no file or it
   // can't be read; such a file is set aside by the next save.
   bool LoadFromDisk();

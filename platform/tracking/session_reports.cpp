@@ -73,7 +73,7 @@ void SessionReports::StartSession(const std::string& reason) {
   _session->StartedAt = _session->LatestMinute = now;
   AnalyticsManager::Instance().SessionId = _session->Id;
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::SessionId, _session->Id);
-  TrackedPlayer::TellAll();
+  TrackedPlayer::TellAtSessionStart();
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::SessionStart,
                                {{"session_id", _session->Id},
                                 {"loading_time", _bootstrapDuration},

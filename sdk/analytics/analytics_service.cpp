@@ -100,7 +100,7 @@ void AnalyticsService::SetWanted(bool isWanted) {
 void AnalyticsService::CheckSession() {
   const int64_t now = Now();
   const auto left = std::exchange(_backgroundTime, std::nullopt);
-  _sessionStart = now;
+  _foregroundTime = now;
   if (_session.HasValue() && (!left || now - *left <= _settings.SessionTimeoutMs)) return;
   const bool isFirst = !_session.HasValue();
   _session = Uuid::New();
@@ -139,7 +139,7 @@ void AnalyticsService::AppBackground() {
         "App was backgrounded before AppInitialized() was called! This can happen under normal circumstances but "
         "also could be an indication that the game is not calling AppInialized().");
   }
-  const int64_t duration = std::clamp<int64_t>(*_backgroundTime - _sessionStart, 0, INT32_MAX);
+  const int64_t duration = std::clamp<int64_t>(*_backgroundTime - _foregroundTime, 0, INT32_MAX);
   SendWithoutBuild(
       AppBackgrounded{.Balances = {.BalanceUUID = Uuid::New()}, .SessionDurationMS = int32_t(duration)},
       _isInitialized ? _callbacks.SessionEndCustomData() : CustomData());

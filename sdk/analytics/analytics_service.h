@@ -122,7 +122,7 @@ class AnalyticsService {
   Engine::Listeners _listeners;
 
   Uuid _session;
-  int64_t _sessionStart = 0;
+  int64_t _foregroundTime = 0;
   std::optional<int64_t> _backgroundTime;
   bool _isChild = false, _isDeviceRestricted = false;
   bool _isInitialized = false, _isInBackground = true, _arePushNotificationsRestricted = false;

@@ -286,7 +286,7 @@ GuildActions::Answer<ReportGuildResponse> GuildActions::Report(Ptr<ReportGuildBo
 // --- Coming and going
 
 GuildActions::Answer<QuitJoinGuildResponse> GuildActions::Join(int64_t guildId) {
-  if (!GuildProvider::Instance().MayAskToJoin())
+  if (!GuildProvider::Instance().CountTryToJoin())
     co_return Refused<QuitJoinGuildResponse>(QuitJoinGuildFailure::JoinLimit);
   const auto request = New<QuitJoinGuildRequest>();
   request->Body->GuildId = guildId;
@@ -297,7 +297,7 @@ GuildActions::Answer<QuitJoinGuildResponse> GuildActions::Join(int64_t guildId) 
 }
 
 GuildActions::Answer<JoinGuildResponse> GuildActions::AskToJoin(int64_t guildId) {
-  if (!GuildProvider::Instance().MayAskToJoin())
+  if (!GuildProvider::Instance().CountTryToJoin())
     co_return Refused<JoinGuildResponse>(JoinGuildFailure::TooManyPendingRequests);
   const auto request = New<JoinGuildRequest>();
   request->Body->GuildId = guildId;

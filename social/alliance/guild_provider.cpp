@@ -78,7 +78,7 @@ bool GuildProvider::IsFallbackAlias(const std::string& alias) {
   return Orvex::EqualsIgnoringCase(alias, Localize("IDS_GUILD"));
 }
 
-bool GuildProvider::MayAskToJoin() {
+bool GuildProvider::CountTryToJoin() {
   constexpr int64_t PERIOD = Orvex::MS_PER_MINUTE;
   constexpr int32_t MOST = 3;
   const int64_t now = NetworkTimer::GetServerTime();

@@ -68,7 +68,7 @@ class GuildProvider : public Singleton<GuildProvider> {
   // Nobody may call an alliance what players read where there is none.
   static bool IsFallbackAlias(const std::string& alias);
   // Says no to who asks to come in too often.
-  bool MayAskToJoin();
+  bool CountTryToJoin();
 
   // Asks the server how it stands now. Who knows what has happened says so; otherwise the player has joined or left.
   static Engine::Task<> Refresh(std::optional<EventDelegate::GuildStatus> reason = {});

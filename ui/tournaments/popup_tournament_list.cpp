@@ -114,7 +114,7 @@ void TournamentListItemController::ShowMultiplier() {
 }
 
 // He has taken part, and waits for what he has won.
-bool TournamentListItemController::AreRanksComputed() const {
+bool TournamentListItemController::WaitsForRanks() const {
   const bool isWaiting = _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward();
   return isWaiting && !_event->IsRankCalculationDone(NetworkTimer::GetServerTime());
 }
@@ -127,7 +127,7 @@ void TournamentListItemController::ShowButton() {
   _openButton->SetInteractable(!isLocked);
   if (isLocked) return SetLabel(*_openButton, Localize("IDS_TOURNAMENT_LOCKED", {feature->RequiredLevel}));
   const bool canCollect =
-      _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward() && !AreRanksComputed();
+      _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward() && !WaitsForRanks();
   SetLabel(*_openButton, Localize(canCollect            ? "IDS_COLLECT"
                                   : _event->IsRunning() ? "IDS_PLAY"
                                                         : "IDS_DETAILS"));
@@ -137,17 +137,17 @@ void TournamentListItemController::ShowTime() {
   const int64_t now = NetworkTimer::GetServerTime();
   const int64_t opens = _event->GetTournamentOpenTimeInMillisec();
   const int64_t closes = _event->GetTournamentCloseTimeInMillisec();
-  const bool areRanksComputed = AreRanksComputed();
-  const int64_t next = now < opens        ? opens
-                       : areRanksComputed ? closes + ITournamentEvent::COMPUTING_DELTA_TIME
-                                          : closes;
+  const bool waitsForRanks = WaitsForRanks();
+  const int64_t next = now < opens     ? opens
+                       : waitsForRanks ? closes + ITournamentEvent::COMPUTING_DELTA_TIME
+                                       : closes;
   if (next <= now) {
     _timer->StopTimer();
     return _timer->Text->SetText(Localize("IDS_ENDED"));
   }
-  _timer->SetPreTextLocId(now < opens        ? "IDS_STARTS_IN"
-                          : areRanksComputed ? "IDS_COMPUT_RESULT"
-                                             : "IDS_EXPIRES_IN");
+  _timer->SetPreTextLocId(now < opens     ? "IDS_STARTS_IN"
+                          : waitsForRanks ? "IDS_COMPUT_RESULT"
+                                          : "IDS_EXPIRES_IN");
   _timer->NetTimer.SetEndIn(next - now, TimeUnit::Millisecond);
   _timer->StartTimer();
 }

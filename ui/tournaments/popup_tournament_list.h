@@ -26,7 +26,7 @@ class TournamentListItemController : public Engine::Component {
   // Closed as long as the player's level doesn't allow tournaments.
   void ShowButton();
   void ShowTime();
-  bool AreRanksComputed() const;
+  bool WaitsForRanks() const;
   // How often the championship's points count here.
   void ShowMultiplier();
 

@@ -69,7 +69,7 @@ void CountHunt(Account& player, const std::string& eventId) {
   if (Engine::Contains(running, eventId, &OrvexNet::ScheduledEvent::TrackingId)) hunts[eventId]++;
 }
 
-DroneSessionLimits HuntsOf(Account& player) {
+DroneGameCounts HuntsOf(Account& player) {
   const auto& hunts = player.Get<DroneGames>().Hunts;
   return {hunts.begin(), hunts.end()};
 }

@@ -24,7 +24,7 @@ class LobbySlotController : public Engine::Component {
  private:
   void OnEnabled() override;
 
-  void ShowFree(bool isMine, bool isMatchmakingOn);
+  void ShowFree(bool isMyLobby, bool isMatchmakingOn);
   void ShowCreature(bool isMine);
   void OnTapped();
   void OpenHisProfile();
