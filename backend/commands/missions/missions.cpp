@@ -67,7 +67,7 @@ Ptr<MissionTimePeriodBucket> BucketOf(Account& player, const std::string& period
   return config ? config->GetBucketForLevel(player.Get<Status>().Level, period) : nullptr;
 }
 
-// For all missions of a period, or what a live event gives in its place; none without either.
+// For enough missions of a period, or what a live event gives in its place; none without either.
 Ptr<RewardList> BonusFor(Account& player, const std::string& period) {
   for (const auto& event : EventsNow<MissionV2SegmentationConfigEvent>(player.World)) {
     if (const auto bonus = event->GetBonusReward(player.Get<Status>().Level, period)) return bonus;
@@ -206,7 +206,7 @@ void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
   player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
 }
 
-// Whichever command comes first on the new day.
+// Within whichever command finds that their time is over.
 void Pay(Account& player, const std::vector<Leftover>& leftovers) {
   const ResourceReport report(player);
   Payout payout(player);

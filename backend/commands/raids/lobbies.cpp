@@ -58,7 +58,7 @@ void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
   World& world = *session.World;
   if (!IsRaidOpenTo(*session.Player, request.RaidDataId)) throw Refused(Result::FailedToCreateLoop);
   if (MatchesOf(world).Find(*session.Player)) throw Refused(Result::FailedToCreateLoop);
-  // The day is the player's, wherever he says that the lobby is: companions have the same raids.
+  // The day is the player's, wherever he says that the lobby is.
   const auto place = ParsePlace(request.PlayerLat, request.PlayerLng);
   const bool isAnyDay = request.IsBypassCheck && world.IsForDevelopers;
   if (!isAnyDay &&
@@ -183,7 +183,7 @@ void Choose(Lobby& lobby, Account& player, const std::string& species) {
   lobby.Say("IDS_LOBBY_MSG2_PLAYER_READY", *member);
 }
 
-// What members' games say of themselves; the rest is the lobby's own.
+// What members' games may say there; the rest is the lobby's own.
 bool IsLineOfMembers(const std::string& key) {
   static const std::set<std::string> LINES = {
       "IDS_LOBBY_MSG2_INVITE_RATE_LIMIT_REACHED", "IDS_LOBBY_MSG2_INVITE_RATE_LIMIT_RESET",

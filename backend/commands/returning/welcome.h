@@ -12,7 +12,7 @@ namespace Backend {
 // How many milliseconds a day has, by which all for those who come back is measured. Developers make it shorter.
 int64_t& WelcomeDay(World& world);
 
-// Begins those of a feature, unless the last time is less than so many days ago. The map tells the client whose they are.
+// Begins those of a feature, unless the last time is less than so many days ago. The map tells the client which are his.
 void BeginWelcome(Account& player, std::map<std::string, Zal::WelcomeBackFeature>& features,
                   const std::string& feature, int32_t cooldownDays);
 

@@ -25,7 +25,7 @@ namespace {
 
 // --- Accounts
 
-// What he has is only told to himself, also while he plays with another account.
+// His coins and gems are told only to himself, also while he plays with another account.
 Ptr<AccountDetails> Describe(Account& player, bool isOwn) {
   auto details = New<AccountDetails>();
   details->LastLoginDate = player.Get<Login>().LastLogin;

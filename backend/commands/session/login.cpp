@@ -128,7 +128,7 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
 // --- Further identities
 
 // An account has one of each kind, but a visitor for each of the player's devices. A device that logs in by other
-// means offers its visitor each time.
+// means may offer its visitor again.
 template <class Identity>
 void Link(Session& session, const AddCredentialRequest<Identity>& request,
           AddCredentialResponse<Identity>& answer) {

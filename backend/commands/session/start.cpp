@@ -22,7 +22,7 @@ using namespace Zal;
 
 namespace {
 
-// Units that the client has come without their data, and only those that it asks for come at all.
+// Units that the client has come without their data. When it asks for some, only those come.
 void SendData(Session& session, const AuthoredData_Request& request, AuthoredData_Response& answer) {
   const auto isKept = [&request](const AuthoredDataUnit& unit) {
     return std::ranges::any_of(request.AuthoredDataUnits, [&unit](const AuthoredDataUnitChecksum& kept) {

@@ -3,7 +3,7 @@
 //
 //   NoteIntent   the player is about to buy: whatever speaks against it is said now, before he pays
 //   Register     he has paid, perhaps long ago. Each payment brings its goods once, and nothing speaks against it any more:
-//                what is over, or his already, is paid out in gems. Goods that he doesn't see now are kept until he does
+//                a pass that is over, or his already, is paid out in gems. Goods that he doesn't see now are kept until he does
 #include <ranges>
 
 #include "backend/commands/store/sale.h"
