@@ -240,7 +240,7 @@ void BattleReports::Tell(const Ptr<BattleEndEventParameters>& battle) {
   if (auto report = CountAndReport(*battle, _campaignBefore))
     AnalyticsUtilities::LogEvent(report->Event, std::move(report->Properties));
   _battle = nullptr;
-  // Battles that nobody had to search for have no such time.
+  // Some battles begin without a search, and would have this time.
   LocalDataManager::Instance().DeleteStoredEntry(SEARCH_START);
 
   const auto& challenge = battle->ChallengeProgression;

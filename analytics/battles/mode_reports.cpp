@@ -37,7 +37,7 @@ using Battle = BattleEndEventParameters;
 using Side = BattleFacts::Side;
 using Report = std::optional<BattleReport>;
 
-// What all say.
+// What all but the campaign's say.
 Properties Common(const Battle& battle) {
   return {{"battle_id", battle.BattleId},
           {"duration", battle.Duration},

@@ -1,4 +1,4 @@
-// What reports say of battles by their mode: each mode has an event of its own.
+// What reports say of battles by their mode, and as which event.
 #pragma once
 #include <optional>
 

@@ -17,7 +17,7 @@ using namespace Kestova::Analytics;
 
 namespace {
 
-// Trophies are told in the same way, without a context. Here, battles say how many they have brought.
+// Trophies are told in the same way, without this context. Here, battles say how many they have brought.
 void TellChange(AV2AnalyticsService& service, const Properties& change) {
   if (!change.Contains("transformation_context")) return;
   const ChangeAction action = ActionOf(change);
@@ -72,7 +72,7 @@ void TellWebPurchase(AV2AnalyticsService& service, const Properties& purchase) {
                               "resource_change_category", "resource_change_reason", "economic_change_type"}));
 }
 
-// The same request has the same identifier from its beginning to its end.
+// A request has the same identifier when it is made and when its gifts are collected, and another one for each giver.
 void DefineGift(Engine::World& world, AnalyticsUtilities::EventEntry event,
                 ClubGiftRequestActionType action) {
   DefineReport(world, event, [action](AV2AnalyticsService& service, const Properties& gift) {

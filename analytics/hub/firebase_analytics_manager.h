@@ -4,7 +4,7 @@
 //   FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
 //   FirebaseAnalyticsManager::TrackHardCashSpent(answer.ModifiedResources, "enter_tournament");   // before taking over
 //
-// Nothing is told of children, nor before it is known who plays. Main thread.
+// Nothing is told of children and teens, nor before it is known who plays. Main thread.
 #pragma once
 #include <map>
 
@@ -31,7 +31,7 @@ class FirebaseAnalyticsManager : public Engine::Component {
   static void LogEvent(const std::string& name, const Engine::PlatformAnalytics::Parameters& parameters = {});
 
   static void TrackSelectContent(const std::string& contentType, const std::string& contentId);
-  // For a tutorial that is one piece; the game's own consists of steps, which are reported one by one.
+  // For a tutorial that is one piece. The game's own consists of steps, which AnalyticsUtilities reports.
   static void TrackTutorialBegan() { LogEvent("tutorial_begin"); }
   static void TrackTutorialCompleted() { LogEvent("tutorial_complete"); }
   // Compares new totals with what the player has: call it before the totals are taken over.

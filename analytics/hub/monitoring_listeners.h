@@ -1,5 +1,4 @@
-// Who hears how long everything takes, the framework's work included: the platform's performance traces, and the game's
-// log.
+// Who hears how long work takes: the platform's performance traces, also of the framework's, and the game's log.
 #pragma once
 #include <mutex>
 #include <unordered_map>

@@ -26,7 +26,7 @@ std::string ConvertToString(const std::any& value);
 std::string TextOf(const Properties& properties, const std::string& name);
 
 // How services read what they need. A value of another type is converted by its text, which the log tells; none when it
-// is missing, unknown, or no T. T is a text, a boolean, or a number of 32 or 64 bits.
+// is missing, or no T. "na" is a text like others. T is a text, a boolean, or a number of 32 or 64 bits.
 template <class T>
 std::optional<T> GetProperty(const Properties& properties, const std::string& name);
 // The same for each element of a list; those that are no T are as a new T. None when there is no list, and for

@@ -1,7 +1,7 @@
 // For tests: what the listeners of a monitored client hear (analytics/hub/performance_trace.h).
 //
 //   const RecordedTraces traces;
-//   EXPECT_THAT(traces.Ended(), ElementsAre("Map.LoadMap gamemode=Main success=True"));
+//   EXPECT_THAT(traces.Ended(), ElementsAre("Map.LoadMap gamemode=Main level=1 in_ftue=True success=True"));
 #pragma once
 #include <memory>
 #include <string>

@@ -2,7 +2,8 @@
 // them: they are sent as they stand here.
 //
 //   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ResourceChanged,
-//                                {{"context", TrackingContextType::Drone}, {"transaction", TrackingTransactionType::Collect}});
+//                                {{"transformation_context", TrackingContextType::Drone},
+//                                 {"resource_change_reason", TrackingTransactionType::Collect}});
 #pragma once
 
 namespace Zal {

@@ -1,5 +1,5 @@
 // What analytics know of the player beside his account and his device: his creatures, battles, resources, collectibles and
-// friends. Most of it is told when he begins to play, and parts of it when they change.
+// recruits. Most of it is told when he begins to play, and parts of it when they change.
 #pragma once
 
 namespace Zal::TrackedPlayer {

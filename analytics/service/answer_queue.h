@@ -27,7 +27,7 @@ class AnswerQueue {
 
   // Changes by the same action are one event.
   void Add(Kestova::Analytics::ItemAction action, CustomData customData);
-  // A payment: it goes before the change that it brings, which refers to it.
+  // A payment: it goes before the change that it brings, which refers to it. It waits for Send, also without an answer.
   void Add(Kestova::Analytics::Transaction transaction, CustomData customData);
   // Hears of the change that the answer brought, or of none.
   void Follow(Follower follower);

@@ -1,5 +1,5 @@
-// Tells the maker's analytics (sdk/analytics) what the game reports: each report becomes an event with the player's
-// state and what he has. The status service can switch it off; then nothing is collected. Main thread.
+// Tells the maker's analytics (sdk/analytics) what the game reports: each report that a setup lists (analytics/reports)
+// becomes an event. The status service can switch it off; then nothing is collected. Main thread.
 #pragma once
 #include "analytics/hub/analytics_service.h"
 #include "analytics/service/answer_queue.h"
@@ -19,9 +19,9 @@ class AV2AnalyticsService : public AnalyticsService {
   AV2AnalyticsService();
 
   static bool IsEnabledByServer();
-  // Of the player at the moment; none while it is off.
+  // Of the player at the moment; none without a kit.
   static std::optional<Orvex::Guid> SessionId();
-  // None while it is off.
+  // None while it is off, or hasn't started.
   static Kestova::Analytics::AnalyticsService* Kit();
 
   ServiceKind Kind() const override { return ServiceKind::AV2; }

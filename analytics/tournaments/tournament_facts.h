@@ -9,7 +9,7 @@
 namespace Zal {
 
 struct TournamentFacts {
-  // By which all reports of the player's try at a tournament are known: "TOURNAMENT_ACCOUNT_START".
+  // By which all reports of the player's try at a tournament that is no season are known: "TOURNAMENT_ACCOUNT_START".
   static std::string AttemptId(const ITournamentEvent& tournament);
   // Whether the highest or the present score counts.
   static void AddScoring(Properties& report, const ITournamentEvent& tournament);
