@@ -29,7 +29,8 @@ class AbilityUse {
  private:
   using Targets = std::vector<Fighter*>;
   using Results = std::vector<Engine::Ptr<Zal::Result>>;
-  // Behaviours that choose in the same way act on the same creatures. Nobody takes the place of who has fallen.
+  // Behaviours that choose in the same way act on the same creatures, unless chance chooses. Nobody takes the place of who has
+  // fallen.
   struct Aim {
     bool IsOf(const Zal::BehaviorData& behavior) const;
     const Zal::BehaviorData* Behavior;

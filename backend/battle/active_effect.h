@@ -35,8 +35,8 @@ struct ActiveEffect {
   bool IsConstant = false;
   Zal::AfflictionResistance Resistance = Zal::AfflictionResistance::All;
 
-  // What a behaviour would put on a creature; none for a behaviour that puts nothing there. The caster and the
-  // amounts that depend on him are the caller's.
+  // What a behaviour would put on a creature; none for a behaviour that puts nothing there. Who puts it on whom, and the
+  // amounts that depend on them, are the caller's.
   static std::optional<ActiveEffect> Of(const Zal::BehaviorData& behavior);
 
   bool Is(Zal::EffectKind kind) const { return Kind == kind; }

@@ -23,7 +23,7 @@ struct CreatureSwapped {
 
 struct BattleLog {
   std::vector<AbilityUsed> Abilities;
-  std::vector<CreatureSwapped> Swaps;  // that players chose
+  std::vector<CreatureSwapped> Swaps;  // that were chosen
 };
 
 }  // namespace Backend

@@ -20,7 +20,7 @@ class Battlefield {
   std::vector<std::unique_ptr<Fighter>> Fighters;
   int32_t Turn = 0;
   BattleLog Log;
-  int32_t FirstSideOfTies = -1;  // of equally fast creatures; -1 leaves it to luck
+  int32_t FirstSideOfTies = -1;  // of equal speed, level and rarity; -1 leaves them to luck
 
   Fighter& Add(int64_t account, int64_t seat, int32_t side, const Engine::Ptr<Zal::Creature>& creature);
   // None for a number that no unit has.

@@ -1,5 +1,5 @@
 // What the computer does with its creatures. The easiest opponent chooses at random; the others look for the strongest
-// attack, mend what is badly hurt, and save who would fall.
+// attack, have a badly hurt creature heal, and save who would fall.
 #pragma once
 #include "backend/battle/turn.h"
 #include "data/records/battles/ai_name.h"

@@ -1,5 +1,5 @@
-// A creature of a battle on the server: its stats, its health, what is in force on it, and what it can do. It changes only
-// by what the resolver does to it. Clients get snapshots.
+// A creature of a battle on the server: its stats, its health, what is in force on it, and what it can do. Turns and
+// abilities change it. Clients get snapshots.
 #pragma once
 #include <functional>
 #include <vector>
@@ -28,7 +28,7 @@ class Fighter {
   const int32_t Id;
   const int64_t Account;
   const int64_t Seat;
-  int32_t FieldPlace;  // within its side; changes when two teammates switch places
+  int32_t FieldPlace;  // within its side in a brawl; changes when two teammates switch places
   const int32_t Side;
   const int32_t PlaceInTeam;  // among all of its side, at first
   const Engine::Ptr<Zal::Creature> Creature;
@@ -55,7 +55,7 @@ class Fighter {
   int32_t RoundMaxHp() const { return _roundHp.at(Round); }
   bool HasNextRound() const { return Round + 1 < std::ssize(_roundHp); }
   void EnterNextRound();
-  // It was dead, and can come to the board again as it was at first.
+  // It was dead, and can come to the board again, with full health.
   void StandUp();
 
   // --- Stats with what is in force

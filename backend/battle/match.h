@@ -1,8 +1,10 @@
-// A running match: its phases, its timers, the players' choices, and every update that was sent. It begins when all people
-// are ready, and it can't be stopped by a player who says nothing. docs/battles.md tells what travels.
+// A running match: its phases, its timers, the players' choices, and the updates that clients play back. It begins when all
+// people are ready, a raid also without who doesn't come in time; then nobody stops it by saying nothing. docs/battles.md
+// tells what travels.
 // match_choices.cpp has what players choose, match_messages.cpp what they are told.
 //
-// A match doesn't outlive the server: it is over when the server ends, and its players find the result when they come back.
+// A match doesn't outlive the server: one that has begun is played out when the server ends, and its players find the result
+// when they come back. A duel that teaches is called off when its player hasn't made a move yet.
 #pragma once
 #include <map>
 #include <memory>
@@ -74,13 +76,13 @@ class Match : public std::enable_shared_from_this<Match> {
   void Surrender(int32_t side);
   // Nobody looks on any more: the rest takes no time. Nothing happens to one that hasn't started.
   void PlayOutNow();
-
-  // --- For developers
   // Ends it with this winner, or MatchUpdate_MatchEnded::DRAW.
   void Decide(int32_t winner);
   // The side with more points, or MatchUpdate_MatchEnded::DRAW.
   int32_t LeadingSide() const;
   bool IsChoosing() const { return _phase == Zal::MatchPhase::ActionChoice; }
+
+  // --- For developers
   // In this turn, whatever the player of the seat chooses.
   void ForceAbility(int64_t seat, int32_t ability) { _forced[seat] = ability; }
   // What the seat has chosen, or was forced to do. Its player can choose anew.
@@ -120,7 +122,7 @@ class Match : public std::enable_shared_from_this<Match> {
   void CallOffAfter(const std::exception& error);
   void WithdrawInvitations() const;
   void ActByItsRules(void (Match::*step)());
-  // When clients have seen all this.
+  // How long clients take to show all this.
   int64_t TimeToSee(const Turn::Actions& actions) const;
   void Send(const Engine::Ptr<Zal::MatchUpdate>& update);
   // For now only: no part of what everybody plays back.
@@ -138,7 +140,7 @@ class Match : public std::enable_shared_from_this<Match> {
   void TellPlans(const std::vector<int64_t>& seats, int32_t side);
   std::vector<Engine::Ptr<Zal::SpeedValueCause>> SpeedsFor(int32_t side);
   std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;
-  // By the computer: also for people who have left, as long as somebody else is there.
+  // By the computer: also for people who have left, as long as somebody else is there or once the match is played out.
   bool IsPlayedFor(int64_t account) const;
   bool HaveAllChosen() const;
   bool HaveAllReplaced() const;

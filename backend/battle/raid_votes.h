@@ -34,7 +34,7 @@ class RaidVotes {
 
   Poll& Begin(Account& player, const std::string& loopId);
   Poll& Open(World& world, const std::string& loopId, Poll poll);
-  // When nothing more can change what comes of it.
+  // A majority for giving up ends the battle. Otherwise the vote closes when all have voted.
   void CloseIfDecided(World& world, const std::string& loopId);
   void Close(World& world, const std::string& loopId);
   static void GatherAgain(World& world, const Poll& poll);

@@ -32,8 +32,8 @@ class Turn {
   // By side. Nobody wins by points where there is a boss.
   std::array<int32_t, 2> PointsToWin{std::numeric_limits<int32_t>::max(),
                                      std::numeric_limits<int32_t>::max()};
-  // A side, or MatchUpdate_MatchEnded::DRAW when both are beaten by the same blow; none while the battle goes on.
-  // Once there is one, nobody harms anybody any more.
+  // A side, or MatchUpdate_MatchEnded::DRAW when both are beaten at once; none while the battle goes on.
+  // Once there is one, who has lost uses no ability any more.
   std::optional<int32_t> Winner() const;
   std::optional<int64_t> FirstToAct;  // the account whose creature began the battle
 

@@ -1,4 +1,4 @@
-// So that an alliance comes forward also when few people are there: whenever a member looks at its missions or its
+// So that an alliance comes forward also when few people are there: when a member looks at its missions or its
 // championship, the companions go out and fight a little later, and collect what they have earned.
 #include "backend/alliances/missions.h"
 #include "backend/companions/companions.h"
