@@ -9,7 +9,8 @@ namespace Backend {
 // When he isn't there, it waits for days, unless what it is about is over before.
 struct Ringing {
   std::string About = "";
-  bool WaitsForNextGame = false;  // although he is there, but perhaps not yet for long
+  // Until his game next asks for messages, also when he is there: it may have just begun.
+  bool WaitsForNextGame = false;
 };
 void Ring(const Account& player, Zal::SocialNotification news, const Zal::DeviceNotice& notice,
           const Ringing& how = {});

@@ -8,7 +8,7 @@ namespace Backend {
 
 namespace {
 
-// Not where it stands within another word, as in Matsushita or Scunthorpe.
+// Not in the middle of another word, as in Matsushita or Scunthorpe.
 bool HasWordFrom(std::string_view text, std::string_view beginning) {
   const std::string small = Orvex::ToLower(std::string(text));
   for (size_t at = small.find(beginning); at != small.npos; at = small.find(beginning, at + 1))

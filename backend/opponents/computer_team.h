@@ -12,12 +12,12 @@ Engine::Ptr<Zal::Creature> NewOpponent(const std::string& species, int32_t level
 // Whom the computer's team is to meet.
 struct Opposition {
   int32_t Trophies;
-  std::vector<Engine::Ptr<Zal::Creature>> Team;  // none when the rules make all equal anyway
+  std::vector<Engine::Ptr<Zal::Creature>> Team;  // whom it shouldn't outdo by much; none in tournaments
   bool IsElite = false;
   Engine::Ptr<Zal::ITeamGeneratorStatic> Generator = nullptr;  // none: the mode's
 };
 
-// Species of about the rarity and the level that fit the player's trophies, in any order.
+// Creatures up to the rarity and the level that fit the player's trophies, in any order.
 std::vector<Engine::Ptr<Zal::Creature>> DrawCreatures(World& world, const Opposition& opposition,
                                                       const Zal::GameModeStaticData& mode, size_t count);
 

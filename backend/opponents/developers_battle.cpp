@@ -46,7 +46,7 @@ std::string TextOf(const CreateMatch_Request& request, const char* key) {
   return request.Options ? request.Options->Get<std::string>(key) : "";
 }
 
-// None where the mode has no authored battles.
+// Of a mission or a tower; none in other modes.
 Ptr<IPveBattleData> BattleOf(MatchSetup& setup, const CreateMatch_Request& request) {
   if (setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto) {
     setup.Subject->CampaignMissionId = TextOf(request, "cmid");

@@ -1,4 +1,5 @@
-// A battle as a developer composes it: with any creatures against any, whether it is open to him or not.
+// A battle as a developer composes it: with any creatures against any, whether it is open to him or not. Only a brawl has to
+// run.
 #pragma once
 #include "backend/battle/match.h"
 

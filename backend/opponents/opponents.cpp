@@ -156,7 +156,8 @@ void SetPoints(MatchSetup& setup, const ITournamentEvent* tournament) {
                                                          : GameModeStaticData().PointsNeeded;
 }
 
-// The arena says how well the computer plays. Who has lost several times in a row meets a weak opponent.
+// The arena says how well the computer plays. Who has few trophies, and has lost several times in a row, meets a weak
+// opponent.
 void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticData& mode, bool isElite) {
   constexpr size_t SMALL_TEAM = 2;
   const Status& status = player.Get<Status>();

@@ -20,7 +20,7 @@ struct Challenges {
 Zal::PVEChallengeProgression& ProgressOf(Account& player, const std::string& id);
 
 // Towers of a live event go by the event's id, and whoever fights there when it ends can finish his battle. The second one
-// refuses what the map doesn't offer. It and the following act for the player whose command it is.
+// refuses what the map doesn't offer. Both go by the data of the player whose command it is.
 Engine::Ptr<Zal::IPveChallengeData> FindChallenge(World& world, const std::string& id);  // or none
 Engine::Ptr<Zal::IPveChallengeData> ChallengeOf(World& world, const std::string& id);
 

@@ -1,4 +1,5 @@
-// What a player has used up of everything that is limited by day. A new day, in universal time, begins with nothing.
+// What a player has had today of advertisements, victories and finds on the map. A new day, in universal time, begins with
+// nothing.
 #pragma once
 #include "backend/framework/account.h"
 #include "commands/new_day/daily_limits.h"

@@ -13,7 +13,7 @@ struct Decks {
 
   // None when he has no such deck.
   Engine::Ptr<Zal::CreatureDeck> Find(const std::string& context, const std::string& subId) const;
-  // The one for battles between players, which most others begin with; a new one when he has none yet.
+  // The one for battles between players; a new one when he has none yet.
   Engine::Ptr<Zal::CreatureDeck> Main();
   // The main team takes its first creatures by itself. None when it has no room, or has the creature already.
   Engine::Ptr<Zal::CreatureDeck> Join(const std::string& species);

@@ -1,4 +1,4 @@
-// What a player has asked his alliance for, and has given to others. A new day and a new week begin with nothing.
+// What a player has asked his alliance for, and has given to others. It is counted anew each day and each week.
 #pragma once
 #include "backend/framework/account.h"
 #include "commands/gifts/donation_save.h"

@@ -40,7 +40,7 @@ struct DroneGames {
   std::map<std::string, int64_t> LockedPlaces;  // until when they are empty, in seconds since 1970
   std::map<std::string, int64_t> HighScores;    // by species
   int64_t Finished = 0;
-  std::vector<CreatureCatch> Catches;    // of the last seven days
+  std::vector<CreatureCatch> Catches;    // of the last seven days, and older ones until the next catch
   std::map<std::string, int64_t> Hunts;  // finished games by live event, which may allow only so many
 };
 

@@ -1,5 +1,5 @@
-// Who is whose friend, and who would like to be. Both know the same of it at any time: whoever changes one
-// side changes the other, as backend/services/friends.cpp does.
+// Who is whose friend, and who would like to be. Both know the same of it: whoever changes one side changes the
+// other, as backend/services/friends.cpp does. Requests that are too old may still stand on one side.
 #pragma once
 #include <vector>
 

@@ -11,7 +11,7 @@ namespace Backend {
 struct Ftue : Zal::FtueProgress {
   static constexpr const char* KIND = "ftue";
   void Describe(Engine::Fields& fields);
-  // Who was there before it could be played has completed it.
+  // Whoever doesn't begin with it (Restart) has completed it.
   void Begin();
   // From its first step on, of the tutorial that there is now. A live event can give new players another one.
   void Restart(World& world);

@@ -84,7 +84,8 @@ class Payout {
   const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }
   // What the rewards brought of each resource, as far as he could hold it.
   const std::map<int32_t, int64_t>& Given() const { return _given; }
-  // Where the player has it from, for goals that ask.
+  // Where the player has it from, for goals that ask. What he can't hold is mailed to him, but for most of what he finds on
+  // the map (Geoloc).
   Zal::CollectionContext Context{};
   Zal::CollectingIncubatorRequirement::IncubatorType Incubators{};
   // How much of a resource the rewards may bring altogether, by its TypeId; none: as much as they hold.

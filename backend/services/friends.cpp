@@ -1,4 +1,4 @@
-// Friends: players who have asked one another, or who were asked and agreed. Both know the same of it at any time.
+// Friends: players who have asked one another, or who were asked and agreed. Both know the same of it.
 #include "net/services/friends.h"
 
 #include <algorithm>

@@ -65,7 +65,7 @@ void ChangePicture(Account& player, const ChangeGamerIdIconIdBody& body,
   answer.Result = ChangeGamerIdIconIdResponse::State::Updated;
 }
 
-// Children keep their first name, which costs nothing. Others use up a right.
+// The first name costs nothing, and children keep it. Each further one uses up a right.
 void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdResponse& answer) {
   using State = ChangeGamerIdResponse::State;
   ValidateAlias(body);

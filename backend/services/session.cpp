@@ -15,7 +15,7 @@ const Area SESSION([](ServiceTable& services) {
   services.Add("GET", "vip", [](Account&, const ServiceTable::Call&) {
     return JsonValue::Object{{"isVip", false}};
   });
-  // Nobody can cheat here: the server decides everything.
+  // Nobody is taken for a cheater.
   services.Add("GET", "cheater", [](Account&, const ServiceTable::Call&) {
     return JsonValue::Object{{"isCheater", false}};
   });

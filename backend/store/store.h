@@ -24,13 +24,13 @@ enum class PaidWith { Resources, Advertisement, RealMoney };
 
 // --- Deeds (backend/framework/deeds.h)
 
-// An item is looked for that no section of the store has, and that is no running special offer. Whoever sells it
-// elsewhere, and at the moment to this player, sets it.
+// An item is looked for that no section of the store has, and that is no running special offer; or one that was paid for,
+// wherever it was sold. Whoever sells it elsewhere, and at the moment to this player, sets it.
 struct ItemSought {
   const std::string& Guid;
   Engine::Ptr<Zal::StoreItemObject>& Found;
 };
-// Before an item is sold. Whoever knows a reason against it throws Refused.
+// The player is about to buy an item, or to pay real money for it. Whoever knows a reason against it throws Refused.
 struct ItemAsked {
   const Zal::StoreItemObject& Item;
   PaidWith Paid{};

@@ -12,7 +12,7 @@ struct TrophiesChanged {
   std::string Season;  // in which the battle began; empty outside of one
 };
 
-// A deed: he has fought for a tournament, which may be the season. It is told with what he has reached in it by now.
+// A deed: he has fought for a tournament, which may be the season. The medals that it brings aren't in his score yet.
 struct BattleEnded;
 struct TournamentBattleEnded {
   const Zal::ITournamentEvent& Tournament;

@@ -8,7 +8,7 @@ namespace Backend {
 
 struct ChangeReason {
   std::string Context, SubContext;
-  std::string Api;      // what made the change: the command, or the part of the store that sold something
+  std::string Api;      // what made the change, as analytics know it: mostly the command
   std::string Product;  // what was bought, or the tournament that has ended
   std::string EconomicType;
 };

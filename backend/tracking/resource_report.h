@@ -1,5 +1,5 @@
 // What happens to what a player has while this lives: his resources, his collectibles, the points of his pass. Clients report
-// it to analytics. Every command has one; whatever else pays players makes its own.
+// it to analytics. Commands of who is logged in have one; whatever else pays players should make its own.
 //
 //   const ResourceReport report(player);
 //   ...
