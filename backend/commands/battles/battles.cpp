@@ -126,7 +126,7 @@ int64_t StandingIn(const MatchData& match, Account& player) {
   return standing ? standing->Score : player.Get<Status>().Trophies;
 }
 
-// The answer holds all that he was told so far.
+// The answer holds the whole course of the battle so far.
 void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response& answer) {
   RequireSameData(session, request.OnlineOptionVersion);
   const auto match = MatchOf(session, request.LoopUUID);
@@ -231,7 +231,7 @@ int32_t TrophiesFor(Account& player, const BattleEnded& battle, const ArenaStati
   return arena.MatchWinTrophies + static_cast<int32_t>(std::min<int64_t>(steps, rules->MaxBonusPoint));
 }
 
-// Nobody falls below nothing, or below the floor of his arena.
+// Nobody falls below nothing, or, after his first battles of a season, below the floor of his arena.
 void PayTrophies(Account& player, const BattleEnded& battle) {
   if (battle.Mode != GameMode::Pvp_Legacy || battle.IsDraw) return;
   Status& status = player.Get<Status>();

@@ -1,4 +1,4 @@
-// Developers win missions, and reach their special objectives, without a battle. Nothing is paid.
+// Developers win missions, and reach their special objectives, without fighting for them. Nothing is paid.
 #include <numeric>
 
 #include "backend/battle/matches.h"

@@ -119,8 +119,8 @@ void TellDiscovered(Session& session, const GetDiscovered_Request&, GetDiscovere
     answer.DiscoverList.push_back(creatures.FindDiscovered(creature->CreatureDataId));
 }
 
-// Who begins as if he had played for long knows the hybrids, too, and has a team. Two creatures aren't in it: he can
-// leave them in a sanctuary.
+// Who begins as if he had played for long knows the hybrids, too, and has a team. When he has enough creatures, two aren't
+// in it: he can leave them in a sanctuary.
 void BeginLater(Account& player, const Beginning&) {
   const Creatures::List owned = player.Get<Creatures>().Owned;
   const Ptr<CreatureDeck> team = player.Get<Decks>().Main();

@@ -19,7 +19,7 @@ struct AllianceGifts {
   std::vector<Engine::Ptr<Gift>> All;
 };
 
-// Those of the player's alliance, without those that nobody wants any more; none without an alliance.
+// Those of the player's alliance, also some that are over; none without an alliance.
 AllianceGifts* GiftsOf(Account& player);
 
 // On somebody's behalf, whoever plays him. The members hear of it.

@@ -37,7 +37,7 @@ struct CommunityCounter {
     fields("told", IsGoalTold);
   }
   int64_t Progress = 0;     // of people; companions come on top
-  bool IsGoalTold = false;  // everybody knows that the last milestone is reached
+  bool IsGoalTold = false;  // players have heard that the last milestone is reached
 };
 
 struct CommunityShares {

@@ -57,7 +57,7 @@ void CountLogin(CalendarProgress& progress, const LoginCalendarEvent& calendar, 
   progress.UncollectedSegmentIndexes.push_back(next);
 }
 
-// Some calendars go on where the great gifts for each day ended: what he has had of those is collected here, too.
+// Some calendars go on where the great gifts for many logins ended: what he has had of those is collected here, too.
 void GoOnFromBigGifts(CalendarProgress& progress, const LoginCalendarEvent& calendar,
                       const DailyLogins& former) {
   int64_t logins = 0;
