@@ -1,4 +1,4 @@
-// Only the developers' client has this file; all others it shares with the players' one.
+// Only the developers' client has this file, and the menus in devtools/menus.
 #include "core/developers/debug_options.h"
 
 namespace Zal {

@@ -10,7 +10,7 @@ namespace Zal {
 
 class LinkInbox {
  public:
-  // False when no game runs in this home. Throws ArgumentError when the link is too long for one that does.
+  // False when no game with a window runs in this home. Throws ArgumentError when the link is too long for one that does.
   static bool HandOver(const Engine::Folder& home, const std::string& link);
 
   explicit LinkInbox(const Engine::Folder& home);

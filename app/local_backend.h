@@ -22,16 +22,16 @@ class LocalBackend {
   };
   // Throws ArgumentError for a name that isn't one of "live", "offline", "retired" and "stopped".
   static State StateOf(std::string_view name);
-  // Has servers with these settings be in this state.
+  // Has servers that start with these settings be live, offline or retired. It stops none.
   static void Set(State state, Backend::Settings& settings);
 
   // Starts it.
   explicit LocalBackend(Engine::World& world);
   void Switch(State state);
-  // Starts it again with other settings, or with more commands than the game's own.
+  // Starts it again, live, with other settings, or with more commands than the game's own.
   void Change(const std::function<void(Backend::Settings&)>& change);
   void AddCommands(std::function<void(Backend::CommandTable&)> add);
-  // Starts it again, so that new players begin like this.
+  // Starts it again, live, so that new players begin like this.
   void LetPlayersBegin(const Backend::Beginning& beginning);
   // None while it is stopped.
   Backend::Servers* Servers() const { return _servers.get(); }

@@ -8,6 +8,7 @@
 //
 //   EvolveCreature_Request request;
 //   request.CreatureUID = "mossback";
+//   request.NumberOfEvolution = 1;
 //   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
 //   Look([](Account& player) { EXPECT_EQ(player.Get<Creatures>().Find("mossback")->Level, 13); });
 //   World->Clock.Advance(Orvex::TimeSpan::FromHours(8));

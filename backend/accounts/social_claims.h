@@ -1,5 +1,5 @@
 // What the web services were told of players by social networks. The game server gets only an id for it, which counts once,
-// and not for long. An account that has used it may do so again, since the answer may have been lost.
+// while it is among the latest. An account that has used it may do so again, since the answer may have been lost.
 #pragma once
 #include <deque>
 #include <optional>

@@ -9,8 +9,8 @@ namespace Backend {
 void FoundCompanionAlliances(World& world, const std::string& language = "en");
 
 // A moment later they answer who has asked them, and come into the alliance themselves. One whom a player has made the
-// leader of his alliance gives it back after some minutes, if he is still there. To be called whenever somebody waits
-// for them.
+// leader of his alliance hands it on after some minutes, to the player with the highest role by then. To be called
+// whenever somebody waits for them.
 void LetCompanionsAct(World& world, int64_t alliance);
 
 }  // namespace Backend

@@ -14,7 +14,7 @@ std::optional<OrvexNet::GuildInviteFailure> InviteToAlliance(const Account& memb
 std::optional<OrvexNet::AcceptGuildInviteFailure> AcceptInvitation(Account& player, int64_t alliance,
                                                                    int64_t sender);
 
-// Who was removed stays away for a day, unless a member lets him in.
+// Who was removed stays away for a day, unless a member invites him.
 bool IsKeptAway(const World& world, const Alliance& alliance, int64_t account);
 
 }  // namespace Backend
