@@ -18,7 +18,7 @@ namespace Zal::EventDelegate {
 enum class GuildStatus : int32_t { Created, Edited, Joined, Quit, KickedOut, Deleted, LeadershipChange };
 
 // --- The player's alliance in general. The first two come once GuildProvider (social/alliance) knows more
-// He has founded, joined or lost one, or its leader has changed something of it.
+// He has founded, joined, changed or lost one, or it has another leader.
 using GuildStatusChangedHandler = Handler<GuildStatus>;
 inline constinit Event<GuildStatusChangedHandler> GuildStatusChanged;
 inline void OnGuildStatusChanged(GuildStatus status) { GuildStatusChanged.Raise(status); }
@@ -61,7 +61,7 @@ using RenameGuildOnBootHandler = Handler<>;
 inline constinit Event<RenameGuildOnBootHandler> OnRenameGuildOnBoot;
 inline void FireOnRenameGuildOnBoot() { OnRenameGuildOnBoot.Raise(); }
 
-// The missions of his alliance (social/alliance_missions) are others now, or have come further.
+// The missions of his alliance (social/alliance_missions) may be others now, or have come further.
 using GuildMissionListUpdatedHandler = Handler<>;
 inline constinit Event<GuildMissionListUpdatedHandler> GuildMissionListUpdatedEvent;
 inline void FireGuildMissionListUpdated() { GuildMissionListUpdatedEvent.Raise(); }

@@ -142,7 +142,7 @@ inline void OnGuildCreation(const Ptr<OrvexNet::CreateGuildRequest>& request,
   GuildCreation.Raise(request, changeState);
 }
 
-// The same, when he gives it another name or description.
+// The same, when he changes anything of it.
 using GuildEditHandler =
     Handler<const Ptr<OrvexNet::EditGuildRequest>&, const Ptr<OrvexNet::GetGuildChangeStateResponse>&>;
 inline constinit Event<GuildEditHandler> GuildEdit;

@@ -5,7 +5,7 @@
 
 namespace Zal::EventDelegate {
 
-// The arena of the coming battle is there, with all that stands in it.
+// The scenes of the coming battle are there. Its creatures may still be loading.
 using ArenaBgAssetsPreloadedHandler = Handler<>;
 inline constinit Event<ArenaBgAssetsPreloadedHandler> ArenaBgAssetsPreloadedEvent;
 inline void FireArenaBgAssetsPreloadedEvent() { ArenaBgAssetsPreloadedEvent.Raise(); }

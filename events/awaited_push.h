@@ -1,5 +1,5 @@
 // Waits for what the server tells once, after it has answered a request with "OK". A server that begins anew in between forgets
-// what it had to tell: then the wait ends a moment after the line has returned, once whatever the server repeats has come.
+// what it had to tell: then whoever waits gives up a moment after the line has returned, when all that the server repeats has come.
 //
 //   AwaitedPush _storage;                                                  // a member
 //   _storage.Begin([this] { SetRequestingStorage(false); });               // what is done when it won't come any more
@@ -19,7 +19,7 @@ class AwaitedPush {
   AwaitedPush(const AwaitedPush&) = delete;
   AwaitedPush& operator=(const AwaitedPush&) = delete;
 
-  // In place of an earlier wait.
+  // In place of an earlier wait. Until End, the function is called anew each time the line returns.
   void Begin(std::function<void()> whenGivenUp);
   void End();
 

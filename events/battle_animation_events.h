@@ -70,7 +70,7 @@ inline void OnUnitAnimationEnter(int32_t unitId, const std::string& stateName, i
   UnitAnimationEnter.Raise(unitId, stateName, subAnimatorIndex);
 }
 
-// How long the state lasts, in seconds.
+// How long the state's animation is, in seconds.
 using UnitAnimationTimeAtStartHandler = Handler<int32_t, const std::string&, float>;
 inline constinit Event<UnitAnimationTimeAtStartHandler> UnitAnimationTimeAtStart;
 inline void OnUnitAnimationTimeAtStart(int32_t unitId, const std::string& stateName, float duration) {
@@ -105,7 +105,7 @@ using UnitSetVisibleHandler = Handler<int32_t, bool>;
 inline constinit Event<UnitSetVisibleHandler> UnitSetVisible;
 inline void OnUnitSetVisible(int32_t unitId, bool isVisible) { UnitSetVisible.Raise(unitId, isVisible); }
 
-// --- Its sounds, and the end of each
+// --- Its sounds. Of some, such as a tiny creature's death, nobody tells the end
 using PlayCreatureSfxHandler = Handler<int32_t, const std::string&, int32_t, int32_t>;
 inline constinit Event<PlayCreatureSfxHandler> PlayCreatureSfx;
 inline void OnPlayCreatureSfx(int32_t unitId, const std::string& stateType, int32_t subAnimationIndex,

@@ -8,7 +8,7 @@
 
 namespace Zal::EventDelegate {
 
-// --- The effects' keys: whoever can play an effect registers, and one that is played is consumed
+// --- The effects' keys: whoever can play effects registers, and consumes each that he takes, played or not
 using RegisterVfxComponentHandler = Handler<const Ref<VfxInterfaceListener>&>;
 inline constinit Event<RegisterVfxComponentHandler> RegisterVfxComponent;
 inline void OnRegisterVfxComponent(const Ref<VfxInterfaceListener>& listener) {

@@ -134,7 +134,7 @@ using RaidTopBarClickedHandler = Handler<const Ref<Unit>&>;
 inline constinit Event<RaidTopBarClickedHandler> RaidTopBarClickedEvent;
 inline void FireRaidTopBarClickedEvent(const Ref<Unit>& unit) { RaidTopBarClickedEvent.Raise(unit); }
 
-// --- Victory points: set, then shown once their icon has flown to the score
+// --- Victory points: set, then shown once their icon has flown to the score. How many are needed, only the match knows
 using InitializeBattlePointsHandler = Handler<int32_t, int32_t, int32_t>;
 inline constinit Event<InitializeBattlePointsHandler> InitializeBattlePoints;
 inline void OnInitializeBattlePoints(int32_t teamIndex, int32_t points, int32_t pointsNeeded) {
@@ -186,7 +186,7 @@ using GenerateNoRevengeTextHandler = Handler<int32_t>;
 inline constinit Event<GenerateNoRevengeTextHandler> GenerateNoRevengeText;
 inline void FireGenerateNoRevengeText(int32_t unitId) { GenerateNoRevengeText.Raise(unitId); }
 
-// --- The intro: players face off, their cards one after the other, then the banner
+// --- The intro: the sides face off, then the banner. Where there is a boss, the player's side comes one after the other
 using StartMatchIntroHandler = Handler<>;
 inline constinit Event<StartMatchIntroHandler> StartMatchIntroEvent;
 inline void FireStartMatchIntroEvent() { StartMatchIntroEvent.Raise(); }
@@ -215,7 +215,7 @@ using IntroAnimationDoneHandler = Handler<>;
 inline constinit Event<IntroAnimationDoneHandler> IntroAnimationDone;
 inline void FireIntroAnimationDone() { IntroAnimationDone.Raise(); }
 
-// --- The vote to surrender a raid
+// --- The vote to surrender a raid, and the one to try it again
 using ShowPlayerVoteDoneHandler = Handler<>;
 inline constinit Event<ShowPlayerVoteDoneHandler> ShowPlayerVoteDoneEvent;
 inline void FireShowPlayerVoteDone() { ShowPlayerVoteDoneEvent.Raise(); }

@@ -7,6 +7,7 @@
 namespace Zal::EventDelegate {
 
 // --- An ability from its announcement to its last hit
+// The player is named by his seat.
 using PlaySpecialAbilityHandler = Handler<int64_t, int32_t>;
 inline constinit Event<PlaySpecialAbilityHandler> PlaySpecialAbility;
 inline void OnPlaySpecialAbility(int64_t accountId, int32_t unitId) {
@@ -48,7 +49,7 @@ inline void FireAbilityExecutionEnd(int32_t unitId, bool isMainAction, bool isLa
   OnAbilityExecutionEnd.Raise(unitId, isMainAction, isLastActionInCreatureTurn);
 }
 
-// --- Waits in place of an ability whose user is defeated, stunned or dazed
+// --- Waits in place of an ability whose user is stunned or dazed or, in battles of teams, defeated
 using IntendedWaitStartHandler = Handler<const Ptr<AbilityResult>&>;
 inline constinit Event<IntendedWaitStartHandler> IntendedWaitStartEvent;
 inline void FireIntendedWaitStartEvent(const Ptr<AbilityResult>& result) {

@@ -18,6 +18,7 @@ inline void FireInitializeVictoryScreen(const Ptr<Parameters>& parameters, int32
   InitializeVictoryScreen.Raise(parameters, playerPoints, opponentPoints);
 }
 
+// Only of a campaign mission.
 using ResultLayoutInitializedHandler = Handler<bool, BattleOutcome, const Ptr<CampaignMissionData>&>;
 inline constinit Event<ResultLayoutInitializedHandler> ResultLayoutInitialized;
 inline void FireResultLayoutInitialized(bool isRecoveryResultRecap, BattleOutcome outcome,
@@ -43,7 +44,7 @@ inline void FireQueueResultRewardsEvent(bool canAwardBattleIncubators) {
   QueueResultRewardsEvent.Raise(canAwardBattleIncubators);
 }
 
-// Also of what was collected before.
+// What a place on an isle pays.
 using ShowResultRewardItemHandler = Handler<bool, const std::vector<Ptr<IRewardItem>>&>;
 inline constinit Event<ShowResultRewardItemHandler> ShowResultRewardItemEvent;
 inline void FireShowResultRewardItemEvent(bool isRewardCollected,
@@ -146,7 +147,7 @@ inline void FireIOTPlayerCreatureHpResultSetup(const std::vector<std::string>& c
   IOTPlayerCreatureHpResultSetupEvent.Raise(creatures, iotEventId, isleId);
 }
 
-// --- Raids: the boss, then the players and their teams
+// --- Raids: the players and their teams, then the boss
 using ShowRaidBossTeamHandler = Handler<const Ptr<RaidData>&>;
 inline constinit Event<ShowRaidBossTeamHandler> ShowRaidBossTeamEvent;
 inline void FireShowRaidBossTeam(const Ptr<RaidData>& raid) { ShowRaidBossTeamEvent.Raise(raid); }

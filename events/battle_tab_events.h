@@ -95,7 +95,7 @@ using EndArenaUnlockedHandler = Handler<>;
 inline constinit Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 inline void OnEndArenaUnlocked() { EndArenaUnlocked.Raise(); }
 
-// --- Brawls and tournaments start and end
+// --- Brawls start and end, and tournaments start
 using BrawlEventStartedHandler = Handler<const Ptr<BrawlEvent>&>;
 inline constinit Event<BrawlEventStartedHandler> BrawlEventChanged;
 inline void FireBrawlEventChanged(const Ptr<BrawlEvent>& brawl) { BrawlEventChanged.Raise(brawl); }

@@ -7,7 +7,7 @@
 
 namespace Zal::EventDelegate {
 
-// --- The campaign's map
+// --- The campaign's map. That of a tour raises some of this, too
 using OnChapterSwitchHandler = Handler<>;
 inline constinit Event<OnChapterSwitchHandler> OnChapterSwitchEvent;
 inline void FireOnChapterSwitch() { OnChapterSwitchEvent.Raise(); }
@@ -58,7 +58,7 @@ using PopupCampaignCourseStartAnimHandler = Handler<>;
 inline constinit Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;
 inline void FirePopupCampaignCourseStartAnimEvent() { PopupCampaignCourseStartAnimEvent.Raise(); }
 
-// What lay over the popup with a mission's objective has closed.
+// A popup has closed that may have lain over the one with a mission's objective.
 using TriggerNormalAnimationStateHandler = Handler<>;
 inline constinit Event<TriggerNormalAnimationStateHandler> TriggerNormalAnimationState;
 inline void FireTriggerNormalAnimationState() { TriggerNormalAnimationState.Raise(); }

@@ -40,7 +40,7 @@ using PlayPvESoundHandler = Handler<PvEFocusPopupSound>;
 inline constinit Event<PlayPvESoundHandler> PlayPvESound;
 inline void FirePlayPvESound(PvEFocusPopupSound sound) { PlayPvESound.Raise(sound); }
 
-// --- The progress that it shows
+// --- The progress that it and the result of a battle show
 using UpdatePanelHandler = Handler<bool, int32_t>;
 inline constinit Event<UpdatePanelHandler> UpdatePanel;
 inline void FireUpdatePanel(bool isVictory, int32_t wins) { UpdatePanel.Raise(isVictory, wins); }

@@ -29,7 +29,7 @@ using DisconnectedFromChatServerHandler = Handler<>;
 inline constinit Event<DisconnectedFromChatServerHandler> DisconnectedFromChatServer;
 inline void FireDisconnectedFromChatServer() { DisconnectedFromChatServer.Raise(); }
 
-// --- Messages: a new one, and a page of them
+// --- Messages: a new one, or one of the latest when he comes in, and a page of them
 using ReadChatMessageHandler = Handler<const Ptr<OrvexNet::ChatMessage>&>;
 inline constinit Event<ReadChatMessageHandler> ReadChatMessage;
 inline void OnReadChatMessage(const Ptr<OrvexNet::ChatMessage>& message) { ReadChatMessage.Raise(message); }
@@ -46,7 +46,7 @@ using DeleteMessageHandler = Handler<const Ptr<OrvexNet::ChatMessage>&>;
 inline constinit Event<DeleteMessageHandler> DeleteMessage;
 inline void OnDeleteMessage(const Ptr<OrvexNet::ChatMessage>& message) { DeleteMessage.Raise(message); }
 
-// The server has answered to the player's own, whatever it says.
+// The player's own has reached the others, or couldn't be sent.
 using MessageSentHandler = Handler<>;
 inline constinit Event<MessageSentHandler> MessageSent;
 inline void OnMessageSent() { MessageSent.Raise(); }
@@ -59,7 +59,7 @@ using ChatPageLoadedHandler = Handler<>;
 inline constinit Event<ChatPageLoadedHandler> ChatPageLoaded;
 inline void OnChatPageLoaded() { ChatPageLoaded.Raise(); }
 
-// Names of players that weren't known (social/known_names.h).
+// Names of players that weren't known (social/known_names.h), or the player's own.
 using ChatMissingInfoFetchedHandler = Handler<>;
 inline constinit Event<ChatMissingInfoFetchedHandler> ChatMissingInfoFetched;
 inline void OnChatMissingInfoFetched() { ChatMissingInfoFetched.Raise(); }
@@ -77,7 +77,7 @@ using UnMutePlayerHandler = Handler<int64_t>;
 inline constinit Event<UnMutePlayerHandler> UnMutePlayer;
 inline void OnUnMutePlayer(int64_t accountId) { UnMutePlayer.Raise(accountId); }
 
-// --- What members have asked for, or what others have given, has changed
+// --- What members have asked for, or what others have given, may have changed, and the player takes what is his
 using ReadGuildGiftHandler = Handler<>;
 inline constinit Event<ReadGuildGiftHandler> ReadGuildGiftEvent;
 inline void FireReadGuildGiftEvent() { ReadGuildGiftEvent.Raise(); }
@@ -94,6 +94,7 @@ inline void OnGetGuildGiftList(const Ptr<OrvexNet::GuildGiftListResponse>& respo
   GetGuildGiftList.Raise(response);
 }
 
+// Each one, whenever the list comes.
 using GuildGiftReceivedHandler = Handler<const Ptr<OrvexNet::GuildGift>&>;
 inline constinit Event<GuildGiftReceivedHandler> GuildGiftReceivedEvent;
 inline void FireGuildGiftReceivedEvent(const Ptr<OrvexNet::GuildGift>& gift) {

@@ -180,6 +180,7 @@ inline void FireForceUpdateNodeEvent(const std::string& nodeId, NodeStatus newSt
   ForceUpdateNodeEvent.Raise(nodeId, newStatus);
 }
 
+// Also when the player has chosen whether he is told the isle's story.
 using CheatUpdateIOTSaveHandler = Handler<const Ptr<IOTSave>&>;
 inline constinit Event<CheatUpdateIOTSaveHandler> CheatUpdateIOTSaveEvent;
 inline void FireCheatUpdateIOTSaveEvent(const Ptr<IOTSave>& save) { CheatUpdateIOTSaveEvent.Raise(save); }

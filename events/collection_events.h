@@ -155,6 +155,7 @@ using StartSwapSwapHandler = Handler<const Ref<CreatureIconRosterController>&>;
 inline constinit Event<StartSwapSwapHandler> StartSwapSwap;
 inline void OnStartSwapSwap(const Ref<CreatureIconRosterController>& icon) { StartSwapSwap.Raise(icon); }
 
+// Here and in SwapInIcons, first the one that joins the team, then the one that leaves it.
 using SwapOutIconsHandler =
     Handler<const Ref<CreatureIconRosterController>&, const Ref<CreatureIconRosterController>&>;
 inline constinit Event<SwapOutIconsHandler> SwapOutIcons;

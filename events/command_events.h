@@ -1,4 +1,4 @@
-// Starts the commands that go to the game server.
+// Starts commands to the game server by their ids. Whoever has the request sends it with Ask (commands/framework/ask.h).
 #pragma once
 #include "core/forward.h"
 #include "events/event.h"
@@ -6,7 +6,7 @@
 namespace Zal::EventDelegate {
 
 // --- By the command's id
-// Whichever interface manager owns the id sends the command; its result comes as an event.
+// Whichever interface manager owns the id sends the command.
 using ExecuteCommandHandler = Handler<const std::string&, const Ptr<Parameters>&>;
 inline constinit Event<ExecuteCommandHandler> ExecuteCommand;
 inline void OnExecuteCommand(const std::string& commandId, const Ptr<Parameters>& parameters) {

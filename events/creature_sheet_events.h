@@ -104,7 +104,7 @@ using ResetStatLevelAnimationDoneHandler = Handler<>;
 inline constinit Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
 inline void FireResetStatLevelAnimationDoneEvent() { ResetStatLevelAnimationDoneEvent.Raise(); }
 
-// The top bar leads elsewhere, and has closed it without a question.
+// The top bar leads elsewhere, and has closed it without a question, if it was open.
 using ForceClosePopupStatDistributionHandler = Handler<>;
 inline constinit Event<ForceClosePopupStatDistributionHandler> ForceClosePopupStatDistribution;
 inline void FireForceClosePopupStatDistribution() { ForceClosePopupStatDistribution.Raise(); }
@@ -234,7 +234,7 @@ using PrestigeTrackPopupClosedHandler = Handler<>;
 inline constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
 inline void FirePrestigeTrackPopupClosed() { PrestigeTrackPopupClosed.Raise(); }
 
-// Both tracks: the top bar leads elsewhere, and has closed them.
+// Both tracks: the top bar leads elsewhere, and has closed them, if they were open.
 using ClosePopupPrestigeTrackHandler = Handler<>;
 inline constinit Event<ClosePopupPrestigeTrackHandler> ClosePopupPrestigeTrack;
 inline void FireClosePopupPrestigeTrack() { ClosePopupPrestigeTrack.Raise(); }

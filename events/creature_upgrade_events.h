@@ -128,7 +128,7 @@ using MultiFusionButtonStateHandler = Handler<bool>;
 inline constinit Event<MultiFusionButtonStateHandler> MultiFusionButtonStateEvent;
 inline void FireMultiFusionButtonState(bool active) { MultiFusionButtonStateEvent.Raise(active); }
 
-// Whether or not he has seen before that he can fuse many at once.
+// True when he knew before that he can fuse many at once, and has just created the hybrid.
 using CheckToPlayMultiFusionRevealHandler = Handler<bool>;
 inline constinit Event<CheckToPlayMultiFusionRevealHandler> CheckToPlayMultiFusionRevealEvent;
 inline void FireCheckToPlayMultiFusionRevealEvent(bool forceReveal) {

@@ -263,6 +263,7 @@ inline void FirePurchaseCreatureTrackerSlot(const Ptr<PurchaseTrackerSlot_Respon
   OnPurchaseCreatureTrackerSlot.Raise(response);
 }
 
+// By its place in the tracker.
 using DinoVisibilityChangedHandler = Handler<int32_t, bool>;
 inline constinit Event<DinoVisibilityChangedHandler> OnDinoVisibilityChanged;
 inline void FireDinoVisibilityChangedEvent(int32_t teamIndex, bool isVisible) {

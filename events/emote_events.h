@@ -59,6 +59,7 @@ using EmoteMuteChangedHandler = Handler<bool>;
 inline constinit Event<EmoteMuteChangedHandler> EmoteMuteChangedEvent;
 inline void FireEmoteMuteChangedEvent(bool isEmoteMuted) { EmoteMuteChangedEvent.Raise(isEmoteMuted); }
 
+// How much of the pause is left, from 1 to 0.
 using SetEmoteOnCooldownHandler = Handler<float>;
 inline constinit Event<SetEmoteOnCooldownHandler> SetEmoteOnCooldownEvent;
 inline void FireSetEmoteOnCooldownEvent(float cooldownInSeconds) {

@@ -72,6 +72,7 @@ inline void FireReceivedPendingInvite(int64_t accountId, int64_t timestamp) {
   ReceivedPendingInvite.Raise(accountId, timestamp);
 }
 
+// Only developers' menus say so.
 using ReceivedSentInviteHandler = Handler<int64_t, int64_t>;
 inline constinit Event<ReceivedSentInviteHandler> ReceivedSentInvite;
 inline void FireReceivedSentInvite(int64_t accountId, int64_t timestamp) {
@@ -91,7 +92,7 @@ inline void FireChallengeFriend(int64_t accountId, const GamerInfo& gamerInfo) {
   ChallengeFriend.Raise(accountId, gamerInfo);
 }
 
-// He hasn't come so far yet.
+// The player himself hasn't come so far yet.
 using FriendlyChallengedLockedHandler = Handler<>;
 inline constinit Event<FriendlyChallengedLockedHandler> FriendlyChallengedLocked;
 inline void FireFriendlyChallengedLocked() { FriendlyChallengedLocked.Raise(); }

@@ -76,7 +76,7 @@ inline constinit Event<IsleOfTrialsSceneLoadedHandler> IsleOfTrialsSceneLoadedEv
 inline void FireIsleOfTrialsSceneLoadedEvent() { IsleOfTrialsSceneLoadedEvent.Raise(); }
 
 // --- The scenes of the main menu
-// The entry point says, for analytics, what brought the player there.
+// The entry point says what brought the player there: analytics hears it, and some pages open by it what he wants.
 using SceneSelectionHandler = Handler<MainMenuScene, bool, const std::string&>;
 inline constinit Event<SceneSelectionHandler> SceneSelected;
 inline void OnSceneSelected(MainMenuScene scene, bool switched, const std::string& entryPointName) {

@@ -17,7 +17,7 @@ using RemoveHealthBarHandler = Handler<const Ref<HealthBar>&>;
 inline constinit Event<RemoveHealthBarHandler> RemoveHealthBarEvent;
 inline void FireRemoveHealthBar(const Ref<HealthBar>& healthBar) { RemoveHealthBarEvent.Raise(healthBar); }
 
-// In battles of teams, the name of its player stands over a creature.
+// In battles of teams, the name of its player stands over a creature. These come in all battles.
 using InjectHealthBarNamePlateHandler = Handler<const Ref<Engine::SceneObject>&>;
 inline constinit Event<InjectHealthBarNamePlateHandler> InjectHealthBarNamePlateEvent;
 inline void FireInjectHealthBarNamePlate(const Ref<Engine::SceneObject>& healthBar) {

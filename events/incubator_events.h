@@ -117,7 +117,7 @@ using DailyBattleIncubatorPointDoneHandler = Handler<>;
 inline constinit Event<DailyBattleIncubatorPointDoneHandler> DailyBattleIncubatorPointDone;
 inline void FireDailyBattleIncubatorPointDone() { DailyBattleIncubatorPointDone.Raise(); }
 
-// --- A look into an incubator before it is bought
+// --- A look into an incubator that the player doesn't have yet
 using OnIncubatorInspectedHandler =
     Handler<const std::string&, const std::string&, const std::string&, const std::string&>;
 inline constinit Event<OnIncubatorInspectedHandler> OnIncubatorInspected;

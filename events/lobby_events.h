@@ -55,7 +55,7 @@ inline void FireLobbyInviteRemoved(const Ptr<RaidInvite>& invite) { LobbyInviteR
 inline constinit Event<Handler<>> LobbyInviteReset;
 inline void FireLobbyInviteReset() { LobbyInviteReset.Raise(); }
 
-// The lobby in which the player still is after a restart of the client, as it travels; empty when there is none.
+// The server has said in which lobby the player is, as after a restart of the client. As it travels; empty when in none.
 using LobbyInProgressHandler = Handler<const OrvexNet::GameServerMap&>;
 inline constinit Event<LobbyInProgressHandler> LobbyInProgress;
 inline void FireLobbyInProgress(const OrvexNet::GameServerMap& lobby) { LobbyInProgress.Raise(lobby); }

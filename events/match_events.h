@@ -85,6 +85,7 @@ inline void FireAssignPlayers(const std::vector<int64_t>& myTeam,
   AssignPlayers.Raise(myTeam, opponentTeams);
 }
 
+// The player is named by his seat.
 using DeckAnalizeHandler = Handler<int64_t, const std::vector<Ptr<Creature>>&>;
 inline constinit Event<DeckAnalizeHandler> DeckAnalize;
 inline void OnDeckAnalize(int64_t accountId, const std::vector<Ptr<Creature>>& deck) {

@@ -6,7 +6,7 @@
 namespace Zal::EventDelegate {
 
 // --- Units and what happens to them
-// Each bag holds the fields of the action of the same name.
+// Each bag holds the fields of the action of the same name, but for the seat when creatures are exchanged.
 using PhaseActionAddUnitsToMatchHandler = Handler<const Ptr<Parameters>&>;
 inline constinit Event<PhaseActionAddUnitsToMatchHandler> PhaseActionAddUnitsToMatch;
 inline void OnPhaseActionAddUnitsToMatch(const Ptr<Parameters>& parameters) {

@@ -20,7 +20,7 @@ class PlayerExperience {
 void SetPlayerExperience(PlayerExperience* experience);
 
 // --- Experience and levels
-// The player's status is up to date before anybody hears of either.
+// Each is in the player's status before anybody hears of it: the experience comes first, then the levels that it brought.
 using ExperienceReceivedHandler = Handler<int64_t>;
 inline constinit Event<ExperienceReceivedHandler> ExperienceReceived;
 void OnExperienceReceived(int64_t points);
@@ -65,6 +65,7 @@ using ResourceTransformationDoneHandler = Handler<>;
 inline constinit Event<ResourceTransformationDoneHandler> ResourceTransformationDone;
 inline void OnResourceTransformationDone() { ResourceTransformationDone.Raise(); }
 
+// Also when the server hasn't told them.
 using GetResourcesHandler = Handler<>;
 inline constinit Event<GetResourcesHandler> ResourcesRetrieved;
 inline void FireResourcesRetrieved() { ResourcesRetrieved.Raise(); }

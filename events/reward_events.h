@@ -11,7 +11,7 @@
 
 namespace Zal::EventDelegate {
 
-// --- A collection of rewards, shown one after the other
+// --- A collection of rewards, shown one after the other or several at once
 // Many screens refresh themselves when it is finished.
 using RewardActionHandle = Handler<>;
 inline constinit Event<RewardActionHandle> RewardAction;
@@ -189,7 +189,7 @@ using LoginCalendarCollectNowHandler = Handler<>;
 inline constinit Event<LoginCalendarCollectNowHandler> LoginCalendarCollectNowEvent;
 inline void FireLoginCalendarCollectNowEvent() { LoginCalendarCollectNowEvent.Raise(); }
 
-// --- The gift for a first purchase
+// --- The gift for a purchase, the first or a later one
 using FtciSaveRetrievedHandler = Handler<>;
 inline constinit Event<FtciSaveRetrievedHandler> FtciSaveRetrievedEvent;
 inline void FireFtciSaveRetrievedEvent() { FtciSaveRetrievedEvent.Raise(); }

@@ -110,8 +110,8 @@ inline constinit Event<Handler<>> GameCloses;
 void FireGameCloses();
 bool IsGameClosing();
 
-// The player is about to let somebody else play, or to go to another game of his. Who has something that the server doesn't
-// know yet adds how to send it: called in each frame until it answers that all has arrived.
+// The player is about to let somebody else play, or to go to another game of his, or the game is loaded anew. Who has something
+// that the server doesn't know yet adds how to send it: called until it answers that all has arrived, for a few seconds at most.
 using Parting = std::vector<std::function<bool()>>;
 inline constinit Event<Handler<Parting&>> PlayerLeaves;
 inline void FirePlayerLeaves(Parting& parting) { PlayerLeaves.Raise(parting); }
@@ -141,7 +141,7 @@ using RecoverFromForegroundHandler = Handler<>;
 inline constinit Event<RecoverFromForegroundHandler> RecoverFromForeground;
 inline void FireRecoverFromForeground() { RecoverFromForeground.Raise(); }
 
-// --- Each request to the game server, and each response
+// --- Each command to the game server, and its end, with a response or without one
 using GameServerMessageSentHandler = Handler<>;
 inline constinit Event<GameServerMessageSentHandler> GameServerMessageSentEvent;
 inline void FireGameServerMessageSent() { GameServerMessageSentEvent.Raise(); }

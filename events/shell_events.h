@@ -13,7 +13,7 @@ namespace Zal::EventDelegate {
 extern ShopCategory RequestedShopCategory;
 
 // --- The bottom bar
-// Whoever hides it gives an id of its own, and shows it again with the same one.
+// Whoever hides it gives an id of its own, and shows it again with the same one. Without an id, anybody's showing ends it.
 using ShowBottomHudHandler = Handler<const std::string&>;
 inline constinit Event<ShowBottomHudHandler> ShowBottomHud;
 inline void OnShowBottomHud(const std::string& blockerId = {}) { ShowBottomHud.Raise(blockerId); }

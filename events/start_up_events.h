@@ -69,7 +69,7 @@ using ShowFallbackLoginScreenHandler = Handler<>;
 inline constinit Event<ShowFallbackLoginScreenHandler> ShowFallbackLoginScreen;
 inline void FireShowFallbackLoginScreen() { ShowFallbackLoginScreen.Raise(); }
 
-// --- Answers for which the modules of the start-up wait
+// --- Answers about the player and the server: for some, a module of the start-up waits
 using CheaterStatusCheckedHandler = Handler<bool>;
 inline constinit Event<CheaterStatusCheckedHandler> CheaterStatusChecked;
 inline void FireCheaterStatusChecked(bool isCheater) { CheaterStatusChecked.Raise(isCheater); }

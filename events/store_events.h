@@ -62,6 +62,7 @@ inline void FireOnFreeIncubatorAdChoiceEvent(BonusAdChoice bonusChoice) {
   OnFreeIncubatorAdChoiceEvent.Raise(bonusChoice);
 }
 
+// Any live event has begun.
 using SpecialOfferAddedToStoreHandler = Handler<>;
 inline constinit Event<SpecialOfferAddedToStoreHandler> SpecialOfferAddedToStore;
 inline void FireSpecialOfferAddedToStore() { SpecialOfferAddedToStore.Raise(); }
@@ -83,6 +84,7 @@ using PurchaseRequestedHandler = Handler<>;
 inline constinit Event<PurchaseRequestedHandler> PurchaseRequested;
 inline void FirePurchaseRequested() { PurchaseRequested.Raise(); }
 
+// Also when it has failed.
 using PurchaseGivenHandler = Handler<>;
 inline constinit Event<PurchaseGivenHandler> PurchaseGiven;
 inline void FirePurchaseGiven() { PurchaseGiven.Raise(); }
