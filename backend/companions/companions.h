@@ -1,5 +1,5 @@
 // Players whom the computer plays, so that one person finds company on the map. Each has an account like everybody, with
-// a name and creatures, and does what he does through the players' own commands:
+// a name and creatures, and mostly acts through the players' own commands:
 //
 //   Companion rowan(world, 0);
 //   rowan.Ask(request);                            // answered as any player would be

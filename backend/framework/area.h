@@ -5,7 +5,7 @@
 //   const Area PLAYER([](CommandTable& commands) {
 //     commands.Add<GetPlayerStatus_Request>(&TellStatus);
 //   });
-//   const Area MISSIONS([](Deeds& deeds) { deeds.On<BattleWon>(&CountBattle); });
+//   const Area MISSIONS([](Deeds& deeds) { deeds.On<BattleEnded>(&CountBattle); });
 //   const Area MEMBERSHIPS([](Answers& answers) { answers.HasActiveSubscription = &IsMember; });
 #pragma once
 #include "backend/framework/forward.h"

@@ -20,7 +20,7 @@ struct Beginning {
   bool IsFirstDay = false;
 };
 
-// A deed: the player begins anew. Every feature forgets what he did in it:
+// A deed: the player begins anew. Features forget what he did in them:
 //
 //   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Mailbox>(); });
 struct ProfileReset {};

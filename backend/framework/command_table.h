@@ -60,7 +60,7 @@ class CommandTable {
     Session& From;
     const std::string& Id;
     const GameServerMap& Request;
-    Zal::ICommand_Response_Results* Answer;  // none for the few whose answers are of another kind
+    Zal::ICommand_Response_Results* Answer;  // none for those whose answers are of another kind
   };
   // Runs what answers a command of somebody who is logged in, and may add to the answer what has come of it. One feature can
   // have this.

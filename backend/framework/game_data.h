@@ -25,7 +25,7 @@ class GameData {
   // He does so: his client fetches this data and keeps it until it starts again, and the server's rules for him go by the
   // same.
   std::shared_ptr<DataSet> Start(int64_t account);
-  // What his game started with; the present data when it hasn't yet.
+  // What his game started with; the present data when it hasn't since the server began.
   std::shared_ptr<DataSet> Of(int64_t account);
 
   // Every running server has them.

@@ -22,7 +22,7 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
 
   const Engine::Ptr<Backend::World> World;
 
-  // None before the login.
+  // None before the login, and once the session has ended.
   Engine::Ptr<Account> Player;
   // Ends the player's session on another device. From now on he gets a token every few minutes.
   void LogIn(const Engine::Ptr<Account>& player);

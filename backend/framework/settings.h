@@ -36,7 +36,7 @@ struct Settings {
   // "DE" do.
   std::string Country = "CA";
   Beginning NewPlayers = {};
-  // An item of the store that somebody has ordered outside of the game: the first player who begins gets it.
+  // An item of the store that somebody has ordered outside of the game: the first player whose game asks gets it.
   std::string WebOrder = {};
   // The status with which the collector of events answers instead of taking them.
   std::optional<int32_t> CollectorStatus = {};

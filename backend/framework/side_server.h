@@ -1,5 +1,5 @@
 // What the servers beside the game's have in common, such as the one for presence. Each is a GameServer with commands of its
-// own, and a class that knows who is connected:
+// own, and mostly a class that knows who is connected:
 //
 //   class Presence : public SideServer { ... };
 //   AddEntrance<Presence>(commands);             // the login, and what every session asks

@@ -19,7 +19,7 @@ struct ScentUsed {
 struct EmoteSent {
   std::string Emote;  // its GUID
   std::string Mode;   // of the battle, as commands name it
-  bool IsHis = true;  // or an opponent sent it to him
+  bool IsHis = true;  // or another player of the battle sent it
 };
 struct TowerBattleEnded {
   Engine::Ptr<Zal::IPveChallengeData> Tower;
@@ -42,7 +42,7 @@ struct RecruitAdvanced {
 // --- Other goals
 
 struct MissionClaimed {
-  std::string Period;  // its GUID, as everywhere
+  std::string Period;  // its GUID, as everywhere; empty for a live event's
   Zal::MissionSectionType Type{};
   bool IsSpecial = false;  // of a live event
 };

@@ -11,7 +11,7 @@ namespace Backend {
 
 // From now on, until the lobby ends. Nothing more happens when somebody does so already.
 void KeepCompany(World& world, const std::string& lobby);
-// At once, on all places that are free: each brings a creature like one of these, as long as there are any.
+// At once, one for each of these creatures, who brings one like it, as long as there are free places.
 void FillLobby(World& world, const std::string& id, const std::vector<Engine::Ptr<Zal::Creature>>& creatures);
 
 }  // namespace Backend

@@ -28,7 +28,7 @@ struct Lobby {
   std::vector<int64_t> Invited;
   // Where the players are, by account: nobody else's business.
   std::map<std::string, Place> Places;
-  // Who was taken for gone: he finds back as long as there is a place, and brings the same creature.
+  // Who was taken for gone: he finds back for three minutes, if there is a place, and brings the same creature.
   std::map<std::string, Absence> Lost;
 
   const std::string& Id() const { return Data->LobbyLoopUUID; }
@@ -64,7 +64,7 @@ class Lobbies {
   // Players are in one lobby at a time: whoever comes into one leaves the one before.
   Lobby& Open(const Newcomer& owner, const std::string& raidGuid) const;
   void Join(Lobby& lobby, const Newcomer& newcomer) const;
-  // The computer's players go when a person wants to come.
+  // One of the computer's players goes when the lobby is full and a person wants to come.
   void MakeRoom(Lobby& lobby) const;
   // The next person leads the raid when its owner goes. A lobby without people ends.
   void Leave(Lobby& lobby, const Account& player, const char* reason = "IDS_LOBBY_MSG2_PLAYER_LEFT") const;
@@ -74,7 +74,8 @@ class Lobbies {
 
   // He has a connection, and was heard lately.
   bool IsThere(int64_t account) const;
-  // Whoever has been gone for longer than the data allow leaves, so that nobody waits for him. The lobby may end with it.
+  // Whoever has been gone for longer than the data allow leaves, so that nobody waits for him. The last person has
+  // longer, and the lobby ends with him.
   void LookWhoIsThere(Lobby& lobby) const;
 
  private:
