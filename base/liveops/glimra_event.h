@@ -20,8 +20,7 @@ class IGlimraTimeProvider {
 // The base of the objects within live events.
 class GlimraObject : public Engine::Object {};
 
-// One scheduled event as the backend sends it. Times are Unix times in milliseconds; an adjusted one of 0
-// isn't set.
+// One scheduled event as the backend sends it. Times are Unix times in milliseconds. There are adjusted ones unless both are 0.
 struct ScheduleTimes {
   int64_t Start = 0;
   int64_t End = 0;
@@ -43,7 +42,7 @@ class GlimraEvent : public Engine::Object {
   class TimeTable {
    public:
     TimeTable() = default;
-    // Throws RangeError for times that no calendar has.
+    // Throws RangeError for times that no calendar has, but for an end that is too late: UtcEndAt is the last moment then.
     TimeTable(int64_t startMilliseconds, int64_t endMilliseconds,
               Engine::Ptr<IGlimraTimeProvider> timeProvider);
 

@@ -1,5 +1,5 @@
-// The classes of live events by the identifiers under which the backend names them. Each is known as soon as the program
-// runs, to the game and to its backend alike, by a constant beside its class:
+// The classes of live events by the identifiers under which the backend names them. A constant beside a class makes it known as
+// soon as the program runs, to the game and to its backend alike:
 //
 //   const GlimraType<TournamentEvent> TOURNAMENT("5BAA8FD9-A230-4DD6-9EBB-8474F91EABBC");
 #pragma once

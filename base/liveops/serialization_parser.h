@@ -10,7 +10,8 @@
 
 namespace Orvex {
 
-// The value in the JSON, or in a field, is none that live-ops content can hold.
+// An enumeration has no name for the value in the JSON or in the field, or the keys of a dictionary are no texts. Other values
+// that don't fit throw FormatError.
 class SerializationError : public Engine::Error {
   using Error::Error;
 };

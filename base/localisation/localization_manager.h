@@ -1,5 +1,5 @@
 // Answers every lookup of a text by its key, in the player's language. One lives at a time, across all
-// scenes; a second one removes itself. Main thread only.
+// scenes; a second one destroys itself, and the object that it is on. Main thread only.
 #pragma once
 #include <functional>
 

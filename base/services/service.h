@@ -78,7 +78,7 @@ class Service : public ServiceDeclaration {
  public:
   Service() : ServiceDeclaration{&Made(), {}} {}
 
-  // Of several services that are known as the same type, the one of the highest priority counts.
+  // Of several services that are known as the same type, ServiceDiscovery takes the one of the highest priority.
   template <class Interface>
   Service&& As(int32_t priority = 0) && {
     static_assert(std::is_convertible_v<Class*, Interface*>, "the service isn't what it is to be known as");

@@ -14,7 +14,7 @@
 namespace Orvex {
 
 struct Guid {
-  // Takes 32 hexadecimal digits, with hyphens between the groups or without any, and braces around or not.
+  // Takes 32 hexadecimal digits, also with hyphens between the groups, and then also in braces.
   static std::optional<Guid> Parse(std::string_view text);
   // A random one that nobody can guess.
   static Guid NewGuid();

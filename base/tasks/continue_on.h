@@ -1,5 +1,5 @@
 // Chooses the thread on which asynchronous code goes on. Plain `co_await task` comes back to the thread on
-// which it waits; these go elsewhere:
+// which it waits, when that has a dispatcher; these go elsewhere:
 //
 //   co_await ContinueOn(mainThread);                       // at once when the code is there already
 //   const int count = co_await ConfigureAwait(read, pool); // the task's value; after a wait, on the pool's thread

@@ -6,7 +6,7 @@
 
 namespace Orvex {
 
-// Nothing for what is no character.
+// Nothing for a number beyond the last character.
 inline std::string ToUtf8(char32_t character) {
   const auto rest = [character](int shift) { return char(0x80 | (character >> shift & 0x3F)); };
   if (character < 0x80) return {char(character)};

@@ -12,7 +12,7 @@ class ISpan {
   virtual void Start() = 0;
   virtual void Stop() = 0;
   virtual void Cancel() = 0;
-  // Ignored for a blank name, for no value, once the span has ended, and beyond the limit of attributes.
+  // Ignored for a blank name, for no value, once the span has ended, and at the limit of attributes, even for one that it has.
   virtual void SetAttribute(const AttributeKey& key, const std::optional<AttributeValue>& value) = 0;
 };
 
