@@ -6,8 +6,8 @@
 //   const auto answer = co_await asked;       // what it changes has been taken over: see define_command.h
 //   if (!HasSucceeded(answer)) co_return;     // refused, with the reason in answer->Result; or none at all
 //
-// The wait ends in any case: with none when no answer came, be it that the line is broken or that the same command
-// still waits for an earlier answer, or that there is no session, as in most tests. Who doesn't wait writes
+// The wait ends in any case: with none when no answer came, be it that the line is broken or that the same command, if it
+// WaitsForAnswer, still waits for an earlier one, or that there is no session, as in most tests. Who doesn't wait writes
 // Ask(request).Forget(). Main thread.
 #pragma once
 #include "commands/framework/messages.h"

@@ -4,8 +4,8 @@
 //   SaveEverything();
 //   while (!asked.IsAnswered()) co_await Engine::NextFrame();
 //
-// What is given up counts as answered, and so does what is sent with AskPatiently or OnExecuteCommandAsync. One at a time.
-// Main thread.
+// What is given up counts as answered, and so does what is sent with AskPatiently or OnExecuteCommandAsync, or by IGameServer
+// itself. One at a time. Main thread.
 #pragma once
 #include <memory>
 

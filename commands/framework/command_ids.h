@@ -218,7 +218,7 @@ struct CommandIds {
   static constexpr const char* CHEAT_SET_BRAWL_TROPHIES = "j.clsbtro";
   static constexpr const char* CHEAT_SET_WIN_LOSS_DRAW_RECORD = "j.cswldr";
 
-  // Gifts of the first purchase
+  // Gifts for a purchase
   static constexpr const char* GET_FTCI_SAVE = "j.cftcis";
   static constexpr const char* COLLECT_FTCI_GIFT_REWARD = "j.cftcigr";
   static constexpr const char* SET_FTCI_COMPLETED_GIFT_SEEN = "j.csftcicgs";

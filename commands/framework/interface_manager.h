@@ -1,5 +1,5 @@
 // An interface manager owns the commands of one area of the game and connects them to the event hub. It lives
-// from the login manager's start to the end of the game. Commands that a setup defines need none
+// from the login manager's start to the end of the world. Commands that a setup defines need none
 // (define_command.h). Main thread.
 #pragma once
 #include <functional>

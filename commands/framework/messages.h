@@ -44,7 +44,7 @@ class CriticalRequest : public SfcRequestFor<Response>, public ICriticalRequest 
 class IOperationRequest {
  public:
   virtual ~IOperationRequest() = default;
-  // Whoever gets no answer and soon asks for the same means the same one, unless this says otherwise.
+  // Whoever gets no answer and soon asks for the same means the same one, unless this says otherwise or it is critical.
   virtual bool IsMeantAnew() const { return false; }
   int64_t OperationUID = 0;
 };

@@ -80,7 +80,7 @@ class NetworkBaseCommand {
   // repetition.
   Engine::Task<Ptr<SfcResponse>> SendCommandAsync(Ptr<Parameters> parameters);
   // Sends a request that is filled already. Ends once its answer has been handled, in any case: with none when
-  // no answer came, and at once while an earlier call still waits for its own. Never fails.
+  // no answer came, and at once while an earlier call has the command locked (WaitsForAnswer). Never fails.
   Engine::Task<Ptr<SfcResponse>> Ask(const Ptr<OrvexNet::SfcRequest>& request);
   // The same without a look at the lock, and a critical request whose connection is lost ends with the answer to its
   // repetition.
@@ -96,7 +96,7 @@ class NetworkBaseCommand {
   // The request whose answer is being handled.
   const OrvexNet::SfcRequest& AnsweredRequest() const { return *_call.Request; }
 
-  // Answers false, and sends nothing, while an earlier call waits for its answer, and once the game is to begin anew.
+  // Answers false, and sends nothing, while an earlier call has the command locked, and once the game is to begin anew.
   virtual bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
   // What precedes each sending, and what follows the end of the present call. An answer that can't be handled
   // is logged.

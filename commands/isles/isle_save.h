@@ -39,7 +39,7 @@ struct IOTNodeProgression {
 
   std::string IOTNodeGuid;
   NodeStatus Status = NodeStatus::Locked;
-  int32_t ScalingLevel = 0;  // of its opponents
+  int32_t ScalingLevel = 0;  // of the player's creatures: its opponents are scaled by that
   std::vector<IsleNodeTrigger> TriggersSeen;
 };
 

@@ -1,4 +1,4 @@
-// How far the player is in the challenges of live events. PlayerSave keeps it.
+// How far the player is in the challenges on the map. PlayerSave keeps it.
 #pragma once
 #include "commands/framework/messages.h"
 #include "data/records/battles/pve_challenge_progression.h"

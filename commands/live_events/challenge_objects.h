@@ -131,7 +131,7 @@ struct PveChallengeObject : Orvex::GlimraObject, IPveChallengeData {
   ChallengeSize Size = ChallengeSize::ThreeStepsOneMilestone;
   ChallengeType Type = ChallengeType::Common;
   int32_t NumberOfLosses = 3;
-  Ptr<PveGeolocArenaObject> Arena;  // in place of the park
+  Ptr<PveGeolocArenaObject> Arena;  // in place of the usual one
   std::vector<Ptr<PveChallengeDescriptionObject>> Descriptions;
   std::vector<Ptr<PveChallengeStepObject>> Steps;
   Ptr<ResourceCostObject> EntryCost;  // none is free

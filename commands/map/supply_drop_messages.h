@@ -17,7 +17,7 @@ struct MapObjectInteraction : Engine::Object {
 
 // What the device remembers of a supply drop until the game is started again.
 struct SupplyDropTempData {
-  bool ExtraSpin = false;           // the player may open it once more
+  bool ExtraSpin = false;           // he is offered a video, to open it once more
   int64_t PreviousCollectTime = 0;  // in seconds; before the latest opening
 };
 

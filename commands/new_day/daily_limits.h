@@ -1,4 +1,4 @@
-// What the player has used up of everything that the server limits by day.
+// What the player has used up today of the map's supplies, of advertisements, and of the victories that pay.
 #pragma once
 #include <unordered_map>
 

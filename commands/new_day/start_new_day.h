@@ -1,4 +1,4 @@
-// Tells the server that a new game day has begun, which renews the player's daily limits. Ends with
+// Has the server begin a new game day, once its own clock has come to it, which renews the player's daily limits. Ends with
 // EventDelegate::DawnOfANewDay.
 #pragma once
 #include "commands/framework/network_command.h"

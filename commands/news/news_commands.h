@@ -12,7 +12,7 @@ namespace Zal {
 class AddReadEvent_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
-  std::vector<std::string> EventIds;  // all that were ever read
+  std::vector<std::string> EventIds;  // all that count as read
 };
 class AddReadEvent_Request : public CriticalRequest<AddReadEvent_Response> {
  public:

@@ -1,5 +1,6 @@
 // What the server knows of the player's account: level, trophies, counters, and what was seen or chosen.
-// Commands answer with a new one, which replaces the old one as a whole. Times are milliseconds since 1970.
+// Some commands answer with a new one; it replaces the old one, or only what the command is about. Times are milliseconds since
+// 1970.
 #pragma once
 #include <string>
 #include <vector>
@@ -20,7 +21,7 @@ class SanctuaryCreatureNeedsEntry {
   int64_t CreatureOwnerId = 0;
   int32_t CaringTypeId = 0;  // the resource that cares for it, such as SorvelResourceType::Caring_Food
   int64_t LastActionTimestamp = 0;
-  int32_t CurrentNeedLevel = 0;  // 0 when the player has done all he can
+  int32_t CurrentNeedLevel = 0;  // less with each care, which then brings less DNA
 };
 
 class SanctuaryCreatureNeeds {

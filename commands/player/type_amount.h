@@ -1,4 +1,4 @@
-// An amount of one resource. In the answers of commands it is the player's new total.
+// An amount of one resource. In most answers of commands it is the player's new total.
 #pragma once
 #include <cstdint>
 
