@@ -111,7 +111,7 @@ class BehaviourResult : public Engine::Object {
  public:
   void Describe(Fields& fields) override;
   std::vector<Ptr<Result>> Results;
-  // Effects that this attack used up in part.
+  // Effects of the attacker that have one attack less by it, or none left.
   std::vector<Ptr<BattleEffect>> EffectAttackCounts;
 };
 
@@ -127,7 +127,7 @@ class AbilityResult : public Engine::Object {
 
   void Describe(Fields& fields) override;
   // Brings what was read into the form in which it is played: a status when none came, and of the attacker's
-  // effects those that this attack used up. The others show when their results are played.
+  // effects those that have one attack less now. New ones show when their results are played.
   void Settle();
 
   std::vector<Ptr<BehaviourResult>> BehaviourResults;

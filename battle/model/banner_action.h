@@ -1,4 +1,4 @@
-// What a creature does or did in this turn, as the banners at the top of a battle say it.
+// What a creature does or did in this turn, as the banners of a battle say it.
 #pragma once
 #include <cstdint>
 

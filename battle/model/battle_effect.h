@@ -7,7 +7,8 @@
 //       BattleEffectDamageOverTime, …HealingOverTime, …HealOnAttack, …LifeLeech
 //       BattleEffectActivationCount          or some activations
 //       BattleEffectAttackCount              or some attacks
-//         BattleEffectBuffDebuff, …ResistanceBuffDebuff, …Shield, …Dodge, …Invisible, …Vulnerable
+//         BattleEffectBuffDebuff, …ResistanceBuffDebuff, …Shield, …Vulnerable, …Dodge
+//           BattleEffectInvisible              a dodge, too
 //
 // Make one by its kind: BattleEffect::Create(EffectKind::Stun). It is shared by all who show it.
 #pragma once
@@ -64,7 +65,7 @@ class BattleEffectInstant : public BattleEffect {
   FloatingTextIcon GetTextIconType() const override;
 
  private:
-  // What a removal took away, such as "DebuffAttack"; empty for everything.
+  // The one kind that a cleansing or nullifying ability took away, such as "DebuffAttack"; otherwise empty.
   std::string_view RemovedName() const;
 };
 
@@ -75,10 +76,10 @@ class BattleEffectDuration : public BattleEffect {
   void Describe(Fields& fields) override;
 
   int32_t Duration = 0;    // turns
-  bool IsPassive = false;  // lasts as long as the creature
+  bool IsPassive = false;  // its turns aren't counted
   bool DurationHandlingIsEndOfNextTurn = false;
   bool IsBrawlPerk = false;  // comes from the creature's place among four
-  int32_t PlaceOfPerk = 0;   // that place; set in snapshots for tooltips
+  int32_t PlaceOfPerk = 0;   // that place; only set by tooltips
 
   virtual bool IsExpired() const { return Duration < 1; }
   StatusEffectPriority GetStatusEffectPriority() const;

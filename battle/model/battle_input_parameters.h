@@ -1,5 +1,5 @@
 // The keys under which screens hand their arguments to the battle commands. What the running match knows, such as its
-// loop and frame, the commands add themselves.
+// loop and frame, BattleInterfaceManager adds to all of them.
 #pragma once
 #include <string>
 #include <string_view>

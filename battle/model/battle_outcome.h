@@ -7,7 +7,6 @@ namespace Zal {
 
 enum class BattleOutcome : int32_t { Victory, Defeat, Draw, TimeOut };
 
-// As animations name it.
 inline std::string NameOf(BattleOutcome outcome) {
   constexpr const char* NAMES[] = {"Victory", "Defeat", "Draw", "TimeOut"};
   return NAMES[static_cast<int32_t>(outcome)];

@@ -7,9 +7,9 @@ namespace Zal {
 enum class BottomHudViewMode : int32_t {
   Normal,                   // choose an ability
   CardSelection,            // choose whom to swap in
-  ReadyForCardReplacement,  // a replacement is due, but the fall is still being shown
+  ReadyForCardReplacement,  // nothing: he waits for others
   CardReplacement,          // choose who comes next
-  DamagePreview             // see what an opponent's ability would do
+  DamagePreview             // not in use
 };
 
 }  // namespace Zal

@@ -33,7 +33,7 @@ class GameModeSettings {
   Mode BattlePageMode = Mode::Seasonal;
   PreviousFailedState PreviousMatchFailed = PreviousFailedState::None;  // why there was no match
 
-  // For the next battle. The mode becomes the previous one.
+  // For the next battle. The mode becomes the previous one, unless the player only watched.
   void Reset();
 
   // --- As the server names them
@@ -58,7 +58,7 @@ class GameModeSettings {
   bool IsGameModeBattleTuto() const { return GameMode == Mode::Battle_Tuto; }
   bool IsGameModePvP() const;
   bool IsGameModeWithEmote() const;
-  // Three defeated creatures decide the battle. True of raids, too, but nobody asks.
+  // Not in use: MatchController::GetPointsNeeded says how many creatures must fall.
   bool IsKillThreeUnitMode() const;
   static bool HasTournamentEventId(Mode mode) { return mode == Mode::Tournament || mode == Mode::Seasonal; }
   bool WaitingForOpponent() const;

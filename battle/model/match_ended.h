@@ -28,7 +28,7 @@ class MatchReward : public Engine::Object {
   void Describe(Fields& fields) override;
   int64_t AccountId = 0;
   bool IsSlotsFull = false;  // there was no place for an incubator
-  int64_t TrophiesInit = 0;  // before the match
+  int64_t TrophiesInit = 0;  // before the match; in tournaments medals, like the next
   int32_t TrophiesChanged = 0;
   std::vector<Ptr<GameServerMap>> Rewards;
   std::vector<Ptr<GameServerMap>> DailyIncubators;

@@ -20,7 +20,7 @@ class MatchUpdate : public Engine::Object {
   virtual void Read(const GameServerMap& map);
   virtual void Execute() = 0;
 
-  int64_t AccountId = 0;    // to whom it is sent
+  int64_t AccountId = 0;    // to whom it was sent last, if it stands in the order
   int32_t FrameNumber = 0;  // when it happened
   int64_t UpdateID = 0;     // counts up from 1 within the match
   int64_t BattleTimer = 0;  // how long the phase still lasts, in milliseconds

@@ -34,7 +34,7 @@ constexpr Key<Engine::Ptr<BattleEffect>> BATTLE_EFFECT = "battle_effect";
 
 // --- Of the strikes of an animation (EventDelegate::ApplyVisualForAttack), and of all else that it shows
 constexpr Key<std::vector<std::string>> VFX_NAMES = "vfxArray";  // effects of the battle's list
-constexpr Key<std::string> HIT_REACT = "hr";                     // to which side the target staggers
+constexpr Key<std::string> HIT_REACT = "hr";                     // from which side the target is struck
 // For what the camera itself gets of a strike. The playback adds whether there is blood, and of which kind.
 constexpr Key<bool> HIT_BLOOD_CAM = "hit_blood_cam";
 constexpr Key<BloodType> COLOR_BLOOD = "color_blood";

@@ -20,7 +20,7 @@ class AbilityCooldownKeyValue : public Engine::Object {
 class UnitResistance : public Engine::Object {
  public:
   void Describe(Fields& fields) override;
-  std::string Type;  // an AfflictionResistance by its name
+  std::string Type;  // as CreatureAttributesData names it
   int64_t InitialValue = 0;
   int64_t BuffedValue = 0;
 
@@ -74,8 +74,8 @@ class UnitDescriptor : public Engine::Object {
   int32_t UnitTeamIndexBattleEnd = 0;
 
   // --- Only in the client's own snapshots of a unit
-  std::vector<Ptr<BattleEffectDuration>> StatusEffectsDuration;  // those that a tooltip lists
-  int32_t RealHealthPoint = 0;                                   // what the server said of its health
+  std::vector<Ptr<BattleEffectDuration>> StatusEffectsDuration;  // without passives
+  int32_t RealHealthPoint = 0;                                   // only of an ability's targets: after it
 
   // What a player reads: the value, rounded up when nearly nothing is missing to the next whole number.
   static float ConvertLongToFloat(int64_t value);

@@ -164,7 +164,7 @@ void AbilityExecution::PlayAnimation() {
                                _result->ReactivePassiveGuid);
 }
 
-// Each strike of the animation shows the next hit. The target reacts to the side from which it is struck.
+// Each strike of the animation shows the next hit. The target reacts by the side from which it is struck.
 void AbilityExecution::OnAnimationHits(int32_t unitId, const Ptr<Parameters>& strike) {
   if (unitId != _result->Attacker->UnitId || !strike) return;
   const Ptr<HitResult> hit = NextHitToShow(strike->getParam(Keys::HIT_BLOOD_CAM));

@@ -1,5 +1,5 @@
 // What an ability does to the creatures of the battle. Prepare takes over how they are afterwards, and tells the visual
-// effects of each hit and effect what it will show; Play then shows one after the other. CompleteAtOnce does without
+// effects of each hit and effect what it will show; Play then shows all of one result. CompleteAtOnce does without
 // showing.
 //
 // Hits and effects have keys, by which the visual effects are asked for them and answer. A key has four bytes: from the
@@ -29,7 +29,7 @@ class AbilityExecution {
   float Play(const Result& result);
   // The creatures that the ability has killed fall, once.
   void LetFall();
-  // Effects that the ability has used up are over.
+  // The targets take over all that the server says of them afterwards.
   void TakeOverEffects() const;
   void CompleteAtOnce();
   // Nobody waits any longer for the creatures that it touched.

@@ -1,5 +1,5 @@
 // Creatures come to the match and to the board, leave it, and change places. The unit manager moves them, and each
-// tells when it has arrived: the battle goes on only then.
+// tells when it has arrived: for most, the battle waits.
 #pragma once
 #include <set>
 

@@ -29,7 +29,7 @@ void IntendedWait::Execute() {
   }
   EventDelegate::FireIntendedWaitStartEvent(_abilityResult);
 
-  // Where several fight at once, the camera turns to them first.
+  // Where several fight at once, the others turn to the creature after a moment.
   const float toCamera =
       match.Settings.IsTeamMode()
           ? static_cast<float>(

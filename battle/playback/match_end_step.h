@@ -1,5 +1,5 @@
 // The end of a match, when the player has seen everything before it: takes over what the match has brought him, and shows
-// the result. Features that get something of their own from a match read it from the result that ShowUpResultScreen brings.
+// the result. Features that get something of their own from a match read it from the result that ProcessMatchEnded brings.
 #pragma once
 #include "battle/match/intended_action.h"
 

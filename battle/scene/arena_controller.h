@@ -24,7 +24,7 @@ class ArenaController : public Engine::Component {
   void AddSide(bool isMine);
   void OnAssignPlayers(const std::vector<int64_t>& myTeam,
                        const std::vector<std::vector<int64_t>>& opponentTeams);
-  // Small creatures stand in front.
+  // Against a boss, the player's side has its small creatures in front.
   void OnUnitsAdded(const std::vector<Ptr<UnitDescriptor>>& units);
   void OnUnitEnters(const Ref<Unit>& unit, bool isSwapping);
   void OnUnitLeft(const Ref<Unit>& unit);

@@ -1,6 +1,6 @@
 // The eye of a battle. It stands behind the player's side and sees both; it draws near to a creature that enters the
 // board, to those between whom an ability is played, and to whom a heavy blow strikes. In a duel, it shows alone who
-// strikes, until his blow falls. What it is to show is always whole in view, between the bars of the interface, whatever
+// strikes, until his blow falls. What it is to show is whole in view, between the bars of the interface, whatever
 // the shape of the screen.
 //
 // It also hides the battle's interface while somebody enters, and shows it again.
