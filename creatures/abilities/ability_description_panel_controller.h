@@ -18,7 +18,7 @@ namespace Zal {
 
 struct AbilityPanelOptions {
   AbilityDisplay Display;
-  // A press on what the creature doesn't have yet leads to its milestones.
+  // Below what the creature doesn't have yet, a button leads to its milestones.
   bool CanOpenMilestoneTrack = false;
 };
 

@@ -1,5 +1,5 @@
-// Generates the descriptions of abilities from what the abilities do: behaviours that have the same targets
-// stand below one title, and those that read alike share a line. Main thread only.
+// Generates the descriptions of abilities from what the abilities do: behaviours in a row that have the same
+// targets stand below one title, and those that read alike share a line. Main thread only.
 #pragma once
 #include "creatures/abilities/ability_model.h"
 #include "creatures/abilities/loc_processor_utils.h"
@@ -16,8 +16,8 @@ struct AbilityDescriptionUtils {
   // The half of an ability that doesn't count now.
   static constexpr const char* GRAYED_OUT_TEXT_COLOR = "<#AAAAAA>";
 
-  // In a battle of one against one, targets are told differently: there is nobody to pick from. What the data
-  // lacks is reported and left out.
+  // In a battle of one against one, targets are told differently: there is nobody to pick from. Behaviours
+  // that the data lacks are reported and left out.
   static Ptr<AbilityDescriptionModel> GenerateAbilityDescription(const AbilityModel& model, bool isOneVsOne);
 
   // The numbers of an ability for its authored description, for a creature of this attack and health.

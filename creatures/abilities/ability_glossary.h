@@ -4,8 +4,8 @@
 
 namespace Zal {
 
-// A block for each term, in the order of the description, of both halves where an ability has two. Terms without a
-// title, a description or an icon are left out.
+// A block for each term, of both halves where an ability has two. Terms without a title, a description or an icon are
+// left out.
 Ptr<AbilityDescriptionModel> MakeGlossary(const AbilityModel& model);
 
 }  // namespace Zal

@@ -1,5 +1,5 @@
 // Composes the icons of abilities from pictures of what they do. The authored ranking says which behaviour gets
-// the main picture. Main thread only.
+// the main picture, unless the ability says so itself. Main thread only.
 #pragma once
 #include "creatures/abilities/ability_model.h"
 #include "data/records/abilities/ability_static_data.h"

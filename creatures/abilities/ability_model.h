@@ -29,7 +29,7 @@ class AbilityModel : public Engine::Object {
   bool IsSwapIn = false;  // acts when the creature is swapped in
   bool IsCounterAttack = false;
   bool IsOnEscape = false;          // acts when the opponent leaves
-  bool IsPrestige = false;          // gained by prestige
+  bool IsPrestige = false;          // an ability gained by prestige
   bool IsInTeamBattle = false;      // where an ability may meet several, or others than the player thinks
   bool IsCreatureSpecific = false;  // has the numbers of one creature, which are these
   float Attack = 0;

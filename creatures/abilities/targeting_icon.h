@@ -6,7 +6,7 @@ namespace Zal {
 
 struct AbilityStaticData;
 
-// A symbol's name. Red people are opponents, green ones the own side; each rule has a picture of its own. Empty for an
+// A symbol's name. Red people are opponents, green ones the own side; rules have pictures of their own. Empty for an
 // ability without behaviours.
 std::string TargetingIconOf(const AbilityStaticData& ability);
 

@@ -19,7 +19,7 @@ class BaseIconController : public Engine::Component {
   virtual void Initialize(const Engine::Ptr<Creature>& creature, const Bag& parameters);
   void Initialize(const Species& staticData) { Initialize(staticData, nullptr); }
 
-  // Finds the state that applies now, and shows everything anew. Without one, the card stays as it is.
+  // Finds the state that applies now, and enters or refreshes it. Without one, the card stays as it is.
   virtual void UpdateIconState();
   // What a tap does, in all states that take taps.
   void SetCallback(const std::function<void()>& action);

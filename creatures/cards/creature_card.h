@@ -1,4 +1,4 @@
-// What every creature's card is made of: its portrait on a ground in the colour of its rarity, the bar or the
+// The card of a creature: its portrait on a ground in the colour of its rarity, the bar or the
 // line below it, and marks on its corners. It shows what it is told to; BaseIconController and its states
 // decide that. A screen that only wants to show a species can do without them:
 //

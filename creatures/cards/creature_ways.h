@@ -10,7 +10,7 @@ struct CreatureWays {
   // To all about the creature. Nothing happens for a species that the player doesn't know. From another creature's
   // sheet, the way back leads there.
   static void OpenSheet(const Engine::Ptr<CreatureStaticData>& species);
-  // The same from another creature's sheet, to which the way back leads.
+  // The same from another creature's sheet, to which the way back leads. Doesn't ask whether the player knows the species.
   static void OpenSheetFrom(const Engine::Ptr<CreatureStaticData>& previous,
                             const Engine::Ptr<CreatureStaticData>& species);
   // A short look at it.

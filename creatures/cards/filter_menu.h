@@ -1,4 +1,4 @@
-// Offers all filters that there are: the classes, the player's bookmarks, and discounts while there are any.
+// Offers the filters: the classes, the bookmarks, and in the collection discounts, while there are any.
 // IconFilterController shows how to use it.
 #pragma once
 #include "creatures/cards/icon_filter_controller.h"

@@ -18,7 +18,7 @@ class LvlLockedIconState : public IconStateBase {
   CardLook Look() const override { return CardLook::Locked; }
 };
 
-// It can be fused: its DNA counts against what the fusions take.
+// It is strong enough: its DNA counts against what the fusions take.
 class CreateReadyIconState : public IconStateBase {
  public:
   bool isValid(const CreatureStaticData& data, const Parameters& additional) const override;

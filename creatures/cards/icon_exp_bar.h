@@ -1,6 +1,6 @@
 // The bar of a card for one of the player's creatures: its level, or a lock for a species that he doesn't own yet, and how
 // much of the DNA for the next step is there. When there is enough, light runs over the bar. A sign above the level says what
-// can be done: an arrow stands for the next level, a star for what an omega creature can learn, the third one for a fusion.
+// can be done: an arrow stands for the next step, a star for what an omega creature can learn, the third one for a fusion.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "creatures/cards/dna_slider.h"

@@ -19,7 +19,7 @@ class IconStateBase : public Engine::Component {
   void SetCard(CreatureCard& card) { _card = card; }
 
   virtual bool isValid(const CreatureStaticData& data, const Parameters& additional) const = 0;
-  // Subclasses show more, and call this first.
+  // Shows the species. Subclasses show more.
   virtual void Enter(const Engine::Ptr<CreatureStaticData>& data, const Engine::Ptr<Parameters>& additional);
   virtual void Refresh() = 0;
   virtual void Exit() = 0;
@@ -37,7 +37,7 @@ class IconStateBase : public Engine::Component {
   // Makes the callback what a tap does, and nothing else.
   void BindButton();
   void ClearButton() { _card->Button->Clicked.Clear(); }
-  // Leaves the card as it was made.
+  // Takes off the card what its states have put there.
   void ClearCard();
   Engine::Ptr<Creature> OwnedCreature() const;
 

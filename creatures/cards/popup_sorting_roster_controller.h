@@ -18,7 +18,7 @@ class PopupSortingRosterController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Shows which order is in use. For one that can't be chosen, nothing changes.
+  // Shows which order is in use: for None, the default one. For others that can't be chosen, nothing changes.
   void SetSortingMethodToggle(RosterSortingType type);
 
  private:

@@ -42,7 +42,7 @@ class RosterGlobalState : public Singleton<RosterGlobalState> {
   bool IsCreateSectionCollapsed = false;
   Engine::Ptr<CreatureStaticData> FtueTarget;  // which card the tutorial points at; none outside of it
   bool IsRosterActive = false;                 // the collection is on the screen
-  bool HasBeenStarted = false;                 // and has been filled
+  bool HasBeenStarted = false;                 // it has been filled; also while it is out of sight
   bool IsEditing = false;                      // a team is being edited
 };
 
@@ -51,7 +51,7 @@ class ISortingRosterIcon {
  public:
   virtual ~ISortingRosterIcon() = default;
   virtual Engine::Ptr<CreatureStaticData> GetStaticData() const = 0;
-  // The player's creature of the species, or none.
+  // What the player has of the species, also when he has only discovered it; or none.
   virtual Engine::Ptr<Creature> GetCreature() const = 0;
   // The lowest comes first.
   virtual int32_t GetSortingPriority() const = 0;

@@ -19,7 +19,7 @@ class CreatureCostReductionManager : public ComponentSingleton<CreatureCostReduc
     bool IsValid() const { return HighestDiscount > 0 && !DiscountedRarities.empty(); }
   };
 
-  // Raised when such an event begins or ends, and at the first-time tutorial's end, with what applies from then on.
+  // Raised when such an event is fetched, begins or ends, and at the first-time tutorial's end, with what applies from then on.
   Engine::Event<const DiscountStats&> OnCreatureCostReductionUpdate;
 
   // The event that applies, or none.
