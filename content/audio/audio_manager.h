@@ -1,6 +1,6 @@
 // Plays the game's sounds, as many at a time as it has sources. A sound is known by a number that is never
 // given to another one soon; 0 means that it wasn't played: the player wants no sounds, too many of its kind
-// play already, or more important ones have all the sources. Main thread only.
+// play already, or all the sources belong to more important ones or to other groups. Main thread only.
 //
 //   AudioManager::Instance().PlayAudioEventOneOff(_collectSound);             // a short sound; that's all
 //
@@ -31,8 +31,8 @@ class AudioManager : public Singleton<AudioManager> {
 
   // The callback hears when the sound has ended, unless another one takes its source before.
   int32_t PlayAudioEventOneOff(const Engine::Ptr<AudioEvent>& sound, Callback onDonePlaying = nullptr);
-  // Keeps its source until the number is released, or a sound of its group that is no less important needs it. From
-  // the sound's end until then, the callback is called every frame. Music has a setting of its own, which is its player's
+  // Keeps its source until the number is released, or a sound of its group that is no less important needs it. While it has
+  // ended or was stopped, the callback is called every frame. Music has a setting of its own, which is its player's
   // business.
   enum class Kind { Sound, Music };
   int32_t PlayAudioEvent(const Engine::Ptr<AudioEvent>& sound, Kind kind = Kind::Sound,
@@ -80,7 +80,7 @@ class AudioManager : public Singleton<AudioManager> {
   AudioEventHandle* GetOrEvictHandle(const AudioEvent& sound);
   AudioEventHandle* FindFree();
   static AudioEventHandle* Find(int32_t uniqueId);
-  // Logs the message, with the number, when there is none.
+  // Logs the message when there is none.
   static AudioEventHandle* Find(int32_t uniqueId, const std::string& complaint);
   static void ReleaseHandle(AudioEventHandle& handle);
 

@@ -20,7 +20,7 @@ class GlobalMusicPlayer : public Singleton<GlobalMusicPlayer> {
 
   bool IsMusicSettingOn() const { return _isMusicSettingOn; }
   void SetMusicSettingOn(bool isOn);
-  // Silent for as long as something else wants to be heard. The setting stays as it is, and holds afterwards.
+  // Silences the present track while something else wants to be heard. The setting stays as it is, and holds afterwards.
   void EnableMusic(bool isEnabled, AudioManager::Fading fading = AudioManager::Fading::OverASecond);
 
  private:

@@ -34,7 +34,7 @@ class AssetBundleContext : public Engine::Object {
   };
   static void Initialize(Loader loader);
 
-  // The context of a game state says so, since the state may have been left when it reports.
+  // The context of a game state has the state's name.
   static void Push(const BundleNames& bundlesInNewContext, OnContextLoaded callback,
                    const std::string& stateTypeName = "", bool disposeDuringLoadingScreen = false);
   // Pushes a new context, then pops one, if there is one.
@@ -46,7 +46,7 @@ class AssetBundleContext : public Engine::Object {
   // Whether the device has it.
   static bool HasRoomFor(int64_t downloadSize);
 
-  // Something is being loaded from these bundles: they stay until it is done.
+  // Something is being loaded from these bundles: Dispose waits until it is done.
   bool Busy = false;
   std::string OwnerStateTypeName;
 

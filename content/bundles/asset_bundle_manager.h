@@ -1,6 +1,6 @@
 // Gives the game its content: bundles by their names, and the assets and scenes in them. A bundle is loaded
 // with all that it needs, from wherever Manifest says it lies, once for everybody who asks. It ends when no
-// bundle context selects it any more; what assets had to load by themselves stays. Main thread only.
+// bundle context selects it any more; what only assets have asked for stays. Main thread only.
 #pragma once
 #include "content/bundles/bundle_manifest.h"
 #include "content/bundles/bundle_queue.h"
@@ -36,16 +36,17 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   bool IsSingleBundleDownloaded(const std::string& bundleName) const {
     return bool(_bundles.Find(bundleName));
   }
-  // Ends bundles that no context selects any more, and those that only they need.
+  // For bundles that no context selects any more: ends them, and those that only they need.
   void DeselectAssetBundles(const std::set<std::string>& toDeselect);
 
-  // --- Assets. Their bundle is loaded first when it isn't there. Always calls back in a later frame.
+  // --- Assets. Their bundle is loaded first when it isn't there. Calls back in a later frame, or at once when
+  // no asset is asked for.
   template <class T>
   void LoadAssetAsync(const AssetIdentifier& asset, OnAssetLoaded callback) {
     LoadAssetAsync(asset, Engine::AssetType::Of<T>(), std::move(callback));
   }
   void LoadAssetAsync(const AssetIdentifier& asset, const Engine::AssetType& type, OnAssetLoaded callback);
-  // The same, unless the component that asks is gone by then. Calls back at once when no asset is asked for.
+  // The same, unless the component that asks is gone by then.
   template <class T>
   void LoadAssetAsyncWithCheckingCaller(const Engine::Ref<Engine::Component>& caller,
                                         const std::optional<AssetIdentifier>& asset, OnAssetLoaded callback) {
@@ -55,7 +56,7 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
     });
   }
   // For whatever a component shows as soon as it is there, however long its bundle takes to come; never calls back when the
-  // component is gone by then. Without an asset when none is asked for, or there is no such one.
+  // component is gone by then. Without an asset when none is asked for, or it can't be had.
   template <class T>
   void AwaitAsset(const Engine::Ref<Engine::Component>& caller, const std::optional<AssetIdentifier>& asset,
                   OnAssetLoaded callback) {
@@ -90,7 +91,7 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
  private:
   using Kind = BundleQueue::Kind;
   Engine::Asset LoadAssetSync(const std::optional<AssetIdentifier>& asset, const Engine::AssetType& type);
-  // Keeps a bundle that no context selects.
+  // Keeps a bundle that isn't loaded yet, until a context that selects it ends.
   void KeepUnlessSelected(const std::string& bundleName);
 
   // What a bundle is needed for: to be loaded now, if it can be had; to be shown whenever it has come; or later.

@@ -84,7 +84,7 @@ class AssetLoadChain : public Engine::Object, public std::enable_shared_from_thi
 };
 
 // Loads one asset for a component. When its bundle isn't loaded yet, a new context selects the bundle
-// first, until the next loading screen has ended if that is wanted; without success there is no call.
+// first, until the next loading screen has ended if that is wanted; when that fails, there is no call.
 template <class T>
 void PushIfBundleNotLoaded(const Engine::Ref<Engine::Component>& caller, const AssetIdentifier& assetId,
                            AssetBundleManager::OnAssetLoaded callback, bool disposeDuringLoadingScreen) {

@@ -28,7 +28,8 @@ auto GetObject(const AssetLink<T>& link) {
   return done.GetTask();
 }
 
-// What live events refer to content and scenes by. The service names each type by its identifier.
+// For live events to come: how they may refer to content and scenes, once a converter reads it
+// (base/liveops/converters.h). The service names each type by its identifier.
 struct SceneObjectReference {
   static constexpr std::string_view TYPE_ID = "245C27D6-7DB8-4ECF-A1E0-21B4EFBFBB04";
   std::string guid;

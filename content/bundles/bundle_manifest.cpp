@@ -25,7 +25,7 @@ constexpr std::string_view ASSET_BUNDLE_EXT = ".ab";
 Engine::Bundles& AllBundles() { return Engine::World::Current().Get<Engine::Bundles>(); }
 const Engine::Folder& Package() { return Engine::World::Current().Get<Engine::Directories>().Package; }
 
-// The part from the last dot of a file's name.
+// Without the part from the last dot of a file's name.
 std::string WithoutExtension(const std::string& name) {
   const size_t dot = name.rfind('.');
   return dot == name.npos || name.find('/', dot) != name.npos ? name : name.substr(0, dot);

@@ -25,10 +25,10 @@ class BundleManifest {
   // The bundle itself, then those that the list names with it.
   Names GetFullBundleDependencies(const std::string& bundleName) const;
   Names GetAllAssetBundlesName() const;
-  // What the start-up downloads ahead: all but what belongs to single creatures, battles and languages.
+  // What is downloaded ahead: all but what belongs to single creatures, to battles and to developers, and the fonts.
   Names GetBundlesToLoadAtBootstrap() const;
 
-  // In bytes, without those that have come; 0 for what isn't listed.
+  // In bytes, without those that an unfinished download has brought; 0 for what isn't listed.
   int64_t GetAssetBundleSize(const std::string& bundleName) const;
   // Whether it can be loaded without the network.
   bool IsBundleCachedOrLocal(const std::string& bundleName) const;
@@ -36,7 +36,7 @@ class BundleManifest {
   // do.
   int64_t GetBundlesTotalDownloadSize(const Names& bundles, Names* missing = nullptr) const;
 
-  // From the package or the device. A missing one ends the load with an error.
+  // From the package or the device. A missing one that isn't made ends the load with an error.
   Engine::Load<Engine::LoadedBundle> Load(const std::string& bundleName) const;
   // Has the device keep it. One that isn't listed any more is loaded from the package.
   Engine::Load<Engine::LoadedBundle> Download(const std::string& bundleName) const;

@@ -54,7 +54,7 @@ class BundleQueue {
   // In the order in which they were asked for.
   std::vector<BundleOperation> Operations() const;
 
-  // A request leaves the queue, just before it starts.
+  // A request's turn has come: raised just before it starts.
   Engine::Event<const std::string&> Activated;
 
  private:

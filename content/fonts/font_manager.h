@@ -22,10 +22,10 @@ class FontManager : public ComponentSingleton<FontManager> {
 
   // The content bundles that hold the fonts of this language.
   std::vector<std::string> GetCurrentLanguageFontBundles() const;
-  // What a style is set in, by its record's GUID. Nothing until the fonts are downloaded, and for a style without
-  // an entry for the language or the default one.
+  // What a style is set in, by its record's GUID. Nothing before EventDelegate::PreloadFont, and for a style
+  // without an entry for the language or the default one.
   FontAssetLinks RequestFontStyle(const std::string& fontStyleGuid);
-  // What ships with the game for this language: all texts are set in it until then.
+  // For the language: what all styles are set in until then.
   Engine::Ptr<Engine::Font> RequestMinimalFont() const;
 
  private:

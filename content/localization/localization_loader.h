@@ -2,7 +2,7 @@
 // the content network or a content bundle. Localize (core/util/localize.h) then answers every look-up.
 // Main thread only.
 //
-// A table is known by its prefix, the name of its file up to the language. It is loaded once; a change of the
+// A table is known by its prefix, the name of its file up to the language. It is there once; a change of the
 // language loads all of them anew.
 #pragma once
 #include <functional>
@@ -44,6 +44,7 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   void LoadFromFile(const std::string& folder, const std::string& prefix);
   // Later. A table that is on its way isn't asked for again; the latest callback is the one that hears of it.
   void LoadFromCDN(const std::string& prefix, CdnLoaded callback = nullptr);
+  // Each callback hears of it, or none when the bundle can't be had.
   void LoadFromBundle(const std::string& bundleName, const std::string& prefix,
                       BundleLoaded callback = nullptr);
   bool IsLoaded(const std::string& prefix) const;
@@ -56,10 +57,11 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   // Raised whenever a table is there, and with it other texts.
   Engine::Event<> TableLoaded;
 
-  // --- Texts with places to fill. What can't be filled shows as a text that begins with INVALID_STRING.
+  // --- Texts with places to fill. What can't be filled shows INVALID_STRING.
   static constexpr const char* INVALID_STRING = "INVALID_STRING";
   static constexpr std::string_view IDS_SHORT_DATE_FORMAT = "IDS_SHORT_DATE_FORMAT";
-  // Fills "${Name}" with the value under the lower-case name. Values may have places themselves.
+  // Fills "${Name}" with the value under the lower-case name. Values may have places themselves where the
+  // text has several.
   static std::string ReplaceLocKeysWithData(std::string text,
                                             const std::unordered_map<std::string, std::string>& dataLookup);
   // The text of a key, with "{0}" and so on filled; as it is without variables. Variables that are keys
