@@ -1,5 +1,5 @@
 // Waits for what the server tells once, after it has answered a request with "OK". A server that begins anew in between forgets
-// what it had to tell: then whoever waits gives up a moment after the line has returned, when all that the server repeats has come.
+// what it had to tell: then whoever waits gives up a moment after the line has returned, when what the server repeats has come.
 //
 //   AwaitedPush _storage;                                                  // a member
 //   _storage.Begin([this] { SetRequestingStorage(false); });               // what is done when it won't come any more

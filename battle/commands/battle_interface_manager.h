@@ -1,5 +1,5 @@
-// The commands of battles. To every command, whoever owns it, it adds what the running match knows: its accounts, its
-// loop and its frame.
+// The commands of battles. To every command that EventDelegate::OnExecuteCommand raises, whoever owns it, it adds what the
+// running match knows: its accounts, its loop and its frame.
 #pragma once
 #include "commands/framework/interface_manager.h"
 

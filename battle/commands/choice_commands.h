@@ -1,5 +1,6 @@
 // The client's end of the player's choices in a battle. Who makes one raises the command's id with the keys of
-// BattleInputCommandParameters; the server's acceptance or refusal comes back as an event:
+// BattleInputCommandParameters. The server's acceptance comes back as an event; a refusal runs MessageParameters::WHEN_FAILED,
+// and that of an action is an event, too:
 //
 //   parameters->addParam(BattleInputCommandParameters::ACTION, ActionChoiceCommandParameters::ACTION_ABILITY);
 //   EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, parameters);   // → ActionChoose, ActionChoiceRefusedEvent

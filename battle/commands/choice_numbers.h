@@ -1,4 +1,5 @@
-// Numbers the player's choices in a match as the server does: for each account in their order, and each number once.
+// Numbers the player's choices in a match as the server does: for each account in their order. One that is refused leaves its
+// number to the next.
 //
 // Who has given up waiting for an answer doesn't know whether the server has taken that choice. Its number goes to the next one
 // all the same, and when the server knows that already, it may mean the earlier choice.

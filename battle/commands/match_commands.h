@@ -9,7 +9,7 @@
 
 namespace Zal {
 
-// The running match, which the interface manager adds to the arguments of every command.
+// The running match, which the interface manager has added to the arguments.
 std::string LoopOf(const Parameters& arguments);
 
 class CreateMatch_Dispatcher : public NetworkCommand<CreateMatch_Request> {

@@ -1,5 +1,5 @@
 // What analytics learns of a battle that has ended: the result as the server told it, with the match and the creatures
-// that fought. BattleEndTracking raises it once for each battle.
+// that fought. BattleEndTracking brings it once for each battle whose end the player sees.
 #pragma once
 #include "battle/match/match_datas.h"
 #include "battle/match/unit.h"

@@ -22,7 +22,8 @@ class BattlePlayer : public Engine::Object {
   const int64_t AccountId;
   int64_t PlayerSeatId;  // players of a team may change places
   int32_t Points = 0;
-  int32_t SpawnedUnitId = 0;  // 0 without a creature on the board
+  // On the board, or fallen there on the player's side of a raid or brawl; 0 for none.
+  int32_t SpawnedUnitId = 0;
 
  private:
   void OnPointsGiven(const Parameters& given);

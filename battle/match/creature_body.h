@@ -2,7 +2,7 @@
 // begins and ends: by events under the names of CreatureStates, and by those of the animator's own states, which the
 // playback waits for.
 //
-// A state lasts until its animation ends or another one is asked for.
+// A state lasts until another one is asked for, as AnimationController does when the animation has ended.
 #pragma once
 #include <string_view>
 

@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// The mode that is being fought, or set up. Undefined while there is no controller.
+// The mode that is being fought, or set up; Pvp_Legacy while none is, and Undefined while there is no controller.
 inline GameMode CurrentMode() {
   return MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
 }

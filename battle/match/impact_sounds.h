@@ -11,7 +11,7 @@ Ptr<SimpleAudioEvent> AtPlaceOf(const Unit& unit, const SimpleAudioEvent& sound)
 
 class ImpactSounds : public Engine::Component {
  public:
-  // By its name, such as "Heal" (engine/audio/sound_names.cpp); the same one only once at a time.
+  // By its name, such as "Heal" (engine/audio/sound_names.cpp); the same one only once a frame.
   void Play(const std::string& name);
 
  private:

@@ -45,7 +45,7 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
 
   GameModeSettings Settings;
 
-  // --- What the match is about, as far as its mode has it
+  // --- What the match is about. What its mode doesn't have may be left from an earlier match.
   std::string EventId;  // of a tournament, a season or a brawl
   std::string PreviousEventId;
   std::string PveChallengeId;
@@ -64,7 +64,7 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   bool PlayerHasSentJoinRequest = false;
   bool IsJoiningMessageReceived = false;
   bool PlayerChooseFightAI = false;
-  // Of both sides, by account, from when the match is made; none before.
+  // Of the players, by account, from the answer to CREATE_MATCH; else none. The computer has no trophies.
   Ptr<OrvexNet::GameServerMap> Trophies;
   int32_t SelectedUnitId = 0;
   void SelectUnit(int32_t unitId);

@@ -1,5 +1,5 @@
-// For tests of battles: a match of two players, 10 and 20, that has just begun. Account 10 is this client's. Each has one
-// creature on the board, units 1 and 2, and another in his team, units 3 and 4.
+// For tests of battles: a match of two players, 10 and 20. Account 10 is this client's. Each has one creature on the board,
+// units 1 and 2, and another in his team, units 3 and 4.
 #pragma once
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"

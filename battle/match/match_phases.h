@@ -1,5 +1,5 @@
 // The phase of the match that the player sees. Entering and leaving each tells the interface, the cameras and the board
-// by an event of its own. The server alone decides what comes next.
+// by an event of its own. The server decides what comes next; at its end, the match goes back to StartMatch.
 #pragma once
 #include <memory>
 

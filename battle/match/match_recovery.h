@@ -1,6 +1,6 @@
 // Looks after a running match. Whenever the connection has come back, however soon, it asks whether the server still has
-// the match. One that stands still is joined anew, which brings what this client has missed; one that is no more leads the
-// player out. Main thread.
+// the match. One that stands still is joined anew, which brings what this client has missed; one that has ended is played to
+// its end, and one that is no more leads the player out. Main thread.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/tasks/task.h"

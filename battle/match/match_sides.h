@@ -3,7 +3,7 @@
 //   if (MatchController::Instance().IsMySeat(seat)) ...
 //
 // Each account of a match sits on one seat or more; the seats are numbered from 0 through all sides in order. -1 stands for no
-// seat, no unit and no side, 0 for no account.
+// seat and no side, 0 for no account.
 #pragma once
 #include "battle/match/battle_team.h"
 #include "battle/match/match_datas.h"
@@ -30,7 +30,7 @@ class MatchSides {
   Ptr<MatchAccount> GetMatchAccount(int64_t accountId) const { return _data.GetAccount(accountId); }
   Ptr<MatchPlayer> GetMatchPlayer(int64_t accountId) const { return _data.GetPlayer(accountId); }
   Ptr<MatchPlayer> GetMatchPlayerFromSeat(int64_t playerSeatId) const;
-  // Also after the match has been reset.
+  // Also after the match has been reset, until the player leaves the battle.
   Ptr<MatchPlayer> GetMyPlayer() const;
   std::vector<Ptr<Creature>> GetPlayerDeck(int64_t accountId) const;
   bool IsMySeat(int64_t playerSeatId) const;

@@ -1,5 +1,5 @@
-// Runs the match updates that have arrived, strictly in the server's order. Updates come by more than one way, so one
-// may come twice, which is ignored, or too early: it waits for those that are missing.
+// Runs the match updates that have arrived, in the server's order, and those that are OUT_OF_ORDER at once. Updates come by more
+// than one way, so one may come twice, which is ignored, or too early: it waits for those that are missing.
 #pragma once
 #include "battle/model/match_update.h"
 

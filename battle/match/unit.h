@@ -41,7 +41,7 @@ class Unit : public Engine::Component {
   UnitState State = UnitState::UNKNOWN;  // changed by the unit manager, and by the arena once it has left
   bool IsBoss = false;
   bool IsFastest = false;
-  int32_t Speed = 0;  // by which the units of a round are ordered
+  int32_t Speed = 0;  // in this turn; some abilities act first or last all the same
   int32_t CurrentRound = 0;
   int32_t InitialPoints = 1;
   int32_t Points = 1;
@@ -93,7 +93,7 @@ class Unit : public Engine::Component {
 
   // --- Effects. Only those that last are kept, each once.
   bool AddEffect(const Ptr<BattleEffect>& effect);
-  // Takes over how long an effect that it has goes on, and ends what is over. Answers whether it has it.
+  // Takes over how long an effect that it has goes on, and ends what is over. Answers whether it had it.
   bool ChangeEffect(const Ptr<BattleEffect>& effect);
   bool HasEffect(EffectKind kind) const;
   template <class T>

@@ -29,7 +29,7 @@ class UnitAbilities {
   // number is below 0.
   Ptr<AbilityStaticData> GetNormalOrReactivePassiveAbilityStaticData(
       int32_t abilityIndex, const std::string& reactivePassiveGuid) const;
-  // It wasn't chosen, but answers something.
+  // It wasn't chosen, but answers something, or comes with a swap.
   bool IsResponse(int32_t abilityIndex, const std::string& reactivePassiveGuid) const;
 
   // --- Passives, with those of its prestige level
@@ -67,7 +67,7 @@ class UnitAbilities {
   // Its better form is the one that counts.
   bool IsThresholdAbilityEmpowered(const ThresholdAbilityItem& item) const;
   bool IsThresholdAbilityEmpowered(int32_t abilityIndex) const;
-  // These two are true as well without a threshold.
+  // These two are true as well without a threshold, or without the ability.
   bool IsThresholdAbilityAvailable(int32_t abilityIndex) const;
   bool IsSwapInAbilityActive() const;
   // Above or below the line, whatever the ability makes of it; Full for one without a threshold.

@@ -1,9 +1,9 @@
 // The creatures of the running match by their unit ids. It makes each when the server first speaks of it, puts it on
-// the board and takes it off, and copies the server's snapshots into it. Everything it does follows events of the
-// playback. The match controller owns the one that there is.
+// the board and takes it off, and copies the server's snapshots into it, as the events of the playback say. The match
+// controller owns the one that there is.
 //
-// A unit whose model is still loading is not registered; what is asked of it meanwhile, such as a place on the board,
-// happens when it has arrived.
+// A unit whose model is still loading is not registered; a place on the board that it is given meanwhile, it takes when it
+// has arrived.
 #pragma once
 #include <map>
 #include <memory>
