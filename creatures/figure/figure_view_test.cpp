@@ -1,4 +1,4 @@
-// Creatures as parts of the interface. PICTURES=FOLDER ./test creatures/figure leaves a picture of each motion.
+// Creatures as parts of the interface. PICTURES=FOLDER ./test creatures/figure leaves pictures of them.
 #include "creatures/figure/figure_view.h"
 
 #include <cstdlib>

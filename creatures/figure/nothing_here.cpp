@@ -48,7 +48,7 @@ void NothingHere::OnEnabled() {
   });
 }
 
-// Each page has a creature of its own.
+// The length of the sentence's key chooses the creature.
 void NothingHere::Say(const Help& help) {
   Owner().SetActive(true);
   _sentence->SetText(Localize(help.TextKey));

@@ -64,7 +64,7 @@ class AepRefundController : public Popup {
   bool _isRefundingUsingToken = false;
 };
 
-// The key of a boost's name, and the GUID of its resource. Only those in AEPHelper::BOOSTED have them.
+// The key of a boost's name, and the GUID of its resource. Only for those in AEPHelper::BOOSTED.
 const char* NameOfBoost(AepTierData::AttributeType attribute);
 std::string GuidOfBoost(AepTierData::AttributeType attribute);
 EAttributeType StatOf(AepTierData::AttributeType attribute);

@@ -1,5 +1,5 @@
-// Before a creature gets an ability that takes the place of one of its own: names them, explains each with a tap, and lets the
-// player choose which one gives way. The first one stays, so that the creature can always do something.
+// For an ability that takes the place of one of the creature's own: names them, explains each with a tap, and lets the player
+// choose which one gives way, also later on. The first one stays, so that the creature can always do something.
 #pragma once
 #include "creatures/growth/growth_cell.h"
 #include "ui/popups/popup.h"

@@ -57,7 +57,7 @@ class PopupResetAllStatConfirm : public StatQuestion {
   void SetPopupParameters(const Parameters& parameters) override;
 };
 
-// Spreads all tokens anew, in place of the changes that wait.
+// Spreads all free tokens anew, in place of the changes that wait.
 class PopupAutoAssignAssignedPointsConfirm : public StatQuestion {
  public:
   static constexpr std::string_view POPUP_ID = "PopupAutoAssignAssignedPointsConfirm";
@@ -66,7 +66,7 @@ class PopupAutoAssignAssignedPointsConfirm : public StatQuestion {
   void SetPopupParameters(const Parameters& parameters) override;
 };
 
-// Takes back what was confirmed long ago, at a price, so that it can be spread anew. Stays until that is done.
+// Takes back what was confirmed before, at a price, so that it can be spread anew. Stays until that is done.
 class PopupAutoAssignLockedConfirm : public StatQuestion {
  public:
   static constexpr std::string_view POPUP_ID = "PopupAutoAssignLockedConfirm";

@@ -20,7 +20,7 @@ class TrackSection : public SheetSection {
 
   void OnEnabled() override;
 
-  // None for a creature without such a track.
+  // None for a creature without such a track, or before it opens.
   virtual std::optional<View> ViewOf(const Creature& creature) const = 0;
   // The creature has grown while the player looked on.
   virtual void OnGrown(const Creature& /*creature*/, const View& /*view*/, bool /*couldBuy*/) {}

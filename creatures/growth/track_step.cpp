@@ -12,7 +12,7 @@ namespace {
 
 constexpr float WIDTH = 836, HEIGHT = 470, MARGIN = 28, LINE = 48, CELLS = 200;
 
-// Steps that are bought are lower, so everything hangs from the upper edge.
+// Steps without a button are lower, so everything hangs from the upper edge.
 void PutBelowTop(Engine::SceneObject& part, float x, float fromTop, Engine::Vector2 size) {
   Engine::RectOf(part).SetAnchors({0.5f, 1}, {0.5f, 1});
   PutPart(part, {x, -fromTop - size.Y / 2}, size);

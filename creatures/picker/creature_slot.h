@@ -28,7 +28,7 @@ class CreatureSlot : public Engine::Component {
   CreatureCard& Card() const { return _card->Card(); }
   const Engine::Ptr<Creature>& GetCreature() const { return _card->GetCreature(); }
 
-  // The second one is for a button that takes the creature out. It is there when somebody wants to hear of it.
+  // The second one is for a button that takes the creature out: set it before the creature is shown.
   std::function<void()> OnTapped, OnRemoved;
 
  private:
