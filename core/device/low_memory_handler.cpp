@@ -12,6 +12,7 @@ namespace Zal {
 
 namespace {
 
+// No scene is called so: the map's is "Map", and has no lights whose shadows could be switched off.
 constexpr std::string_view MAP_SCENE = "RadarMB";
 
 // Parts of the names of scenes that come and go often, and of those that replace all others.

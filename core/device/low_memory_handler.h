@@ -1,5 +1,5 @@
 // Keeps the game inside the device's memory: frees what is unused when the system warns or enough scenes have
-// been loaded, and does without the map's shadows on small devices. Others ask it what the device can bear.
+// been loaded. Others ask it what the device can bear.
 #pragma once
 #include <cstdint>
 #include <functional>

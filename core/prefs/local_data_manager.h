@@ -22,7 +22,7 @@ class LocalDataManager : public Singleton<LocalDataManager> {
   void SaveSingleEntry(std::string_view key, int32_t value);
   void SaveSingleEntry(std::string_view key, int64_t value);
   void SaveSingleEntry(std::string_view key, bool value);
-  // Other types aren't kept; of an enumeration, its number is.
+  // Other types aren't kept: of an enumeration, give its number.
   template <class T>
   requires(!std::is_convertible_v<const T&, std::string_view>) void SaveSingleEntry(std::string_view key,
                                                                                     const T& value) = delete;

@@ -1,5 +1,5 @@
 // One state of a StateMachine: made once with its owner and reused for every visit. A visit runs
-// SetParameters, OnPreInit, GetBundlesToLoad, OnEnter once the bundles are there, OnExit, and
+// SetParameters, OnPreInit, GetBundlesToLoad, OnEnter once the bundles are there, OnExit (even if they never came), and
 // OnPostprocessExit when the next state has been entered. OnUpdate runs every frame, also while the bundles load.
 #pragma once
 #include <string>

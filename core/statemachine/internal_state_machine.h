@@ -35,7 +35,7 @@ class InternalStateMachine {
 
   // The present state's id; the number of states while there is none.
   int32_t GetCurrentState() const;
-  // The state that was asked for and not entered yet, or NO_STATE.
+  // The state that was asked for and not entered since, or NO_STATE.
   int32_t GetNextState() const { return _nextStateId; }
   int32_t GetPreviousState() const { return _previousStateId; }
 
