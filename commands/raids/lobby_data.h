@@ -31,7 +31,7 @@ class LobbyPlayer : public Engine::Object {
   Ptr<Zal::Creature> _creature;
 };
 
-// What happens in the lobby, or what a member says: a localisation key, and who is meant.
+// What happens in the lobby, or what a member says: a localisation key, or "emote_" and its place; and who is meant.
 class LobbyMessage : public Engine::Object {
  public:
   static constexpr int64_t INVALID_VALUE = -1;  // nobody

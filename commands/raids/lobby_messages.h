@@ -50,7 +50,7 @@ struct LobbyActionResult {
   static constexpr const char* FailedQuitOrQuick = "fq";
   static constexpr const char* LobbyMatchmakingStateChanged = "lmmsc";
 
-  // What the player is told; empty for a result that needs no words, or for which LobbyManager has its own.
+  // What the player is told, unless LobbyManager has words of its own for it; empty for a result without any here.
   static std::string ResultToLocId(const std::string& result);
 };
 

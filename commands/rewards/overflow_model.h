@@ -1,4 +1,5 @@
-// What a reward would bring beyond what the player can carry. Only some resources are looked at, as their records say.
+// What a reward would bring, and how much the player can carry: whether that is too much, IsOverflow tells. Only some
+// resources are looked at, as their records say.
 #pragma once
 #include <limits>
 #include <vector>
@@ -13,14 +14,14 @@ struct OverflowModel : Engine::Object {
   int64_t CurrentAmount, RewardAmount, Limit;
 };
 
-// Too much of one resource.
+// Of one resource.
 struct ResourceOverflowModel : OverflowModel {
   ResourceOverflowModel(int64_t currentAmount, int64_t rewardAmount, int64_t limit, int32_t resourceTypeId)
       : OverflowModel(currentAmount, rewardAmount, limit), ResourceTypeId(resourceTypeId) {}
   int32_t ResourceTypeId;
 };
 
-// A reward that holds too much of something, with what that is.
+// Of any reward but a SingleReward, with each such resource it can bring.
 struct RewardOverflowModel : OverflowModel {
   using Models = std::vector<Ptr<OverflowModel>>;
   RewardOverflowModel(Ptr<Zal::RewardData> reward, Models subOverflowModels)
@@ -31,7 +32,8 @@ struct RewardOverflowModel : OverflowModel {
   Models SubOverflowModels;
 };
 
-// None for a reward without such resources. Both are for the present player.
+// None without such resources, and for a reward whose GetMaxResource answers nothing, such as a list. Both are for the
+// present player.
 Ptr<OverflowModel> MakeOverflowModel(const ResourceTypeData& resource, int64_t amount);
 Ptr<OverflowModel> MakeOverflowModel(const Ptr<RewardData>& reward, int64_t amount);
 // Whether any of it is too much.

@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// Ends with EventDelegate::SpendAEPOnCreatureDone, unless it was refused.
+// A success raises EventDelegate::SpendAEPOnCreatureDone.
 class SpendAEPOnCreature_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -21,7 +21,7 @@ class SpendAEPOnCreature_Request
   int64_t Amount = 0;
 };
 
-// Ends with EventDelegate::RefundAEPFromCreatureDone, unless it was refused.
+// A success raises EventDelegate::RefundAEPFromCreatureDone.
 class RefundAEPFromCreature_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;

@@ -35,7 +35,7 @@ class DebugDiscoverCreature_Request : public SfcRequestFor<DebugDiscoverCreature
 };
 
 // Takes creatures away, be they owned or only discovered, and with them their places in teams. Their boosts are the
-// player's again.
+// player's again. Those in sanctuaries stay.
 class DebugRemoveCreature_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;

@@ -1,4 +1,4 @@
-// What care for a creature in a sanctuary brings. Client and server ask the same functions, each for the player whose
+// What care for a creature in a sanctuary brings. Client and server ask here, each for the player whose
 // needs it knows. The less a creature still needs of a kind of care, the less it brings; with time the need comes back.
 #pragma once
 #include <map>

@@ -1,5 +1,5 @@
 // Tells the server that the player begins to play, at the start or after a break, and learns how often he
-// did. Ends with EventDelegate::onNewSessionResponse.
+// did. A success raises EventDelegate::onNewSessionResponse.
 #pragma once
 #include "commands/framework/messages.h"
 

@@ -16,7 +16,7 @@ class FriendRequestReceived : public Engine::Object {
   std::string AccountIdSender, Timestamp;  // numbers
 };
 
-// Somebody has accepted what the player asked.
+// Somebody is the player's friend now: he has accepted what the player asked, or has come by his link.
 class FriendRequestAccepted : public Engine::Object {
  public:
   static constexpr const char* FEATURE = "friend";
@@ -36,7 +36,7 @@ class FriendlyBattleRequest : public Engine::Object {
   std::string AccountIdSender, Timestamp;  // numbers
 };
 
-// A friend doesn't want to fight, or not any more, whoever of the two has asked.
+// A friend can't fight, or doesn't want to, or not any more, whoever of the two has asked.
 class FriendlyBattleRequestRefusal : public Engine::Object {
  public:
   static constexpr const char* FEATURE = "friend";

@@ -58,7 +58,7 @@ class ITournamentEvent : public Orvex::GlimraEvent {
     return currentTime >= GetTournamentCloseTimeInMillisec() + COMPUTING_DELTA_TIME;
   }
 
-  // --- Its rules, made anew each time
+  // --- Its rules
   using Rules = std::vector<Ptr<ITournamentRuleData>>;
   using TeamRules = std::vector<Ptr<ITournamentTeamRuleData>>;
   virtual Rules GetRules() const = 0;

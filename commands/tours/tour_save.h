@@ -36,7 +36,7 @@ class TourSave : public Engine::Object {
   // The one that can be fought now; -1 when there is none.
   int32_t GetNodeInProgress() const;
 
-  int32_t ScalingLevel = 0;  // of the opponents
+  int32_t ScalingLevel = 0;  // of the player's creatures: the opponents are scaled by that
   std::string EventId;       // empty before the first tour
   int32_t ReplayCount = 0;   // how often he has bought another try
   int32_t CompletionCount = 0;
