@@ -1,6 +1,6 @@
 // What it costs to read the data set into records, beside walking the same bytes with the JSON library alone:
 // less than three times that, where twice would be welcome. A record is found by its GUID as fast as in a
-// hash map, and a data set that is a hundred times as large takes a hundred times as long.
+// hash map, and a data set that is fifty times as large takes fifty times as long.
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include <fstream>

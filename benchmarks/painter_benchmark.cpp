@@ -113,7 +113,7 @@ void AddCover(World& world, Cover cover) {
   cover == PAGE ? RectOf(panel).Stretch() : RectOf(panel).SetSize({980, 1800});
 }
 
-// With its creatures, which move.
+// With its creatures, which stand still.
 void TheTownAroundThePlayer(benchmark::State& state) {
   World world;
   const Zal::DataManagerRequiredData delivered(

@@ -15,7 +15,7 @@ class GetCollectiblesList_Response : public Command_Response_Results {
 class GetCollectiblesList_Request : public SfcRequestFor<GetCollectiblesList_Response> {
  public:
   void Describe(Fields& fields) override;
-  std::string CollectibleId;  // only this one; all when it is empty
+  std::string CollectibleId;  // only this one, and then PlayerSave has no other; all when it is empty
 };
 
 // A request about some collectibles, by their ids.

@@ -38,7 +38,7 @@ class GuildJoinRequestAccepted : public GuildMessage {  // he is in it now
   static constexpr const char* ACTION = "10";
 };
 
-// --- To members, about others
+// --- To members
 
 class GuildMemberJoined : public Engine::Object {
  public:

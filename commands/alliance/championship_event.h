@@ -1,5 +1,5 @@
 // An alliance championship: a live event in which alliances gather points. Its end comes before the event's own, so
-// that days are left in which each member collects the reward of the tier that his alliance has reached.
+// that days are left in which members collect the reward of the tier that their alliance has reached.
 #pragma once
 #include "base/liveops/glimra_event.h"
 #include "data/records/events/alliance_championship_data.h"

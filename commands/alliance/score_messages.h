@@ -1,4 +1,4 @@
-// The game server keeps how strong an alliance's members are, by which others are offered it
+// By these, the game server knows which members count for how strong an alliance is; others are offered it by that
 // (social/alliance/suggested_guilds.h).
 #pragma once
 #include "commands/framework/messages.h"

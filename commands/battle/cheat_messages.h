@@ -8,7 +8,7 @@ namespace Zal {
 
 // For the one who asks.
 enum class CheatEndMatchCondition : int32_t { Tie, Loss, Win };
-// Who acts first of equally fast creatures.
+// Who acts first of creatures of equal speed, level and rarity.
 enum class CheatSpeedTieMode : int32_t { Chance, FirstSide, SecondSide };
 
 class Cheat_EndMatch_Response : public Command_Response_Results {};
@@ -38,7 +38,7 @@ class Cheat_SetAbilities_Request : public LoopRequest<Cheat_SetAbilities_Respons
   void Describe(Fields& fields) override;
   std::vector<Ptr<ActionChoiceData>> CheatPlayersActionChoice;
   int64_t CheatOverrideLengthActionChoice =
-      -1;  // how long all have to choose from now on, in milliseconds; or as ever
+      -1;  // how long all have to choose from the next turn on, in milliseconds; or as ever
 };
 
 class Cheat_SpeedTie_Response : public Command_Response_Results {};

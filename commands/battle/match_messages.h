@@ -1,6 +1,6 @@
 // What client and game server say to one another around a match, from its making to its end. In the order of a match:
 //
-//   CreateMatch            the client asks for a match; the answer names its loop
+//   CreateMatch            the client asks for a match; the answer names its loop, unless another player has yet to ask
 //   JoinMatchRequest       pushed: the match stands, join it
 //   JoinMatch              answers the whole match
 //   PlayerReady            the client has loaded the battle

@@ -1,5 +1,6 @@
 // What players say to one another in a battle: emotes, and messages about the state of their connections. Each is a
-// request of the one who speaks, and a push to all others of the match. The server sets who it was.
+// request of the one who speaks, and a push to all others of the match. The server sets who it was, and speaks for
+// whoever has gone.
 #pragma once
 #include "commands/framework/messages.h"
 #include "data/records/social/emote_data.h"

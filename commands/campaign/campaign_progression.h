@@ -1,7 +1,7 @@
 // How far the player has come in the campaign. The server owns it: whatever changes it brings it anew as a whole.
 //
 // A mission is cleared when its battle has been won, and completed when its special objectives have been reached, too;
-// these may be reached in several battles, also before it is won.
+// these may be reached in several victories, and only developers reach them before it is won.
 #pragma once
 #include <string>
 #include <vector>
