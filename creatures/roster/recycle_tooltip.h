@@ -17,7 +17,7 @@ class RecycleTooltip : public Engine::Component {
   void Open(RecyclingTank& tank, const Engine::Ptr<Creature>& creature);
   // The tank holds something else now.
   Engine::Event<const Engine::Ptr<Creature>&> Changed;
-  // So many points would come into the tank; 0 once the player has decided.
+  // So many points would come into the tank; 0 when no amount is chosen any more.
   Engine::Event<int64_t> Previewed;
 
  private:

@@ -1,5 +1,5 @@
 // The collection's search field. From the moment at which the player taps it until he leaves it empty, all filters rest, and
-// creatures are sorted by their names.
+// the creatures that he has outside the team are sorted by their names.
 #pragma once
 #include "creatures/cards/icon_filter_controller.h"
 #include "creatures/cards/roster_global_state.h"

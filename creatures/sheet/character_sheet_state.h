@@ -1,5 +1,5 @@
 // All about one creature, over the main menu: its laboratory and the sheet's interface, each a scene. From a hybrid
-// the player looks at its ingredients, and comes back the same way.
+// the player looks at its ingredients, or from these at their hybrids, and comes back the same way.
 #pragma once
 #include "data/framework/content.h"
 #include "engine/core/listeners.h"

@@ -6,7 +6,7 @@ namespace Zal {
 
 template <class Panel>
 bool CharacterSheetAbility<Panel>::Refresh(const CharacterSheetModel& sheet) {
-  // Before a creature is created, its level isn't known, and so isn't what it would do.
+  // Before it is created, a creature has no level, by which its abilities are told.
   if (!sheet.IsCreatureOwned) return false;
   // The chosen tab stays while it is the same creature.
   if (std::exchange(_shown, sheet.CreatureStaticData) == sheet.CreatureStaticData) {

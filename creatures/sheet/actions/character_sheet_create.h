@@ -19,7 +19,7 @@ class CharacterSheetCreate : public FusionPanel {
 
   Engine::Ref<Engine::Button> _fuseButton;
   int64_t _vfxTier = 0;
-  bool _isFusing = false;  // else the other panel is
+  bool _isFusing = false;  // here, and not in the other panel
 };
 
 }  // namespace Zal

@@ -1,4 +1,5 @@
-// How developers want fusions to go on creatures' sheets, until the game ends. Players' clients never look at it.
+// How developers want single fusions to go on creatures' sheets, until the game ends. Several at once go on as usual.
+// Players' clients never look at it.
 #pragma once
 #include "core/developers/debug_options.h"
 #include "data/records/creatures/win_tier_table.h"

@@ -8,7 +8,7 @@
 namespace Zal {
 
 struct FusionUtil {
-  // Why a fusion isn't possible, as a localisation key; empty when that can be bought.
+  // Why a fusion isn't possible, as a localisation key; empty for other codes, such as that of missing coins.
   static std::string MessageFor(const std::string& code);
 };
 

@@ -143,7 +143,7 @@ void CharacterSheetSceneController::LoadCreature() {
       *this, model, [this, model](const Engine::Asset& asset, const std::string& name) {
         if (const auto original = asset.As<SceneObject>()) return OnCreatureLoaded(*original);
         LogWrapper::LogError("Failed to load CharacterSheet asset! " + name);
-        // The sheet can be used without it, until it comes. He may have chosen another skin by then.
+        // The sheet can be used without it, until it comes.
         LoadingScreenManager::Instance().CloseLoadingScreen();
         AssetBundleManager::Instance().AwaitAsset<SceneObject>(
             *this, model, [this](const Engine::Asset& late, const std::string&) {

@@ -47,7 +47,7 @@ class CharacterSheetSceneController : public Engine::Component {
   void HideIfAway();
   Engine::SceneObject& AddModel(Engine::SceneObject& original);
   void AddHologram(Engine::SceneObject& original);
-  // The loading screen stays until the creature stands there.
+  // The loading screen stays until the creature stands there, or can't be loaded.
   Engine::Routine Reveal();
 
   Engine::Ref<LabCamera> _camera;

@@ -1,5 +1,5 @@
 // What stands in the laboratory because of the creature: what it is tied to, as its family needs it, and lamps around the
-// pedestal for the rarest ones.
+// pedestal for the rarer ones.
 #pragma once
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/scene_object.h"
