@@ -111,7 +111,7 @@ bool DataManager::IsInHighestSeasonalArena(int64_t trophies) {
          });
 }
 
-// The level that opens tournaments is an arena's number.
+// Takes the player's level that opens tournaments for an arena's number.
 Ptr<ArenaBasicStaticData> DataManager::GetTournamentUnlockArenaData() {
   const Ptr<UnlockableConfiguration> unlocks = Data.UnlockableConfig.Get();
   return unlocks ? GetArenaData(unlocks->GetUnlockableRequiredLevel(Unlockable::Tournament)) : nullptr;

@@ -150,7 +150,7 @@ Ptr<Record> Read(const std::string& json, const AuthoredType& type) {
   JsonValue document = JsonValue::Parse(json);
   auto* const members = document.As<JsonValue::Object>();
   if (!members) throw AuthoredDataError("A record is an object");
-  // What is within a record of a known class may leave it out.
+  // A record that should be of a known class may leave it out.
   if (!members->Find("$type")) {
     JsonValue::Object named{{"$type", std::string(type.Token)}};
     for (const auto& [name, value] : *members) named[name] = value;

@@ -18,7 +18,7 @@ class DataCheck {
   // Without one, links aren't followed.
   explicit DataCheck(ClassOf classOf = {}) : _classOf(std::move(classOf)) {}
 
-  // The faults of a record that should be of this class, as in "line 4: \"nme\" is no member".
+  // The faults of a record that should be of this class, as in "line 4: nme is no member".
   std::vector<std::string> FaultsOf(const std::string& json, const AuthoredType& type) const;
 
   // Those of a whole data set, each with its file.

@@ -52,8 +52,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   // Fills what is still missing from the records that ship with the game.
   void InitializeLocalData(DataLoad load);
 
-  // Forgets all tables, so that the next load brings them anew. Configurations stay: the way to the login
-  // needs them.
+  // Forgets all tables, so that the next load brings them anew. Configurations stay.
   void Reset();
 
   // A record that the server delivered; none for any other.
@@ -64,7 +63,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   // The GUID of a table's record; empty for any other.
   std::string GetGuid(const Record& record);
 
-  // --- Resources, by the backend's id: GetResource<CurrencyResourceData>(2). Several kinds may share an id.
+  // --- Resources, by the backend's id: GetResource<CurrencyResourceData>(2).
   template <class T>
   Ptr<T> GetResource(int32_t typeId) {
     return CastRecord<T>(FindResource(typeId, AUTHORED_TYPE<T>));

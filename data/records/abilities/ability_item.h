@@ -5,13 +5,13 @@
 
 namespace Zal {
 
-// On which side of its threshold the creature's health is; Full outside a battle.
+// On which side of its threshold the creature's health is; Full outside a battle, and for abilities without one.
 enum class ThresholdDisplay { Full, Secure, Threatened };
 enum class RevengeDisplay { Full, Normal, Revenge };
 
 struct AbilityItem : Record {
   DataLink<AbilityStaticData> Ability;
-  int32_t AnimationTiming = 3000;  // both computed by the authoring tools
+  int32_t AnimationTiming = 3000;  // the game reads neither of these two
   int32_t ReactionStartTime = -1;
 
   // The ability that counts for this display.

@@ -44,7 +44,7 @@ struct BehaviorData : Record {
 
   // One line of text may describe both behaviours.
   virtual bool CanGroupDescriptionWith(const BehaviorData& /*other*/) const { return false; }
-  // The number that the behaviour's description shows.
+  // How strong the behaviour is, in the battle and for its icon: a share, a chance or a multiplier.
   virtual float GetPercentage() const { return 0; }
   // How descriptions and the glossary call this kind of behaviour; none for a kind without a text.
   Ptr<LocInfo> GetLocInfo() const;

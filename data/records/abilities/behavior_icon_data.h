@@ -1,6 +1,6 @@
 // The pictures of which ability icons are composed. Each record draws behaviours of one kind, or a run of several
 // behaviours, and the configuration ranks them: the behaviour that an earlier record draws gets the larger
-// picture. behavior_icon_kinds.h has the records for each kind of behaviour.
+// picture. behavior_icon_kinds.h has the records for single kinds of behaviour.
 #pragma once
 #include "data/records/record.h"
 

@@ -1,5 +1,5 @@
-// How behaviours look in the icons of abilities, with a record for each kind of behaviour. Strong ones look
-// different from weak ones.
+// How behaviours look in the icons of abilities, with a record for nearly each kind of behaviour. Of some
+// kinds, strong ones look different from weak ones.
 #pragma once
 #include <typeinfo>
 

@@ -1,4 +1,4 @@
-// Where ability descriptions find their wording: a record for each kind of behaviour, and a few for the rest.
+// Where ability descriptions find their wording: a record for nearly each kind of behaviour, and a few for the rest.
 #pragma once
 #include "data/records/record.h"
 
