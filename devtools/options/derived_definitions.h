@@ -30,7 +30,7 @@ struct MissionV2Definition : TriggeredDefinition {
   void FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const override;
 };
 
-// The rarities of incubators, by the model that both show.
+// The rarity of each incubator, by the incubator's GUID: the first one that shows the same model.
 struct IncubatorRarityDefinition : DictionaryDefinition {
   using Rarities = Orvex::Dictionary<std::string, std::string>;
 

@@ -198,7 +198,7 @@ void DictionaryDefinition::AddAsChunksToPayload(OnlineOptionsPayload& payload, c
   for (const auto& [guid, record] : records) {
     const size_t more = WriteRecords({{guid, record}}).size();
     if (size + more > limit) end();
-    if (more > limit)  // players would miss it otherwise
+    if (more > limit)  // it has one all the same: players would miss it
       LogWrapper::LogWarning("The record " + guid + " of " + key + " is larger than a chunk may be.");
     chunk[guid] = record;
     size += more;

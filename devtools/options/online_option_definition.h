@@ -1,5 +1,5 @@
-// What of the authored data becomes an online option, and under which key. Each definition writes its options in two
-// forms: as text, and compressed under a key of its own (OnlineOptionUtils::GetEncodedKey2).
+// What of the authored data becomes an online option, and under which key. All definitions but corrections write their
+// options in two forms: as text, and compressed under a key of its own (OnlineOptionUtils::GetEncodedKey2).
 //
 // Definitions can be written down as JSON, by the names of their classes:
 //

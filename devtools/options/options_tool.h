@@ -18,8 +18,8 @@ class OptionsTool {
   bool Set(const std::string& key, const std::string& content) const;
   // With all that was published with it. Answers how many options are gone.
   size_t Delete(const std::string& key) const;
-  // Makes options of the data set in this package. Until all of a table is there, the server has the one that ships with
-  // the game.
+  // Makes options of the data set in this package. Until all of a table is there, the server has the one from before, or the
+  // one that ships with the game.
   void Publish(const OnlineOptionDefinition& definition, const Engine::Folder& package) const;
   // The next definitions are published together, so that their records may link to one another.
   void Expect(const std::vector<Ptr<OnlineOptionDefinition>>& definitions, const Engine::Folder& package);

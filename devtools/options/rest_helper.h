@@ -10,7 +10,7 @@
 
 namespace Orvex {
 
-// No answer, or one that says no. The message never holds what was sent.
+// No answer, or one that says no. The message never holds a password or a token.
 class RestError : public Engine::Error {
  public:
   RestError(const std::string& message, int32_t status, std::string reason = "")

@@ -1,6 +1,7 @@
 // Reads and changes a backend's online options, and what single accounts have in their place. Throws as RestHelper does.
 //
-// Setting and deleting look first, and then write: of two who change the same key at once, the later one counts.
+// Setting and deleting look first, and then write: of two who change the same key at once, the later one counts, or is
+// refused.
 #pragma once
 #include <map>
 #include <optional>

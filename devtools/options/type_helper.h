@@ -40,7 +40,7 @@ struct TypeHelper {
   }
 };
 
-// The text as one argument of a command, in quotes where it needs them.
+// The text as one argument of a command, in quotes when it is empty or has spaces.
 std::string ToLiteral(std::string_view text);
 
 }  // namespace Orvex

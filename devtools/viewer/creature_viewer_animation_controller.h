@@ -7,7 +7,7 @@ namespace Zal {
 
 class CreatureViewerAnimationController : public Engine::Component {
  public:
-  // What creatures in arenas do at first.
+  // What creatures of the kind Battle do here at first.
   static constexpr const char* Default_Battle_Animation = "Idle";
 
   // Says that none is chosen.

@@ -31,7 +31,7 @@ void CreatureViewerCameraController::UseSceneCamera(bool isOn) {
   ViewerEvents::Of(GetWorld()).SceneCameraToggle.Raise(usesScene);
 }
 
-// Where the game has no camera of its own, the free one begins where the scene is seen best, unless the developer is looking
+// Where the game has no camera of its own, the free one begins where the scene is seen best, unless the developer has looked
 // at a creature already.
 void CreatureViewerCameraController::OnSceneLoaded(const std::vector<Engine::SceneObject*>& roots,
                                                    const std::string& name) {

@@ -41,7 +41,7 @@ class CreatureViewerMediator : public Engine::Component {
 
   void InstantiateCreature(const std::string& guid);
   void OnDinoLoaded(const Engine::Ref<Engine::SceneObject>& original, const std::string& guid);
-  // On the pedestal, or where there is none. There it is tied to what its family needs, as in the game.
+  // On the pedestal, where there is one. There it is tied to what its family needs, as in the game.
   void PlaceCreature();
   void LoadStand(const CreatureStaticData& species);
   // What stays when the surroundings go.

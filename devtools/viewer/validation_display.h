@@ -1,5 +1,5 @@
-// What the viewer shows of its checks: a light each for the creature and its surroundings, and a list of all that was found.
-// They go on recording while they are hidden.
+// What the viewer shows of its checks: a light each for the creature and its surroundings, and a list of what was found in
+// the creature. They go on recording while they are hidden.
 #pragma once
 #include "devtools/viewer/viewer_events.h"
 #include "engine/interface/button.h"

@@ -38,7 +38,7 @@ struct ViewerEvents {
   Engine::Event<AssetType, const std::string& /*guid*/, int32_t /*index*/> ClickAssetSelectButton;
   Engine::Event<AssetType, const std::deque<std::string>& /*guids*/> SelectMultiAssets;
   Engine::Event<AssetType, int32_t /*index*/> RequestScrollButtonClick;
-  Engine::Event<bool> SceneCameraToggle;
+  Engine::Event<bool> SceneCameraToggle;  // whether the surroundings' own camera looks now
 
   // --- What is there now. No object when it couldn't be loaded.
   Engine::Event<bool, CreatureType, const Object& /*creature*/, const std::string& /*guid*/> ViewerDinoLoaded;

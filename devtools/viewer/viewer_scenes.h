@@ -9,7 +9,8 @@
 namespace Zal {
 
 struct ViewerScenes {
-  // The scene's own camera has the first name. The creature stands below the object of the second.
+  // The scene's own camera has the first name. The creature stands below the object of the second, where there
+  // is one.
   static constexpr const char* CAMERA = "SceneCamera";
   static constexpr const char* PEDESTAL = "PedestalRotation";
 

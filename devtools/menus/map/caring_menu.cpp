@@ -22,7 +22,7 @@ namespace Zal {
 namespace {
 
 struct CaringMenuState {
-  bool IsUpToDate = false;  // the server was asked since the menu was opened, or a time was over
+  bool IsUpToDate = false;  // the server was asked since the menu was opened, and since a time was over
   std::set<CaringType> Refilling;
   int64_t Owner = 0;
   std::shared_ptr<std::string> OwnerName;  // his account until it is known
@@ -51,7 +51,7 @@ void ShowOwner(DebugMenu& menu, int64_t account, CaringMenuState& state) {
   menu.Value("Owner", *state.OwnerName);
 }
 
-// Milliseconds until the need is as it was before the player's last care.
+// Milliseconds until the need is whole again.
 int64_t TimeToRefill(const SanctuaryDinoObject& dino, CaringType kind) {
   const auto& needs = PlayerSave::Instance().PlayerStatus->ProvidedCaringNeeds;
   const auto* const need = CaringRules::FindNeed(needs, dino.CreatureId, dino.CreatureOwnerId, kind);

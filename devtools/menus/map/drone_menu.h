@@ -1,4 +1,4 @@
-// The drone: ends hunts as developers like it, and changes high scores.
+// The drone: changes hunts and high scores as developers like it.
 #pragma once
 #include "data/records/map/isle_objective.h"
 #include "devtools/framework/debug_menu.h"

@@ -28,7 +28,7 @@ namespace Zal {
 namespace {
 
 struct LobbyMenuState {
-  std::string LastRaid;                // that was opened, or invited to
+  std::string LastRaid;                // for which a lobby was opened here
   std::vector<std::string> Creatures;  // whom the others bring, by their free places
 };
 

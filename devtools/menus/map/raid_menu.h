@@ -1,4 +1,4 @@
-// The player's victories over each raid boss.
+// The player's victories over each raid boss today.
 #pragma once
 #include "devtools/framework/debug_menu.h"
 

@@ -102,7 +102,7 @@ void AddRequests() {
   guild.TakeOver(info, guild.Profile(), {});
 }
 
-// Each comes from one of the alliances that the server suggests.
+// Each is about one of the alliances that the server suggests.
 template <class Entry>
 void FillFromSuggested(std::vector<Entry> AccountGuildInfoResponse::*list) {
   const auto asked = GuildProvider::GetSuggestedGuilds();
@@ -134,6 +134,7 @@ void FillFromSuggested(std::vector<Entry> AccountGuildInfoResponse::*list) {
   });
 }
 
+// This one really happens.
 void JoinSuggested() {
   const auto asked = GuildProvider::GetSuggestedGuilds();
   asked.WhenDone([asked] {
@@ -149,7 +150,7 @@ void JoinSuggested() {
 
 using Championship = AllianceChampionshipManager::Championship;
 
-// First the one for which he can collect, then the one that runs, then the last one.
+// First the one that is over and not collected, then the one that runs, then the last one.
 Championship Chosen() {
   if (const auto over = AllianceChampionshipManager::GetChampionshipNotCollected()) return over;
   if (const auto active = AllianceChampionshipManager::GetActiveChampionship()) return active;

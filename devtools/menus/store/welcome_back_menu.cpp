@@ -55,7 +55,7 @@ void ListUnits(DebugMenu& menu) {
 
 // --- The pass
 
-// More points than a step has are the next step, and less than none the one before. There is none before the first.
+// As many points as a step has are the next step, and less than none the one before. There is none before the first.
 void SetProgress(int64_t step, int64_t points) {
   const WBReturnerPass& pass = *Pass();
   if (points >= pass.PointsPerStep) {
