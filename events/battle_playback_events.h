@@ -56,7 +56,7 @@ inline void FireIntendedWaitStartEvent(const Ptr<AbilityResult>& result) {
   IntendedWaitStartEvent.Raise(result);
 }
 
-// In battles of teams, once the camera has turned there; the wait goes on.
+// In battles of teams, after a moment, when the creatures turn; the wait goes on.
 using IntendedWaitEndHandler = Handler<const Ptr<AbilityResult>&>;
 inline constinit Event<IntendedWaitEndHandler> IntendedWaitEndEvent;
 inline void FireIntendedWaitEndEvent(const Ptr<AbilityResult>& result) { IntendedWaitEndEvent.Raise(result); }
