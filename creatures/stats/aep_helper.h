@@ -40,7 +40,7 @@ struct AEPHelper {
   static Engine::Colour ColourOf(int32_t level, bool isMaxLevel, bool isClamped);
   // The same within a longer text, which may be about several stats.
   static std::string Colourise(const std::string& value, AttributeType type, int32_t level, bool isClamped);
-  // Colours a text by its boost's level. Boosted ones get an arrow at their end, so set the text first.
+  // Colours a text by its boost's level. Boosted ones that aren't clamped get an arrow at their end, so set the text first.
   static void SetAepTextColor(Engine::Text& text, int32_t level, bool isMaxLevel, bool isClamped);
   // The icon of ATTACK, HEALTH, SPEED or UPGRADE; none for other names.
   static std::optional<AssetIdentifier> GetRosterAEPIcon(std::string_view name);

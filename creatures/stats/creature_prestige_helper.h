@@ -36,7 +36,7 @@ struct CreaturePrestigeHelper {
   // The ability that takes the place of one of the creature's own: the latest one counts. Empty for none.
   static std::string GetPrestigeSwapAbilityGuid(const CreatureStaticData& species, int32_t prestigeLevel);
   // What the creature can do in a round: as its species, but for the ability whose place that one takes. They count from 1;
-  // 0 stands for the last one. The first one never gives way.
+  // 0 stands for the last one. The first one can't be chosen.
   static constexpr int32_t FIRST_REPLACEABLE = 2;
   static std::vector<Ptr<AbilityItem>> GetAbilities(const CreatureStaticData& species, int32_t round,
                                                     int32_t milestoneLevel, int32_t prestigeLevel,

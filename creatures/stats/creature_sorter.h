@@ -11,7 +11,8 @@
 
 namespace Zal {
 
-// Sections of the collection screen, from its bottom to its top.
+// Sections of a collection that is one list, from its bottom to its top. (The collection screen has a list for each:
+// RosterSectionController.)
 enum class RosterOrder { Undiscovered, Discovered, Collection, Create, Team };
 
 struct CreatureSorter {
@@ -64,7 +65,7 @@ struct CreatureSorter {
   static int CompareInDeck(const std::vector<Ptr<ICreature>>& deck, const CreatureStaticData& a,
                            const CreatureStaticData& b);
 
-  // What the collection screen shows at the moment.
+  // How such a list is shown.
   struct Roster {
     Keys Order = BY_DEFAULT;
     std::function<bool(const CreatureStaticData&)> IsFiltered;  // hides a species; none hides nothing

@@ -34,7 +34,7 @@ struct CreatureStatDistributionHelper {
   static float GetBaseAttributeValueFromCreatureAttributeData(const Creature& creature, EAttributeType stat);
   static float GetCreatureUpgradedAttributeValue(const Creature& creature, int32_t levelOffset,
                                                  EAttributeType stat);
-  // The last one with boosts and prestige, as players see it.
+  // The last one as players see it: with boosts and prestige, or the bare highest value where it would go beyond that.
   static float GetCreatureTotalUpgradedAttributeValue(const Creature& creature, int32_t levelOffset,
                                                       EAttributeType stat);
   // So many levels more would bring the stat above its highest value.

@@ -5,8 +5,8 @@
 
 namespace Zal {
 
-// With the milestones and stat points of its level, unless its record says otherwise. None for a species that the game no
-// longer has.
+// With the stat points of its level, and with its milestones, unless its record says others. None for a species that the
+// game no longer has.
 Ptr<Creature> MakeOpponent(const Ptr<IBattleCreatureData>& entry);
 
 }  // namespace Zal

@@ -53,7 +53,7 @@ std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
   const auto tournament = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
   if (isTournamentLevel && tournament) levels.Creature = tournament->CreatureLevelAdjustment;
   const Stats stats = CreatureHelper::CalculateStats(creature, levels);
-  // Prestige doesn't count in tournaments.
+  // Where all fight at the same level, prestige doesn't count.
   const int32_t prestige = isTournamentLevel ? 0 : creature.CreaturePrestigeLevel;
   const auto raised = [&](float value, AepTierData::AttributeType stat, int32_t boost, const char* clamped) {
     return TextOfRaised(std::to_string(Orvex::ToInteger<int32_t>(Orvex::RoundHalfToEven(value))),

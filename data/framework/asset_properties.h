@@ -1,4 +1,5 @@
-// The two databases behind the links: where each asset lies, and which file holds each record.
+// Lists of where each asset lies, and of which file holds each record. The game reads AssetsDatabaseAsset only; it finds
+// the records' files by itself (data/manager/data_files.h).
 #pragma once
 #include "base/values/dictionary.h"
 #include "data/framework/record.h"

@@ -34,7 +34,7 @@ class AssetsManager {
  public:
   static AssetsManager& Instance();
 
-  // The source must outlive its use; none leaves every link without a target.
+  // The source must outlive its use. Without one, only records that are kept already are found.
   void SetSource(AuthoredDataSource* source) { _source = source; }
   AuthoredDataSource* Source() const { return _source; }
 

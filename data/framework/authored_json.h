@@ -1,5 +1,5 @@
 // Reads and writes the JSON in which all game data is written. A record is an object whose first member
-// "$type" names its class; fractional numbers are whole ones (DataConstants); links hold a GUID. Members that
+// "$type" may name its class; fractional numbers are whole ones (DataConstants); links hold a GUID. Members that
 // a text leaves out keep the values of the record's constructor, and members that the record doesn't know are
 // ignored.
 //

@@ -21,7 +21,7 @@ struct AuthoredType {
   Engine::Ptr<Record> (*Default)() = nullptr;  // none for an abstract class without a GetDefault
   void* (*Cast)(Record&) = nullptr;            // the record as this class, or none when it isn't one
 
-  // The class's name as programmers know it, for messages.
+  // The class's name as programmers know it.
   std::string Name() const;
 };
 

@@ -54,7 +54,7 @@ struct DataLink : Link {
   Engine::Ptr<T> Get() const { return CastRecord<T>(ResolveLink(*this, MissingLink::Warns)); }
   // The same, where the link may well be empty.
   Engine::Ptr<T> GetNoWarning() const { return CastRecord<T>(ResolveLink(*this, MissingLink::Passes)); }
-  // Always answers a record: the default one of its class where Get would answer none.
+  // The record, or the default one of its class where Get would answer none. An abstract class may have none.
   Engine::Ptr<T> GetOrDefault() const { return CastRecord<T>(ResolveOrDefault(*this, AUTHORED_TYPE<T>)); }
   // The name of the record's file, for people; "na" when it has none.
   std::string Name() const { return NameOfTarget(*this); }

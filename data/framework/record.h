@@ -22,7 +22,7 @@ using Engine::Vector3;
 
 // A record doesn't change once it is read, and is shared by all who link to it.
 struct Record : Engine::Object {
-  // Called once the record has been read; computes what the record wants to keep ready.
+  // Called once the record has been read, but not for those within it; computes what the record wants to keep ready.
   virtual void OnDataLoaded();
   // For tools that author records, to call after a change.
   virtual void OnDataChanged() {}

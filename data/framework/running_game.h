@@ -108,7 +108,7 @@ class RunningGame {
   // The record with the rules for the tutorial's drones.
   virtual std::string DroneModeGuid() const { return ""; }
 
-  // What players call a running live event, by its tracking id; empty for none.
+  // What players call a running live event, by its tracking id. No folder answers it, so the name is always empty.
   virtual std::string NameOfEvent(const std::string& /*trackingId*/) const { return ""; }
   // The rules of a tournament that isn't over, by the same id; or none.
   virtual Engine::Ptr<TournamentRules> RulesOfTournament(const std::string& /*trackingId*/) const {

@@ -1,6 +1,5 @@
-// The short names by which authored data calls its types. Only what is listed here can be made from a text:
-// each folder of records has one function that lists its classes, and the game calls them all once at its
-// start.
+// The short names by which authored data calls its types. A text can name only what is listed here: each
+// folder of records has one function that lists its classes, and the game calls them all once at its start.
 //
 //   void RegisterCreatureRecords(TypeTokens& tokens) {
 //     tokens.Add<CreatureStaticData>("CrStDa");
@@ -64,7 +63,7 @@ class TypeTokens {
   bool IsValid(const Record& record, const std::string& errorPrefix) const;
   // The token of a record's own class. Throws InvalidOperation when it has none.
   std::string_view TypeToName(const std::type_info& id) const;
-  // The name of any type that authored data can hold: "CrStDa", "[RaStDa]@", "[%|CrStDa]=".
+  // The name of a record's class, a link, a text, or a dictionary of them: "CrStDa", "[RaStDa]@", "[%|CrStDa]=".
   std::string TypeToName(const Engine::ValueType& type) const;
 
  private:

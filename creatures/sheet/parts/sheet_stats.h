@@ -16,7 +16,7 @@ class CharacterSheetStatsContainer : public Engine::Component {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // How the value stands to boosts and prestige. Only boosted stats have a bar.
+  // How the value stands to boosts and prestige. Only stats that boosts can raise have a bar.
   void Show(const StatLook& look, const Creature& creature, const Stats& stats);
   void ShowNumber(const StatLook& look, int32_t number) { _value->SetText(look.TextOf(number)); }
   // In green, with what the stat has gained, until the sheet shows all anew.

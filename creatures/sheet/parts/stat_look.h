@@ -12,7 +12,7 @@ struct StatLook {
   EAttributeType Stat;
   const char *Name, *Icon;  // the key of the name
   bool IsPercentage;
-  float (*Max)(const CreatureMaxLevelConfig& config);  // the highest number that any creature has
+  float (*Max)(const CreatureMaxLevelConfig& config);  // the end of the scale for all creatures
 
   // In the order in which they are listed.
   static std::span<const StatLook> All();
