@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-// The sections of the achievements' screen, each with its icon.
+// The sections of the achievements' screen. Other is shown with Career.
 enum class AchievementV2SectionType : int32_t { Other, Career, Battle, Map, Collection, Social, None };
 
 // How much players see of an achievement before they have it.

@@ -1,4 +1,4 @@
-// Requirements that battles fulfil.
+// Requirements about battles, and about teams, trophies and emotes.
 #pragma once
 #include "data/records/achievements/counted_requirement.h"
 #include "data/records/battles/pve_challenge_data.h"

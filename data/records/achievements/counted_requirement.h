@@ -49,7 +49,7 @@ struct AmountRequirement : CountedRequirement {
 };
 
 struct OptionalRetroactiveRequirementData : AmountRequirement {
-  bool IsRetroactive = false;  // what was done before the requirement existed counts, too
+  bool IsRetroactive = false;  // what the player did before the goal began counts, too
 
   void Describe(Fields& fields) override;
 

@@ -38,6 +38,7 @@ struct MissionV2FilterList : Record {
 
 struct IncubatorCategoryFilter : RequirementFilter {};
 
+// Lets none pass, since the server's incubators have no rarity.
 struct IncubatorCategoryRarity : IncubatorCategoryFilter {
   DataLink<RarityStaticData> RarityData;
 

@@ -1,5 +1,5 @@
-// The game events after which the progress of a requirement may change, by the GUIDs that the server knows
-// them by. Letters keep their case.
+// The game events after which the progress of a requirement may change, by the GUIDs that larger
+// servers know them by. Letters keep their case.
 #pragma once
 #include <string_view>
 

@@ -22,7 +22,8 @@ namespace {
 
 constexpr const char* NO_RESOURCE = "(ResourceNotFound)";
 
-// Scents have a second name, to be used within a sentence: IDS_RARE_SCENT and IDS_RESOURCE_RARE_SCENT.
+// A scent that a goal asks for needs a second name, for use within a sentence: IDS_RESOURCE_RARE_SCENT beside
+// IDS_RARE_SCENT.
 std::string NameKeyOf(const PheromoneResourceData& scent) {
   const std::string key = scent.GetResourceLocalizeKeyName();
   return key.starts_with("IDS_") ? "IDS_RESOURCE_" + key.substr(4) : key;

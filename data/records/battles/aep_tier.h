@@ -82,7 +82,7 @@ struct AepTierPercentageData : AepTier {
 };
 using AepTierPercentageDataWrapper = AuthoredObjectWrapper<AepTierPercentageData>;
 
-// What boosts raise.
+// What boosts could raise. Only attack, health and speed have some.
 enum class AepAttributeType : int32_t {
   Invalid = -1,
   Attack,
@@ -106,7 +106,7 @@ struct AepTierData : Record {
 
 struct AepConfigurationData : Record {
   std::vector<AepTierData> AepTierDataList;
-  int32_t MaxAepBoostLevel = 30;  // of all boosts together, for creatures above this level
+  int32_t MaxAepBoostLevel = 30;  // of all boosts together, for creatures above it; prestige adds to it
 
   const AepTierData* GetTierData(AepTierData::AttributeType attribute) const;
   // The attribute's table, or none.

@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// How well a computer opponent plays. The server knows what each of them does.
+// How a computer opponent plays: on the server, Little_Timmy chooses at random, and all others play alike.
 enum class AIName { Toto, Little_Timmy, Norman, Varkhan, Kel_Vorin, Paramecium };
 EnumerationNames NamesOf(AIName);
 

@@ -1,5 +1,5 @@
-// The pieces of the battle's interface, which differ by game mode. Each mode links records for most of
-// them, and each record the templates that the piece is built from.
+// The pieces of the battle's interface, which may differ by game mode. A mode links records for those that do,
+// with the templates that take the place of the usual ones.
 #pragma once
 #include "data/records/record.h"
 
@@ -92,7 +92,7 @@ struct BattleHpBarAsset : Record {
 };
 using BattleHpBarWrapper = AuthoredObjectWrapper<BattleHpBarAsset>;
 
-// The pieces of one game mode. Battles ask for a piece by its key in the data.
+// The pieces of one game mode, with their keys in the data.
 struct BattleGameMode : Record {
   static constexpr std::string_view HP_BAR_ASSET_KEY = "bthpb";
   static constexpr std::string_view DAMAGE_TEXT_ASSET_KEY = "btdmgtxt";

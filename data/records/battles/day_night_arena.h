@@ -1,4 +1,4 @@
-// The arenas of raids and of brawls, which look different by day and by night.
+// The arenas of raids, of brawls and of places on the map, which look different by day and by night.
 #pragma once
 #include "data/records/record.h"
 
@@ -6,7 +6,7 @@ namespace Zal {
 
 struct DayNightArena : Record {
   ImageLink ArenaIcon;
-  std::string ArenaName;  // the content bundle with the background
+  std::string ArenaName;  // not in use
   std::string ArenaSceneNameDay;
   std::string LocalizedArenaNameDay = "IDS_PLACEHOLDER";
   std::string ArenaSceneNameNight;

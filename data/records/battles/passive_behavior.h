@@ -6,7 +6,7 @@ namespace Zal {
 
 enum class PassiveReaction { None, CounterAttack, OnOpponentEscape };
 
-// None is a passive that does nothing.
+// None for all other passives.
 PassiveReaction FindReaction(const Ptr<PassiveStaticData>& passive);
 
 }  // namespace Zal

@@ -80,7 +80,7 @@ struct ReceiveHealPassiveTrigger : PassiveAbilityTriggerData {
 };
 
 struct TakeDamagePassiveTrigger : PassiveAbilityTriggerData {
-  bool IsDirectDamage = false;  // leaves out damage over time
+  bool IsDirectDamage = false;  // leaves out damage over time, as the server always does
 
   std::string GetDynamicDescription() const override;
   void Describe(Fields& fields) override;

@@ -1,5 +1,4 @@
-// How far the player is in a challenge, and when its points on the map can be used again. The server sends
-// both.
+// How far the player is in a challenge, and when he last used its points on the map. The server sends both.
 #pragma once
 #include "data/framework/record.h"
 

@@ -1,4 +1,4 @@
-// A tournament: whom its players meet, by which rules, and what they win. A seasonal tournament uses its
+// A tournament: whom its players meet, by which rules, and what they win. A seasonal tournament needs its
 // icon and its end prizes only.
 #pragma once
 #include "data/records/battles/tournament_matchmaking_list.h"
@@ -8,7 +8,7 @@
 
 namespace Zal {
 
-// The score with which players of an arena start.
+// The score with which players start, from an arena on.
 struct StartingPointBracket : Record {
   int64_t ArenaLevel = 0;
   int64_t StartingScore = 0;

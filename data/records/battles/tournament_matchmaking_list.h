@@ -1,5 +1,6 @@
-// Whom a tournament's players can meet: brackets by score, each with steps that widen the search as time
-// passes. Those of live events (data/records/events/tournament_data_object.h) are the same, with lists of their own.
+// Whom players can meet, in a tournament or in the arenas: brackets by score, each with steps that widen the
+// search as time passes. Those of live events (data/records/events/tournament_data_object.h) are the same, with
+// lists of their own.
 #pragma once
 #include "data/records/battles/ai_name.h"
 #include "data/records/record.h"
@@ -8,7 +9,7 @@ namespace Zal {
 
 struct TournamentMatchmakingParameters : Record {
   float Time = 10;       // in seconds; all steps but the last take as long as the first
-  int32_t Distance = 0;  // in medals, up and down
+  int32_t Distance = 0;  // in medals or trophies, up and down
 
   void Describe(Fields& fields) override;
 };

@@ -121,7 +121,7 @@ struct TournamentHybridOnlyRuleData : TournamentRuleData {
   bool IsCreatureValid(const ICreature& creature) const override;
 };
 
-// Allows every creature; live events add it to tell players so.
+// Allows every creature. Live events add it beside a rule for rarities, where that doesn't limit milestones.
 struct TournamentRarityRestrictionRuleData : TournamentRuleData {
   std::string AnalyticName() const override { return "OmegaAbilityClamping"; }
   std::string Title() const override;

@@ -1,4 +1,4 @@
-// How the interface keeps clear of the cutouts of some devices' screens.
+// What the data says of the cutouts of some devices' screens. The interface keeps clear of them without it.
 #pragma once
 #include "core/device/layout_pattern.h"
 #include "data/records/record.h"

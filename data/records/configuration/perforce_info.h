@@ -7,7 +7,7 @@
 namespace Zal {
 
 struct PerforceFileInfo : Record {
-  std::string DepotFileLocation;  // never in the data: the tools know it
+  std::string DepotFileLocation;  // the data has only FileName and Changelist
   std::string FileName;
   int32_t Revision = 0;
   std::string ActionChange;
