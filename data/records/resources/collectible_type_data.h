@@ -22,7 +22,7 @@ struct CollectibleTypeData : Record, IIconAssetIdPath {
   std::string Id;    // its record's GUID
   std::string Type;  // one of the keys above
   bool IsUnlockAutomatically = false;
-  int32_t SortingPriority = 0;  // smaller ones are shown first
+  int32_t SortingPriority = 0;  // emotes with a smaller one are shown first
   bool HideForRelease = false;  // not in the game yet
   std::string DevName;
   Ptr<RewardItem> AlternateReward;  // for players who own the collectible already

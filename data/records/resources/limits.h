@@ -6,7 +6,7 @@ namespace Zal {
 
 struct Limits : Record {
   int32_t GamePlay = 9'999'999;   // caps what is gained in play
-  int32_t Visual = 9'999'999;     // what a full gauge shows
+  int32_t Visual = 9'999'999;     // greater amounts are shown as this and a plus
   int32_t Inventory = 9'999'999;  // caps what is bought, too
 
   void Describe(Fields& fields) override;

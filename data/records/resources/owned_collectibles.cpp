@@ -1,5 +1,5 @@
-// Players own a collectible once. This decides when a reward has nothing new for them, and what they get
-// instead.
+// Players own a collectible once. This decides when a reward has nothing new for them, and what they
+// are shown instead.
 #include <algorithm>
 
 #include "data/framework/running_game.h"
@@ -20,8 +20,8 @@ bool IsOwned(const RewardCollectibleData& reward) {
   return RunningGame::Current().OwnsCollectible(reward.CollectibleData.Guid);
 }
 
-// A set of rewards counts as owned when the player has each of them, or has the last skin among them: skins
-// are what such sets are about.
+// A set of rewards counts as owned when the player has each of them, or has the last skin among them, but for
+// those that an incubator guarantees: skins are what such sets are about.
 class OwnedRewards {
  public:
   void AddCertain(const Ptr<RewardData>& reward) {

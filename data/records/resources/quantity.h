@@ -1,5 +1,5 @@
-// Every amount that data attaches to a reward or a cost: a fixed number, a range from which one is drawn, or
-// a number for each player level. Two amounts combine where rewards nest (Multiply) or where equal ones are
+// Amounts that data attaches to rewards and costs: a fixed number, a range from which one is drawn, or a
+// number for each player level. Two amounts combine where rewards nest (Multiply) or where equal ones are
 // merged (Add).
 #pragma once
 #include "data/records/record.h"
@@ -83,7 +83,7 @@ struct ByPlayerLevel : Quantity {
   explicit ByPlayerLevel(std::vector<int32_t> quantities) : QuantityList(std::move(quantities)) {}
 
   QuantityType GetQuantityType() const override { return QuantityType::ByPlayerLevel; }
-  // A level below 1 is the player's current one.
+  // A level below 1 is the player's current one (reward_level.h).
   int32_t GetValue(int32_t level) const override { return ValueAt(QuantityList, level); }
   static int32_t ValueAt(const std::vector<int32_t>& quantities, int32_t level);
   int32_t MaximumLevel() const override { return static_cast<int32_t>(QuantityList.size()); }

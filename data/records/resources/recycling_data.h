@@ -8,7 +8,7 @@ namespace Zal {
 struct RecyclingRewardData : Record {
   DataLink<RarityStaticData> Rarity;
   int32_t LevelNeeded = 15;        // of a creature, before its DNA can be recycled
-  Ptr<RewardData> MajorityReward;  // when the tank holds more of this rarity than of any other
+  Ptr<RewardData> MajorityReward;  // when this rarity fills more of the tank than any other
   float Coef = 1;
   float BonusChance = 20;  // in percent
   Ptr<RewardData> BonusReward;

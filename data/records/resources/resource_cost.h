@@ -15,7 +15,7 @@ struct CostData : Record {
 };
 
 // What every price in a resource answers, in authored data and in live events alike. A level below 1 is the
-// player's current one.
+// player's current one; where prices depend on a creature's rarity, the level stands for that (RarityCost).
 struct IResourceCost {
   virtual ~IResourceCost() = default;
   virtual bool IsValid(const std::string& errorPrefix) const = 0;

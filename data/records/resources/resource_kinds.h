@@ -1,4 +1,4 @@
-// The kinds of resource. Each shows itself with the icons and texts of the record that it stands for.
+// The kinds of resource. Some show themselves with the icons and texts of the record that they stand for.
 #pragma once
 #include "data/records/resources/resource_type_data.h"
 
@@ -51,7 +51,7 @@ struct GenericDNAResourceData : ResourceTypeData {
   std::optional<AssetIdentifier> GetNoBackgroundIconAssetId() const override {
     return IconNoBackground.GetNoWarning();
   }
-  // Some of a grant wouldn't fit.
+  // Some of a purchase for real money wouldn't fit.
   static bool HasOverflowResource(const ResourceTypeData& resource, int64_t quantity);
 
   void Describe(Fields& fields) override;

@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-// How the store names its exchanges of one resource for another.
+// How the store names kinds of transactions.
 struct ResourcesTransformationType {
   static constexpr std::string_view RESOURCES_TRANSFORMATION = "ResourcesTransformation";
   static constexpr std::string_view STORE_TRANSACTION = "TAMRIK_GSTORE";
@@ -32,12 +32,13 @@ struct ResourceTypeData : Record, IIconAssetIdPath {
 
   // Of the amount in the popup of a purchase.
   virtual Colour GetPopupBuyColor() const { return GetColor(); }
-  // Of the player's amount: more than play can bring and nothing at all have colours of their own.
+  // Of the player's amount: more than play can bring has a colour of its own and, with IsApplyZeroResourceColor, nothing at all.
   Colour GetColor() const;
   std::string GetResourceTypeAsString() const;
   std::optional<AssetIdentifier> GetResourceMaterial() const;
 
-  // All three start from what the player holds now.
+  // All three start from what the player holds now, and go by Limits. Creatures' DNA has none there: see
+  // CreatureDNAResource::GetLimitAmount.
   bool CanBuy(int32_t quantity) const;
   // The total after a grant: up to the limit, but never less than before.
   int64_t GetCappedAmount(int64_t quantity, bool isPurchase) const;

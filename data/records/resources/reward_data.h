@@ -33,7 +33,7 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
 
   std::string DevName;
 
-  // The rewards below this one, by GUID.
+  // The rewards below this one, by GUID, but for what incubators hold.
   virtual RewardsByGuid GetRewardsDict() { return {}; }
   // What a player sees before and after the grant: the single things, each with its amount.
   virtual std::vector<RewardItemValue> GetRewardPreview();
@@ -42,10 +42,10 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
   virtual ResourceAmounts GetMaxResource() { return {}; }
   virtual RewardPreviewCell GetPreviewCell() const { return RewardPreviewCell::None; }
   virtual bool IsValid() const { return true; }
-  // How many player levels make a difference.
+  // How many player levels make a difference. A list leaves out the amounts of its own entries.
   virtual int32_t MaximumLevel() const { return 0; }
-  // The player has all that the reward brings, or the last skin in it. Screens then show its alternate form: see
-  // RewardItemValue.
+  // The player has all that the reward brings, or the last skin in it. Screens then show its alternate form (see
+  // RewardItemValue), and the store doesn't offer it.
   bool ContainsAllOwnedCollectibles() const;
 
   void Describe(Fields& fields) override;
@@ -56,8 +56,8 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
   static void AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link);
 };
 
-// Passes a question on to a reward that another one holds. No reward answers nothing, and neither does one
-// that holds itself.
+// Passes a question on to a reward that another one holds. The answer is empty when there is none, and when it
+// holds itself.
 template <class Question>
 auto AskHeld(const Ptr<RewardData>& reward, Question question) {
   using Answer = std::invoke_result_t<Question, RewardData&>;

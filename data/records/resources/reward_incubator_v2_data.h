@@ -1,5 +1,5 @@
-// An incubator: a total of DNA spread over creatures, and other rewards, all by player level. The server
-// decides what a player finds in one; this record tells what may be found.
+// An incubator: a total of DNA by player level, spread over creatures, and other rewards. The server decides
+// what a player finds in one; this record tells what may be found.
 #pragma once
 #include "data/records/resources/incubator_items.h"
 #include "data/records/resources/reward_data.h"
@@ -39,7 +39,7 @@ struct RewardIncubatorV2Data : RewardData {
 
   // A level below 1 is the player's current one.
   IncubatorRewardPreview GetIncubatorRewardPreview(int32_t rewardLevel) const;
-  // Whether some item gives a reward of exactly this class.
+  // Whether some item links to a reward of exactly this class. Creatures' DNA is linked as a RewardListWeight.
   bool UsesRewardType(const std::type_info& rewardClass) const;
 
   ResourceAmounts GetMaxResource() override;

@@ -62,7 +62,7 @@ struct RewardListBattle : CompositeReward {
 };
 using RewardListBattleWrapper = AuthoredObjectWrapper<RewardListBattle>;
 
-// What a supply drop gives: darts, and with luck something rare.
+// What a supply drop gives: darts, and what is drawn beside them.
 struct RewardSupplyDrop : CompositeReward {
   Ptr<RewardItem> Dart;
   DataLink<RewardListWeight> RareDrop;

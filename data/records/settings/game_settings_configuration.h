@@ -27,7 +27,7 @@ struct GameSettingsConfiguration : Record {
   int32_t PvpPlayReminderDelay = 0;  // days until a dot reminds the player; 0 for never
   int32_t CampaignPlayReminderDelay = 0;
 
-  // Messages to the server: after how many seconds each kind is given up, and how they are repeated
+  // Players' choices in battles: after how many seconds they are given up, and how they are repeated
   int32_t TimeToLive = 10;
   int32_t BattleTutorialTimeToLive = 10;
   int32_t PVEChallengeTimeToLive = 10;
@@ -40,8 +40,8 @@ struct GameSettingsConfiguration : Record {
   bool BloodActive = true;
   Colour BloodColorInsect{0, 0, 0, 0};
 
-  // Features that can be switched off. Nobody reads the switches of the offerwall, the legend, the permission to track
-  // and the cache of live events.
+  // Features that can be switched off. Nobody reads TapjoyIos, nor the switches of the legend, the permission to
+  // track and the cache of live events.
   bool TapjoyIos = true;  // the offerwall
   bool TapjoyAndroid = true;
   bool EnableLegend = true;

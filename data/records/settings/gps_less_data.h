@@ -23,7 +23,7 @@ struct GpsLessLocationData : Record {
   // Texts, which are more precise than the numbers of authored data. "0.0" stands for a missing one.
   std::string Latitude = "0.0";
   std::string Longitude = "0.0";
-  float Radius = 0;  // in degrees: players begin somewhere this near
+  float Radius = 0;  // in degrees: about how far from there players may begin
 
   // 0, and an error, for a text that is no number.
   double GetLatitude() const;

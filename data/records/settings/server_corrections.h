@@ -1,5 +1,6 @@
-// What the game server puts right once, for players whom a fault has cost something, or gives away on a day. Designers write
-// these beside the game's data, and tools/options delivers each as one online option. The game itself doesn't read them.
+// What a game server is to put right once, for players whom a fault has cost something, or to give away on a day. Designers
+// write these beside the game's data, and tools/options delivers each as one online option. The game itself doesn't read them,
+// nor does the server in backend/.
 //
 //   {"$type": "AepResetConfiguration", "Enabled": true, "TotalAepUsed": [20]}      # tools/options publish reset.json
 #pragma once

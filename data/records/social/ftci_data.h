@@ -1,4 +1,4 @@
-// Gifts for who buys something for the first time, or again after a long while.
+// Gifts for who pays real money for the first time, or again after a long while.
 #pragma once
 #include "data/records/features/deeplink.h"
 #include "data/records/record.h"

@@ -1,4 +1,4 @@
-// The part of each week in which weekly gifts are open, by the clock of the player's device. A week begins on
+// The part of each week in which weekly gifts are open, in the time zone of the player's device. A week begins on
 // Sunday, and a window can't reach into the next one.
 #pragma once
 #include "base/values/time.h"
@@ -18,8 +18,8 @@ struct GiftingTimeWindow : Record {
   SocialGiftDateType EndDate = SocialGiftDateType::Monday;
   int32_t EndTime = 0;
 
-  // How far its clock is ahead of the device's, for this thread: developers look at other days, and the server goes by
-  // the player's clock.
+  // How far its time is ahead of the device's, for this thread: developers look at other days, and the server goes by
+  // the player's time zone.
   static Orvex::TimeSpan& Ahead();
 
   // Never without both days.

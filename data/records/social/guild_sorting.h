@@ -1,4 +1,5 @@
-// In which order players are offered alliances: those whose members are about as strong as they are come first.
+// In which order players are offered alliances: those whose members are about as strong as they are come first, but after
+// all that are open to everybody (OpenToAllOnTop).
 #pragma once
 #include "data/records/record.h"
 

@@ -39,11 +39,11 @@ struct ReferredFriendConfig : Record {
   int32_t InvitationExpirationTimeInHours = 0;
   int32_t MaxMenteeCount = 3;
   int32_t MaxPastMenteeCount = 10;
-  int64_t MinimumOfflineTimeInDays = 0;  // before a player counts as one who returns
+  int64_t MinimumOfflineTimeInDays = 0;  // away, after which who has left a mentor can be brought in anew
   int32_t MaxQualifiedLevel = 0;         // above it nobody can be brought in any more
   std::vector<Ptr<ReferredFriendTriggers>> ReferredFriendTriggersList;
   int32_t NotificationCooldown = 24;   // in hours
-  int32_t MaxLevelForAutoRemoval = 5;  // friends who stay away are removed silently up to this level
+  int32_t MaxLevelForAutoRemoval = 5;  // recruits who stay away are removed up to this level
   int32_t NumberOfDaysBeforeAutoRemoval = 28;
   bool EnableAutoRemoval = true;
 

@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// Who supplies the advertisements.
+// Who supplies the advertisements. Nobody reads it.
 enum class AdPlatformKind { NONE, Tapjoy, IronSource, EngineAds, FacebookAds, AdMob, MockAds, INVALID };
 
 // The places themselves, by the ids of their records.

@@ -27,7 +27,7 @@ constexpr bool IsFree(StoreItemTemplateType type) {
 enum class SubscriptionType : int32_t { None, Regular, FreeTrial };
 EnumerationNames NamesOf(SubscriptionType);
 
-// An advertisement in place of the price.
+// An advertisement for which the item gives something, or something better. Its price has to be paid all the same.
 struct AdPlacementStoreData : Record {
   bool IsAdPlacementItem = false;
   std::string AdPlacementName;

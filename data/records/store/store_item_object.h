@@ -33,7 +33,7 @@ class StoreItemObject : public Orvex::GlimraObject {
   Ptr<CostObject> PriceToSlash;
   Ptr<ProductObject> ItemProduct;
   Ptr<AdPlacementStoreObject> AdStoreObject;
-  std::string ItemGUID;  // of the authored item that it stands for; set by code
+  std::string ItemGUID;  // the authored item's, or that of the event that sells it; set by code
   ImageLink Icon;        // the authored item's; set by code
 
   bool IsValid(const std::string& errorPrefix) const;

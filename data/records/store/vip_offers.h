@@ -18,7 +18,8 @@ struct BonusDNARarity : Record {
   void Describe(Fields& fields) override;
 };
 
-// After a catch with the drone: the DNA that a player gets on top for subscribing.
+// After a flight with the drone: the DNA that a player gets on top for subscribing. The numbers of days hold before the nest
+// of the day, too.
 struct DroneVIPUpsellConfig : Record {
   int32_t NumberOfActiveDayBeforeProposing = 6;
   int32_t NumberOfDayBetweenRefusal = 5;

@@ -44,7 +44,7 @@ struct DisableLevelUpOffer : FTUEStep {};
 
 // --- The map
 
-// At a made-up place, as long as nobody has asked the player where he is.
+// At a made-up place, until the player's device has told where he is, or the tutorial ends.
 struct EnableFakeMap : FTUEStep {};
 struct SetRadarType : FTUEStep {
   int32_t RadarType = 0;  // GameStateController::RadarType

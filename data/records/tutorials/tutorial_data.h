@@ -15,7 +15,7 @@ struct TutorialDialogData : Record {
   Zal::VerticalAnchor DialogBoxAnchor = Zal::VerticalAnchor::Top;
   Vector2 DialogBoxOffset;
   std::string TitleStringId;  // localisation keys
-  std::string BodyStringId;   // its text may hold variables
+  std::string BodyStringId;   // its text may hold variables, but not in battles
   bool FilterEnabled = true;  // darkens the screen behind
   bool CloseInstantly = false;
   // The mascot

@@ -40,7 +40,7 @@ struct FTUEConditionalStep : FTUEStep {
 };
 using FTUEConditionalStepWrapper = AuthoredObjectWrapper<FTUEConditionalStep>;
 
-// A step with its name in analytics. The link's GUID is saved when the player has completed it.
+// A step with its name in analytics. The first-time tutorial saves the link's GUID when the player has completed it.
 struct TrackingStep : Record {
   DataLink<FTUEStep> Step;
   std::string TrackingKey;
@@ -55,7 +55,7 @@ struct FTUEData : Record {
   // These begin the campaign.
   std::vector<DataLink<Zal::CampaignMissionData>> CampaignMissionData;
   DataLink<Zal::DroneConfigMode> DroneConfigMode;
-  std::vector<DataLink<CreatureStaticData>> DinoToRemove;  // the client doesn't read it
+  std::vector<DataLink<CreatureStaticData>> DinoToRemove;  // nobody reads it
 
   void Describe(Fields& fields) override;
 };
