@@ -1,4 +1,4 @@
-// Words from which names of computer opponents can be built. The client only holds them.
+// Words from which names of computer opponents can be built. Not in use.
 #pragma once
 #include "data/records/record.h"
 

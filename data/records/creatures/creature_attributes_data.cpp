@@ -34,7 +34,7 @@ void CreatureAttributesData::Describe(Fields& fields) {
   fields("sp2t", Special_Ability_Phase_Two_Timer);
 }
 
-// The keys of the resistances differ from those of CreatureAttributesData.
+// Some keys of the resistances differ from those of CreatureAttributesData.
 void CreatureAttributesCapData::Describe(Fields& fields) {
   fields("hp", Health);
   fields("ap", Attack);

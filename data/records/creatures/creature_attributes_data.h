@@ -1,5 +1,5 @@
-// A creature's stats in one battle round, and the highest values that stats may reach. Fractions run from 0
-// to 1.
+// A creature's stats in one battle round, and the highest values to which stat tokens raise them. Fractions run
+// from 0 to 1.
 #pragma once
 #include <utility>
 

@@ -13,7 +13,7 @@ struct AttributesPerStatLevelData : Record {
   float Defense = 0;
   float CriticalHitChance = 0;
   float CriticalHitMultiplier = 0;
-  float Resistance = 0;  // to every resistance
+  float Resistance = 0;  // for whichever resistance was raised
 
   void Describe(Fields& fields) override;
 };

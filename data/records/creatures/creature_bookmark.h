@@ -15,7 +15,7 @@ using CreatureBookmarkWrapper = AuthoredObjectWrapper<CreatureBookmark>;
 struct CreatureBookmarkConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "CR_BO_CONFIG";
 
-  std::vector<DataLink<CreatureBookmark>> CreatureBookmarkList;  // a creature's bookmark index points into it
+  std::vector<DataLink<CreatureBookmark>> CreatureBookmarkList;  // creatures keep the place in it, from 1 on
   ImageLink DefaultBookmark;  // on the button by which a creature without a bookmark gets one
 
   void Describe(Fields& fields) override;

@@ -1,4 +1,4 @@
-// Creature classes, and the tags by which abilities and rules tell them apart.
+// Creature classes, and the tags by which rules and filters tell them apart.
 #pragma once
 #include "data/records/record.h"
 

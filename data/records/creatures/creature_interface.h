@@ -9,7 +9,7 @@ namespace Zal {
 
 struct CreatureHpState;
 
-// The stats that tokens raise. The numbers are the server's.
+// A creature's stats. Tokens raise those before the resistances.
 enum class EAttributeType {
   None = -1,
   Health,
@@ -42,13 +42,13 @@ struct ICreature {
   // Boost points by the backend's id of their resource, such as SorvelResourceType::AEP_Attack.
   virtual int64_t GetAepAmount(int32_t resourceType) const = 0;
   virtual void SetAepPoints(int32_t resourceType, int64_t amount) = 0;
-  // Notes what a rule changed, for the screens that show it.
+  // Notes what a rule changed. Screens show it, and the stats depend on it.
   virtual void AddMetadataEntry(const std::string& key, int32_t value) = 0;
   virtual void SetHpState(const Ptr<CreatureHpState>& state) = 0;
 
   virtual int32_t GetPrestigeLevel() const { return 0; }
   virtual int32_t GetMilestoneLevel() const { return -1; }  // CreatureMilestoneData::BASE_MILESTONE_LEVEL
-  // How often each stat was raised, as it counts when the creature plays at this level.
+  // How often each stat was raised, whatever the level.
   virtual std::unordered_map<EAttributeType, int32_t> GetStatLevels(int32_t /*creatureLevel*/) const {
     return {};
   }

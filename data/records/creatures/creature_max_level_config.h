@@ -7,7 +7,7 @@ namespace Zal {
 
 struct CreatureMaxLevelConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "CML_CONFIG";
-  // The highest numbers that authoring tools accept.
+  // Not in use.
   static constexpr int32_t DATA_FIELD_CREATURE_MAX_LEVEL = 35;
   static constexpr int32_t DATA_FIELD_PRESTIGE_MAX_LEVEL = 5;
   static constexpr int32_t DATA_FIELD_MILESTONE_MAX_LEVEL = 5;

@@ -56,7 +56,7 @@ struct MilestoneBaseNode : Record {
   // A localisation key, or a finished text such as "+ 25".
   virtual std::string GetName() const { return ""; }
 
-  // The item by which the species carries what is granted, or none. Says so in the log when it has nothing of that kind.
+  // The item by which the species carries what is granted, or none.
   Ptr<AbilityItem> GetAbilityItem(const CreatureStaticData& creature) const;
   // Whether such an item is of a special kind, such as a ThresholdAbilityItem.
   template <class T>
@@ -68,11 +68,11 @@ struct MilestoneBaseNode : Record {
  protected:
   using Items = std::vector<Ptr<AbilityItem>>;
 
-  // All items of the species that are of the node's kind.
+  // The items among which the node's is looked for.
   virtual Items GetItemsOfKind(const RoundData& /*firstRound*/) const { return {}; }
   // The ability that the item must have.
   virtual std::string GetAbilityGuid() const { return GetGuid(); }
-  // What to report when the species carries no item of the kind; empty for nodes that have none.
+  // What to report when there are none of them; empty for nodes without items.
   virtual std::string MissingItemMessage() const { return ""; }
 
  private:
@@ -190,7 +190,7 @@ struct MilestoneNode : Record {
   std::vector<Ptr<MilestoneBaseNode>> Nodes;
 
   std::vector<Ptr<MilestoneBaseNode>> GetTypeNodes(const std::vector<MilestoneBaseNode::Type>& types) const;
-  // The node that represents the tier: the first one that is no passive, or none.
+  // The node that represents the tier: the first one that is no MilestonePassive, or none.
   Ptr<MilestoneBaseNode> GetFirstNode() const;
 
   void Describe(Fields& fields) override;

@@ -126,7 +126,7 @@ struct CreatureStaticData : Record {
   AssetIdentifier GetCreatureSkinIcon() const;
   AssetIdentifier GetCreatureSkinIcon(const std::string& skinId) const;
 
-  // All that the species can do in battle exists.
+  // The abilities that the species uses in battle exist.
   bool IsValid(const std::string& errorPrefix) const;
 
   void Describe(Fields& fields) override;

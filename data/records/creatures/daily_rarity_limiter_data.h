@@ -1,4 +1,4 @@
-// How many creatures of a rarity the player may catch, by day and by week, on each type of radar.
+// How many creatures of a rarity the player may catch, by day and by week, at each type of place.
 #pragma once
 #include "data/records/record.h"
 
@@ -18,7 +18,7 @@ struct LevelDailyLimitKeyValue : Record {
   void Describe(Fields& fields) override;
 };
 
-// What holds for one radar, rarity and level.
+// What holds for one type of place, rarity and level.
 struct RarityLimits {
   int32_t DailyLimit = 0;
   int32_t DailyIndividualLimit = 0;

@@ -17,7 +17,7 @@ struct GeolocBattery : Record {
 
 struct DroneConfiguration : Record {
   Ptr<GeolocBattery> BatteryData;
-  // Beyond it the drone is dragged back to the creature. In units of the drone's scene, not metres.
+  // Beyond it, and with the creature out of view, the drone is dragged back. In units of the drone's scene.
   int32_t OuterBoundaryRadius = 0;
   int32_t BackToDinoDraggingSpeed = 0;
 
@@ -75,7 +75,7 @@ struct DroneConfigurationManager : Record {
   std::string DroneSettingSaveKey = "DRONE_SETTING_INDEX_TEST";
   std::vector<DroneConfigSetting> DroneSettings;
 
-  // The tutorial's rules; none before there is any data.
+  // The rules of the player's tutorial, or none.
   Ptr<DroneConfigMode> GetDroneConfig() const;
 
   int32_t GetDefaultSettingIndex() const;

@@ -6,8 +6,8 @@ namespace Zal {
 
 struct LevelEntryData : Record {
   int32_t Level = 0;
-  int64_t ExperienceToNextLevel = 0;
-  int64_t CumulativeExperience = 0;  // gathered when the level is reached
+  int64_t ExperienceToNextLevel = 0;  // from the level before to this one
+  int64_t CumulativeExperience = 0;   // gathered when the level is reached
 
   void Describe(Fields& fields) override;
 };

@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-// An ability that the player may swap in for one of the creature's own.
+// An ability that takes the place of one of the creature's own, which the player can choose.
 struct AbilitySwapBenefitData : PrestigeBenefitData {
   DataLink<AbilityStaticData> BonusAbility;
 

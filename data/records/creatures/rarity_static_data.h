@@ -7,7 +7,7 @@ namespace Zal {
 // One creature level of a rarity.
 struct LabEvolutionTable : Record {
   int32_t Level = 0;
-  float PowerCoef = 0;  // in percent of the rarity's base power
+  float PowerCoef = 0;  // in percent of the species' attack and health, and of Metascore
   int32_t DnaNeeded = 0;
   DataLink<CurrencyResourceData> Currency;
   int32_t CurrencyAmount = 0;
@@ -59,14 +59,14 @@ struct RarityStaticData : Record {
   TemplateLink AdditionalPodTemplate;
   int32_t FusionMinimumLevel = 0;
   std::vector<Zal::FusionDnaCostByRarity> FusionDnaCostByRarity;
-  int32_t FusionCost = 0;  // in coins
+  int32_t FusionCost = 0;  // in the recipe's CashCurrency
   std::vector<CatalystPerLevel> CatalystGainPerLevel;
   Ptr<Limits> DnaLimits;
   TemplateLink RewardIncubatorModel;
 
   // The row of a level, or none.
   const Zal::LabEvolutionTable* GetEvoTable(int32_t creatureLevel) const;
-  // The same, but levels above the game's highest one have that one's row.
+  // The same; where there is none, levels above the game's highest one have that one's row.
   const Zal::LabEvolutionTable* GetEvoTableConsiderMaxLevelOverflow(int32_t creatureLevel) const;
   int32_t GetMetascore(int32_t level) const;
   std::string GetDevNameWithPriority() const;

@@ -1,4 +1,5 @@
-// The recipe of a hybrid: its two ingredients, and what fusing them takes.
+// The recipe of a hybrid, and its two ingredients. What a fusion takes depends on the result's rarity, and what it brings
+// on the WinTierTableData: the levels, costs and tiers that stand here aren't in use.
 #pragma once
 #include "data/records/creatures/win_tier_table.h"
 #include "data/records/record.h"

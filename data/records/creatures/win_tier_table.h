@@ -1,4 +1,4 @@
-// One tier of a big win: the DNA it brings, how likely it is, and the effect that shows it.
+// One win that a fusion may bring: its DNA, how likely it is, and the effect that shows it.
 #pragma once
 #include "data/records/record.h"
 

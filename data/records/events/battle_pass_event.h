@@ -39,7 +39,7 @@ struct StepObject : Orvex::GlimraObject {
 
   bool IsValid() const;
   bool HasRewards() const { return !Rewards.empty(); }
-  // A reward that is there and valid.
+  // An entry that is there and valid, also one that gives nothing.
   bool HasReward(int32_t index) const;
   // None beyond the end.
   Ptr<RewardStepObject> GetRewardSafe(int32_t index) const;

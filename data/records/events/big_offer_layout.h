@@ -1,5 +1,5 @@
-// How the banner of a big offer is put together: a background, a frame in the colour of a rarity, and pictures of what is in
-// it.
+// How the banner of a big offer is put together: a ground in the colour of a rarity, a picture that may cover it, and pictures
+// of what is in the offer.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,5 @@
 // A live event in which all players fill one counter together. Whoever has given his own share gets a reward for each
-// milestone that they reach, also after the counter has closed, until the event itself ends.
+// milestone that they reach, also after the counter has closed.
 #pragma once
 #include "data/records/achievements/resource_requirements.h"
 #include "data/records/battles/game_mode.h"
@@ -31,9 +31,9 @@ struct CommunityEventObject : Orvex::GlimraObject {
   CommunityEventType EventType{};
   std::string UniqueCounterId;               // empty for a counter of its own each time that the event comes
   std::string TitleLocId, DescriptionLocId;  // localisation keys
-  // How it works; empty for the title and the description.
+  // How it works; empty for the title and a text that fits all events.
   std::string RestrictionsGoalTitleLocId, RestrictionsGoalDescriptionLocId;
-  std::string RestrictionsDescriptionLocId;    // what doesn't count; empty when everything does
+  std::string RestrictionsDescriptionLocId;    // what counts; empty for the description
   std::string BannerImageCDN, PopupsImageCDN;  // on the content network
   Ptr<BigOfferImageObject> RestrictionImage;
   int64_t PlayerMinimumRequirement = 0;                       // his own share
@@ -64,7 +64,7 @@ struct CommunityEvent : Orvex::GlimraEvent {
   Ptr<Zal::CommunityEventObject> CommunityEventObject = New<Zal::CommunityEventObject>();
 
   std::string CounterId() const;
-  // Milliseconds since 1970. Then there are days left for collecting.
+  // Milliseconds since 1970. Then a quarter of the event is left for collecting.
   int64_t CounterEnd() const;
   // Logs what its author has mixed up.
   bool IsValid() const;

@@ -39,7 +39,7 @@ struct DailyLoginGridConfigData : Record {
 using DailyLoginGridConfigDataWrapper = AuthoredObjectWrapper<DailyLoginGridConfigData>;
 
 struct DailyLoginBigGiftData : Record, IRewardItem {
-  int32_t LoginRequirement = 0;  // given on the login that makes the player's total this number
+  int32_t LoginRequirement = 0;  // open once the player has come on so many days
   Ptr<Quantity> RewardQuantity;
   DataLink<Zal::RewardData> RewardData;
   std::string NotificationLocId;  // a localisation key

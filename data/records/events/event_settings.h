@@ -1,4 +1,4 @@
-// Settings of single features: the menu of community events, the votes in raids, and big wins.
+// Settings of single features: the menu of community events, the votes in raids, and what fusions bring.
 #pragma once
 #include "data/records/creatures/win_tier_table.h"
 
@@ -11,7 +11,7 @@ struct CommunityEventsConfiguration : Record {
   int32_t NewEventPopupCooldown = 8;
   int32_t NewEventPopupMaxSeenTimes = 1;
 
-  // Hours before the event's end
+  // Hours before the event's counter closes
   int32_t TimeRunningOutPopupTimeRemaining = 24;
   int32_t TimeRunningOutPopupCooldown = 8;  // from one popup to the next
   int32_t LocalNotificationEventEndTime1 = 24;

@@ -24,7 +24,7 @@ struct ExpeditionDroneCostObject : Orvex::GlimraObject, IResourceCost {
 struct ExpeditionDroneEvent : Orvex::GlimraEvent {
   DataLink<RewardIncubatorV2Data> BonusReward;
   int32_t BonusRewardWinningRate = 0;  // in percent
-  // After so many flights without the bonus reward, the drone brings it for certain: a number between these.
+  // Of so many flights, one brings the bonus reward for certain: a number between these.
   int32_t MercyRewardThresholdMin = 18;
   int32_t MercyRewardThresholdMax = 25;
   std::vector<Ptr<FixedByRarityObject>> DroneReturnTimePerDart;  // in seconds

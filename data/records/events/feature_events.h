@@ -55,7 +55,7 @@ struct LoginCalendarEvent : Orvex::GlimraEvent {
   int32_t TimeframeLength = 1;
   int32_t Priority = 0;
   bool ForceListLayout = false;
-  bool LegacyBigRewardSave = false;  // the player goes on where the calendar before this kind ended
+  bool LegacyBigRewardSave = false;  // the player goes on from his big gifts for many logins
   Ptr<CalendarSegmentListObject> CalendarSegments;
 
   std::string GetDescription() const override { return "Login Calendar Event"; }

@@ -34,7 +34,7 @@ struct RaidWeeklyObject : Orvex::GlimraObject {
   enum class WeekDay { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday };
 
   WeekDay Day = WeekDay::Monday;
-  // Each cell of the map at this level has all raids of the day, if it has enough places.
+  // Each cell of the map at this level has all raids of the day, if as many long-range cells lie in it.
   int32_t ParentLevel = 13;
   std::vector<DataLink<RaidData>> RaidList;
 

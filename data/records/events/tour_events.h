@@ -40,7 +40,7 @@ struct OpponentScalingObject : Orvex::GlimraObject {
   int32_t AttackAeps = 0;  // boost levels of each creature
   int32_t HealthAeps = 0;
   int32_t SpeedAeps = 0;
-  int32_t MilestoneLevel = 0;
+  int32_t MilestoneLevel = 0;  // not in use, like the next one
   int32_t PrestigeLevel = 0;
   bool ScaleRelative = true;  // to the player's creatures
   int32_t CreatureLevelSet = 0;

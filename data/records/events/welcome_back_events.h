@@ -50,7 +50,7 @@ struct WelcomeBackReturnerPassEvent : Orvex::GlimraEvent {
   void Describe(Fields& fields) override;
 };
 
-// The returner pass when no event brings another one.
+// The returner pass. An event may bring other tracks, and another product that opens the paid one.
 struct ReturnerPassConfig : Record {
   DataLink<RewardTrackData> FreeTrack;
   DataLink<RewardTrackData> PaidTrack;
