@@ -20,7 +20,7 @@ struct BundleAddress {
 };
 
 struct LoadedBundle {
-  // None when the load failed, or, without an error, when what came isn't a bundle.
+  // None after a download; else none when the load failed, or, without an error, when what came isn't a bundle.
   Ptr<Engine::Bundle> Bundle;
   std::string Error;
 };

@@ -1,5 +1,5 @@
-// A load that is under way: asked once a frame how far it is, or awaited as a task. It never ends in the
-// frame in which it began.
+// A load that is under way: asked once a frame how far it is, or awaited as a task. The engine's own never end
+// in the frame in which they began.
 #pragma once
 #include <memory>
 
@@ -25,7 +25,7 @@ class Load {
     const uint64_t expected = _progress ? _progress->Expected.load() : 0;
     return expected > 0 ? std::min(float(_progress->Received) / float(expected), 1.0f) : 0;
   }
-  // The bytes that came over the network so far.
+  // The bytes that a download has brought so far.
   uint64_t ReceivedBytes() const { return _progress ? _progress->Received.load() : 0; }
 
  private:

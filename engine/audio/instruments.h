@@ -1,5 +1,5 @@
-// The instruments of all sounds and all music, and the one scale that they share: whatever sounds at the same time goes
-// together.
+// The instruments of all music and of all sounds but creatures' voices, and the one scale that they share: whatever they
+// play at the same time goes together.
 #pragma once
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// The machine's date, which everything else that knows one goes by. So that the game and its tests can be tried on
+// The machine's date, which the clocks of the game and its backend go by. So that the game and its tests can be tried on
 // another day, CLOCK_AHEAD in the environment moves it by so many seconds; tools/at works them out.
 #pragma once
 #include <chrono>

@@ -1,4 +1,4 @@
-// The root of everything that is held by reference: scene things, records, commands, payloads of events.
+// The root of nearly everything that is held by reference: scene things, records, commands, payloads of events.
 // Its fields can be listed (Describe), and a reference to a base class can be told from one to a derived
 // class.
 #pragma once

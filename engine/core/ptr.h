@@ -2,8 +2,8 @@
 // Following an empty one throws MissingReference instead of crashing. Scene things are held by Ref<T>
 // instead.
 //
-// The owner is held without its type, and New makes objects of all types in one kind of block: this header
-// is everywhere, and the standard library's own templates would be compiled again for each type and file.
+// The owner is held without its type, and New makes objects of nearly all types in one kind of block: this
+// header is everywhere, and the standard library's own templates would be compiled again for each type and file.
 #pragma once
 #include <cstddef>
 #include <memory>

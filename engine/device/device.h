@@ -89,7 +89,7 @@ struct Device {
   bool IsPlayerThere() const { return !TestLab.IsPlayerAbsent && !TestLab.PlaysScenario(); }
 
   // Takes over the system's name, the locale, the memory, and an identifier that is on the disk
-  // when this returns.
+  // when this returns, unless that is full.
   void FollowThisMachine(Preferences& preferences);
 };
 

@@ -50,7 +50,7 @@ enum class SystemLanguage : int32_t {
   Vietnamese,
   ChineseSimplified,
   ChineseTraditional,
-  Hindi,  // no device is set to it
+  Hindi,  // a device that is set to it counts as Unknown
   Unknown
 };
 

@@ -37,7 +37,6 @@ class Permissions {
   void Set(const std::string& name, PermissionStatus status) { _statuses[name] = status; }
 
  private:
-  // Older systems ask nobody whether a game may send notifications.
   std::map<std::string, PermissionStatus> _statuses = {{NOTIFICATIONS, PermissionStatus::Allowed}};
   std::vector<std::function<void()>> _waiting;
 };

@@ -6,9 +6,9 @@
 //     fields("s", Speed, Optional{});
 //   }
 //
-// Readers, writers, templates and copies each implement Visit in one .cpp. A subclass lists its own fields
-// first and then calls its base's Describe. All objects of a class list the same fields, each at the same
-// place within the object, and Describe does nothing else: a reader may learn the fields from one object
+// Readers, writers, templates and copies each implement Visit in one .cpp. A subclass also calls its base's
+// Describe, mostly after its own fields. All objects of a class list the same fields, each at the same place
+// within the object, and Describe does nothing else: a reader may learn the fields from one object
 // (engine/fields/field_table.h).
 #pragma once
 #include <string_view>

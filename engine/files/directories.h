@@ -25,7 +25,7 @@ struct Directories {
 
   // The user's own folders for an application of this name, as the desktop lays them out.
   static Directories OfThisUser(std::string packagePath, const std::string& applicationName);
-  // All below one folder, for tests and trial runs.
+  // All below one folder, for tests and for games with a home of their own.
   static Directories Below(std::string packagePath, const Folder& folder);
 
  private:

@@ -22,8 +22,8 @@ std::optional<std::string> ReadFileIfThere(const std::string& path);
 // leave the new file damaged: it is for what can be had again.
 enum class Flush { AtOnce, Later };
 
-// Afterwards the path holds either the whole new content or, when this throws or the machine stops, the old
-// file. Makes missing folders. Any thread.
+// Afterwards the path holds either the whole new content or, when this throws or, with AtOnce, the machine
+// stops, the old file. Makes missing folders. Any thread.
 void WriteFileAtomically(const std::string& path, std::string_view content, Flush flush = Flush::AtOnce);
 
 // Renames a file that can't be used to the first free name of "NAME.damaged", "NAME.damaged-2" and so on,
