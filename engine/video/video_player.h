@@ -1,4 +1,4 @@
-// Plays a video on a texture, with its sound. It is read in the background first; then its first picture stands there.
+// Plays a video on a texture, with its sound. It is opened in the background first; then its first picture stands there.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/core/event.h"

@@ -57,7 +57,7 @@ class TestServer {
     }
   }
 
-  // A whole response; the first line and the headers come as one text, without the last line break.
+  // A whole response; the status and the headers come as one text, without the last line break.
   static void Respond(int socket, const std::string& head, std::string_view body) {
     Send(socket, "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n");
     Send(socket, body);

@@ -70,7 +70,7 @@ class Transfer {
     }
     // Nobody tells when an idle connection dies, as when a device changes its network: the next request would wait for nothing.
     Set(CURLOPT_MAXAGE_CONN, _settings.LongestIdleSeconds);
-    // Errors are told apart by the status line, which later versions of the protocol cut short.
+    // An HTTP error is told by its status line, which later versions of the protocol cut short.
     Set(CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));
     if (IsDownload()) StateDownload();
     StateMethodAndBody();

@@ -19,7 +19,7 @@ struct WebHeader {
 struct WebProgress {
   std::atomic<uint64_t> Sent = 0;
   std::atomic<uint64_t> Received = 0;
-  // The length of the response's body, 0 while it isn't known.
+  // What Received comes to in the end, 0 while it isn't known.
   std::atomic<uint64_t> Expected = 0;
 };
 
