@@ -1,6 +1,6 @@
 // Plays a scenario in a test laboratory: one step after the other, each awaited. What it does, and every error of the
-// game, goes line by line to the laboratory (Engine::TestLab), which also learns how many steps were skipped or went
-// wrong, how many tests failed, and when it is over. Without a scenario it does nothing. There once, and in every scene.
+// game, goes line by line to the laboratory (Engine::TestLab), which also learns how many steps and tests failed,
+// and when it is over. Without a scenario it does nothing. There once, and in every scene.
 #pragma once
 #include <optional>
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int32_t MAX_TEAM_SIZE = 4;
 constexpr int64_t CLEAR_ABILITY_ID = 100;  // takes the seat's choice back
-constexpr int64_t PHASE_NO_TIMEOUT = -1;   // players have as long as ever
+constexpr int64_t PHASE_NO_TIMEOUT = -1;   // players have the usual time
 
 struct ForcedAbility {
   int64_t Ability = 0, UnitId = 0;

@@ -1,5 +1,5 @@
 // The battle that a developer composes in a menu: its mode and arena, whom the computer plays, and with which creatures. It
-// is as he left it the last time; the server keeps the creatures.
+// begins as the last one that he started; the server keeps the creatures.
 #pragma once
 #include <array>
 #include <map>

@@ -17,7 +17,7 @@ struct Multipliers {
   std::map<int32_t, std::string> Typed;
 };
 
-// As the server counts them. What is no number changes nothing.
+// As the server counts them. What is no number counts as 1.
 int32_t ThousandthsOf(std::string text) {
   std::ranges::replace(text, ',', '.');
   const auto number = Orvex::ParseReal(text);

@@ -1,4 +1,5 @@
-// All that a species can do in battle, round by round, as players read it: as a text for people, and as JSON for tools.
+// What a species can do in battle, round by round, as players read it: as a text for people, and as JSON for tools. Of what
+// prestige brings, only the reactive passives are in it.
 #pragma once
 #include "base/json/json_value.h"
 #include "creatures/abilities/ability_model.h"
