@@ -11,9 +11,9 @@ Vector2 ArrangePart(RectTransform& part, float width);
 // Arranges its parts alone, and answers how much room they take.
 Vector2 ArrangeInside(RectTransform& part, float width);
 
-// Whether code has left the rectangle where it was put, or never placed it.
+// Whether code has left the rectangle where it was put, or never placed it. Not what ignores the layout.
 bool MayPlace(const RectTransform& rectangle);
-// Leaves alone a size that code has changed.
+// Leaves alone a size that code has changed since the part got its place.
 void SetAutomaticSize(RectTransform& rectangle, Vector2 size);
 // For what may be placed; leaves alone a scale that code has changed. The corner is the upper left one, to the
 // right of and below the parent's.

@@ -79,7 +79,7 @@ class ScreenArrangement {
     return place.Role <= PartRole::Text ? ScreenRegion::Left : ScreenRegion::Right;
   }
 
-  // How much of the room that is left lies before the block: 0, a half or 1 along each side.
+  // How much of the room that is left lies before the block, from 0 to 1 along each side.
   void Put(ScreenRegion region, const Box& box, Vector2 alignment, float scale) {
     PartBlock& block = _blocks[int(region)];
     if (region == ScreenRegion::Left || region == ScreenRegion::Right) {

@@ -1,6 +1,7 @@
 // Arranges screens without authored art, so that they can be seen and used: parts stand in lines, by what
-// they are for (part_role.h); nothing covers anything else, and what doesn't fit is made smaller. Whatever
-// code moves or sizes itself is left alone from then on.
+// they are for (part_role.h), and those in the middle are made smaller until they fit. Whatever code moves
+// itself is left alone from then on, and so is what it sizes once that has its place. Before, as in
+// ArrangeTemplate, a LayoutElement tells the size.
 //
 // Where the main parts of an important screen stand is said in assets/layouts/, in a file of the screen's
 // name:
@@ -8,10 +9,10 @@
 //   top left:   _playerName _level
 //   top right:  _coins _gems
 //   bottom:     _mapButton _battleButton _storeButton
-//   whole:      _map
+//   whole:      _background
 //
-// The regions are the screen's edges and corners, "left", "right" and "centre"; "whole" lies behind the
-// others, and "main" is a large button at the foot. Parts that aren't named stand where their role puts them.
+// The regions are the screen's edges and corners, "left", "right" and "centre"; "whole" is for a background,
+// and "main" is a large button at the foot. Parts that aren't named stand where their role puts them.
 #pragma once
 #include "engine/math/vector.h"
 #include "engine/scene/forward.h"

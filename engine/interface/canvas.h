@@ -20,8 +20,9 @@ class Canvas final : public Component, public Sorted {
   RenderMode Mode() const { return _mode; }
   // In the world, a canvas keeps the place and size of its rectangle instead of covering the screen.
   void SetMode(RenderMode mode);
-  // What a canvas in the mode Camera is drawn through. It is turned so that it sees the whole interface, with
-  // points of the screen where the interface has them; the scene's main camera is left as it is.
+  // Tells where points of a canvas in the mode Camera are on the screen; the canvas is painted without it. It is
+  // turned so that it sees the whole interface, with points of the screen where the interface has them; the
+  // scene's main camera is left as it is.
   Ref<Engine::Camera> Camera() const { return _camera; }
   void SetCamera(const Ref<Engine::Camera>& camera);
   // Without a canvas above it.

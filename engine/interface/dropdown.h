@@ -3,7 +3,8 @@
 // The opened list is a child named "Dropdown List". Somewhere in it lies "Content", whose first child is the
 // hidden item that the others were copied from; the "Label" in each item shows its option.
 //
-// Changed is raised when the value has changed, by a choice or by code; SetValueSilently doesn't raise it.
+// Changed is raised when the value has changed, by a choice or by code; SetValueSilently doesn't raise it, and
+// neither do new options.
 #pragma once
 #include <string>
 #include <vector>

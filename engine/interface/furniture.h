@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Templates without interface stay as they are. In one that also has a body in the world, only the parts that
-// belong to the interface are touched.
+// Templates without interface stay as they are. Where the root is no part of it, and something has a body in the
+// world, only the parts that belong to the interface are touched.
 void FurnishTemplate(SceneObject& root);
 
 }  // namespace Engine

@@ -1,4 +1,4 @@
-// Shows a sprite, or a plain shape without one, also filled in part.
+// Shows a sprite, or without one a plain shape, which may be filled in part.
 #pragma once
 #include <array>
 
@@ -32,7 +32,8 @@ class Image : public Graphic, public LayoutSource {
   float _fillAmount = 1;
 };
 
-// An image with a colour for each corner, multiplied with its own colour.
+// An image with a colour for each corner, multiplied with its own colour. Only the left ones are painted, from top to
+// bottom.
 class GradientImage : public Image {
  public:
   void Describe(Fields& fields) override;

@@ -1,7 +1,7 @@
 // A field that the player types into, at its end. A tap gives it the focus and opens the device's keyboard.
 //
 // Changed is raised with each change of the text, by typing or by code; SetTextSilently doesn't raise it.
-// Ended is raised when the player is done: with the return key, or by leaving the field.
+// Ended is raised when the player is done: with the return key, unless that begins a new line, or by leaving the field.
 #pragma once
 #include <string>
 
@@ -24,7 +24,7 @@ class InputField : public Selectable, public ClickHandler, public KeyHandler {
   WidgetEvent<const std::string&> Changed;
   WidgetEvent<const std::string&> Ended;
 
-  // In 16-bit units, as players see lengths; 0 is no limit. Texts are cut to it.
+  // In 16-bit units; 0 is no limit. Texts are cut to it.
   int32_t CharacterLimit = 0;
   InputContent Content = InputContent::Standard;
   bool HasManyLines = false;

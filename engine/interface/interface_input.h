@@ -36,7 +36,8 @@ class InterfaceInput {
   Ref<SceneObject> Selected() const { return _selected; }
   void Select(SceneObject* object);
 
-  // While this answers true, no touch and no key reaches the interface.
+  // While this answers true, nothing in the interface can be pressed, dragged or typed into. The events below are
+  // raised all the same, also for the back button.
   std::function<bool()> IsBlocked;
   // While this answers true for what lies under a finger, pressing it does nothing: it has only just come there, and the
   // player means what was there before. Scripted taps on a component (tap.h) have looked first.

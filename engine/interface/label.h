@@ -6,7 +6,6 @@ namespace Engine {
 
 class Component;
 
-// Without a text, the widget is blank.
 void SetLabel(const Component& widget, const std::string& text);
 
 }  // namespace Engine

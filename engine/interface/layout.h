@@ -37,7 +37,7 @@ class LayoutController : public Component {
 
 class Layout {
  public:
-  // Lays out an object and all below it, now.
+  // Has the groups and fitters on an object and below it do their work now.
   static void Rebuild(SceneObject& root);
   static void Rebuild(const Component& root) { Rebuild(root.Owner()); }
   // Lays out everything that is active, now.

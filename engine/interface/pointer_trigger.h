@@ -1,5 +1,5 @@
-// Events for what a pointer does on this object, for code that is no component of it. A kind of event without
-// listeners goes on to the objects above.
+// Events for what a pointer does on this object, for code that is no component of it. Presses, clicks, drags or
+// scrolling without any listener go on to the objects above; who listens to a part of a drag takes all of it.
 //
 //   trigger->On(PointerEventKind::Down).Add({this, &Card::StartHold});
 #pragma once

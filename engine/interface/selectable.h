@@ -1,6 +1,5 @@
-// The base of everything in the interface that can be pressed: whether it may be used, and how it shows its
-// state. Subclasses override the transition and the pointer operations, and call these where they want the
-// usual behaviour.
+// The base of buttons, fields and other widgets: whether one may be used, and how it shows its state. Subclasses
+// override the transition and the pointer operations, and call these where they want the usual behaviour.
 #pragma once
 #include "engine/interface/graphic.h"
 #include "engine/interface/pointer_event.h"
