@@ -47,7 +47,7 @@ class BattleIncubatorsTest : public GamePopupFixture {
     _world.Step();
     Engine::Tap(*_row->Owner().Children().at(place)->Get<Engine::Button>());
   }
-  // The id of the incubator that was asked to be opened last, and the event that lowers its price.
+  // The id of the incubator that was asked to be opened, and the event that lowers its price.
   std::pair<int64_t, std::string> Opened() const {
     for (const auto& sent : _session.Server->Sent) {
       if (const auto request = sent.As<OpenBattleIncubator_Request>())

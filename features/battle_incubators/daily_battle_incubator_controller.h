@@ -1,6 +1,6 @@
-// The incubator of the day on the page of battles. It fills with a point for each creature that the player has defeated:
-// those of his last battle arrive one after the other. He opens a full one with a tap, and waits for the next one; before,
-// a tap tells what is in it. That of members has a crown.
+// The incubator of the day on the page of battles. It fills with points, which some modes bring for the creatures that the
+// player has defeated: those of his last battle arrive one after the other. He opens a full one with a tap, and waits for the
+// next one; before, a tap tells what is in it. That of members has a crown.
 #pragma once
 #include "commands/battle_incubators/daily_battle_incubator.h"
 #include "engine/interface/button.h"

@@ -35,7 +35,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   static bool TellOfSeason();
   // The same after a while on the map: nobody is greeted with what is sold.
   void TellOfSeasonOnMap() { Start(WaitAndTellOfSeason()); }
-  // After its news, if there are any.
+  // If there is news of the season, he reads that instead, and can go on from there.
   static void OpenPass();
   static PassPurchaseSource& PurchaseSource();
   // He has looked at what the paid track costs: for some days, no badge asks him to.

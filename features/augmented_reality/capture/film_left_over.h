@@ -1,5 +1,5 @@
-// A film whose player closed the game before he had said whether it may go to his own folders. It is kept for him, and he is
-// asked when he is back on the map.
+// A film whose player closed the game while he filmed, and hadn't allowed it to go to his own folders. It is kept for him, and
+// he is asked when he is back on the map.
 #pragma once
 #include <string>
 #include <vector>

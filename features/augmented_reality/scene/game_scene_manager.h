@@ -23,7 +23,7 @@ class GameSceneManager : public ComponentSingleton<GameSceneManager> {
   void ResetScene();
   // Sets the creature where the player looks.
   void SelectPoint();
-  // In the same place, the way the spawner does it now.
+  // Where it was set, the way the spawner does it now.
   void SetCreatureAgain();
 
   // The surroundings are seen, the floor is looked for, or the creature is set.
