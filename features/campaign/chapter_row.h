@@ -1,5 +1,5 @@
 // A chapter of the campaign with all its difficulties: what it is called, how far the player is, and what has just
-// changed. A tap opens its map, or says what opens the chapter.
+// changed. Whoever shows it says what a tap does, which is mostly ChooseChapter.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
@@ -30,7 +30,7 @@ class ChapterRow : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  // "★☆ Friendly 3/8"
+  // "★☆☆ Seasoned 3/8"
   std::string DescribeProgress() const;
 
   Engine::Ref<Engine::Text> _heading;

@@ -67,7 +67,7 @@ void PopupCommunityEventCommunication::SetPopupParameters(const Parameters& para
     _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
     _timerText->StartTimer();
   }
-  // What is over has rewards that wait.
+  // What is over may have rewards that wait.
   _goButton->Owner().SetActive(isOver);
   _closeButton->Owner().SetActive(!isOver);
   SetLabel(*_goButton, Localize("IDS_COMM_EVENT_GO"));

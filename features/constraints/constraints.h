@@ -92,14 +92,15 @@ struct StatConstraint : IConstraint, IStatConstraint {
 };
 
 struct ConstraintHelper {
-  // None for a record of no known kind.
+  // None for a record of no known kind, or without its list of abilities.
   static Ptr<IConstraint> MakeConstraint(const Ptr<ConstraintBaseData>& data);
-  // Whether the list has one that asks for the same, so that screens needn't show it twice.
+  // Whether the list has one that asks for the same, so that screens needn't show it twice. Classes are the same whether they
+  // are asked for or forbidden.
   static bool DoesConstraintExistInList(const Ptr<IConstraint>& constraint,
                                         const std::vector<Ptr<IConstraint>>& list);
   static std::string GetNoRestrictionsLocalized();
-  // For omega creatures, where only some rarities are allowed: the creature level up to which their milestones count. None
-  // where all rarities are.
+  // For omega creatures, where some rarities are asked for or forbidden by name: the creature level up to which their
+  // milestones count. None elsewhere, also where a rarity is only to be higher or lower than another.
   static std::optional<int32_t> GetHighestMilestoneCreatureLevelAllowed(
       const std::vector<Ptr<IConstraint>>& constraints);
 };

@@ -1,6 +1,6 @@
 // The section of the creature's sheet that turns DNA of a rarity into that of the creature. The player first sees how
-// much would be used, then confirms; the DNA bar above fills with it. Until he has confirmed, whatever leads away from
-// the sheet asks him first (PopupLeaveConversion).
+// much would be used, then confirms; the DNA bar above fills with it. Until he has confirmed, most of what he taps to go
+// elsewhere asks him first (PopupLeaveConversion).
 #pragma once
 #include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/interface/button.h"

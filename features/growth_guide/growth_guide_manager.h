@@ -9,7 +9,7 @@ namespace Zal {
 
 class GrowthGuideManager : public ComponentSingleton<GrowthGuideManager> {
  public:
-  // There is something to do or to collect.
+  // The player has it, and something is left to do or to collect, if only on a later day.
   static bool IsOpen();
   static bool IsSwitchedOff();
   static std::string TrackGuid();

@@ -14,7 +14,7 @@ class NextGoal : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // As things are now. Hidden for who has done everything.
+  // As things are now. Hidden when none of these is there.
   void Show();
 
  private:

@@ -35,7 +35,7 @@ void ReportDone(const std::string& mission) {
     auto* const progress = save->GrowthGuideDaySaves.Find(guid);
     const auto day = track->DayList[i].GetNoWarning();
     if (!day || !progress || !progress->GrowthGuideMissionProgresses.Find(mission)) continue;
-    // Whoever has the first choice already is given another one.
+    // Another choice takes the place of a first one whose record isn't valid.
     const bool isFallback = std::ranges::any_of(day->DayMissions, [&mission](const auto& choice) {
       const auto missions = choice.GetNoWarning();
       return missions && missions->GetIndexOfMission(DataLink<GGMissionData>(mission)) > 0;

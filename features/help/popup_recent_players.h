@@ -1,4 +1,4 @@
-// Whom the player has met lately, to say that somebody's name offends him.
+// Whom the player has met or knows, to say that somebody's name offends him.
 #pragma once
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"

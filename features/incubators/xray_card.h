@@ -21,7 +21,7 @@ class XRayCard : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show(const Content& content);
-  // It may be anything from a list.
+  // A list of rewards, which brings all of them or one.
   static bool IsMystery(const Ptr<RewardData>& reward);
   // "<1%" for what is rarer.
   static std::string ToText(double percents);

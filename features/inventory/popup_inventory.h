@@ -1,4 +1,4 @@
-// What the player has in his inventory, in sections by kind. A tap on an item leads to what it is for.
+// What the player has in his inventory, in sections by kind. A tap on a scent, a token or DNA leads to what it is for.
 #pragma once
 #include <array>
 
