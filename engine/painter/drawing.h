@@ -75,7 +75,7 @@ class Drawing {
 
   void Fill(const Frame& frame, float radius, const Fade& fade);
   void Outline(const Frame& frame, float radius, float thickness, const Colour& colour);
-  // Fades out on both sides of the frame's edge. What lies deep inside is left out: shadows lie under
+  // Fades out on both sides of the frame's edge. What lies deep inside may be left out: shadows lie under
   // something.
   void Blur(const Frame& frame, float radius, float softness, const Colour& colour);
   // The stencil has the picture's pixels, and stays until the drawing is drawn.
@@ -88,7 +88,7 @@ class Drawing {
 
   // Adds what another drawing of this size shows, over the rest.
   void Add(Drawing other);
-  // Whether nothing could be seen of what lies below it.
+  // Whether one of its shapes hides all that lies below it.
   bool HidesAll() const;
 
   size_t Steps() const { return _steps.size(); }

@@ -24,7 +24,7 @@ class Look {
   bool HasPictureOf(const std::string& name) const { return bool(_pictures.Find(name)); }
   // What the game has a picture of. Answers false when it has none by this name.
   bool PaintNamed(const std::string& name, const Frame& frame, float alpha);
-  // Everything that isn't a text.
+  // Everything but texts and meshes.
   void PaintImage(const Graphic& graphic, const Frame& frame, float alpha);
   // Behind parts that belong together.
   void PaintPlate(const Frame& frame, float alpha);

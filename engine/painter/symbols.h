@@ -11,7 +11,7 @@ struct Symbol {
   std::string Name;  // in the icon font; empty when nothing fits
   Engine::Colour Colour;
 };
-// Of the words that the table knows, the last one counts.
+// Of the words that the table knows, the last one counts, unless it is vague: an "attackBoost" is about attacks.
 Symbol SymbolFor(const std::string& name);
 // The same, but any name has one: those that the table doesn't know keep theirs, whatever it is.
 Symbol AnySymbolFor(const std::string& name);

@@ -1,5 +1,5 @@
-// The colours that everything is painted in where code and data name none. Change them here, and all screens
-// follow.
+// The colours of surfaces, buttons and marks where code and data name none; symbols.cpp has those of symbols. Change
+// them here, and all screens follow.
 #pragma once
 #include "engine/painter/drawing.h"
 

@@ -57,7 +57,8 @@ struct Contact {
   Vector3 Point;
 };
 
-// What components implement to hear of touches of their object's collider.
+// What components implement to hear of touches between their object's collider and another. One of the two needs a
+// Body.
 class ICollisionListener {
  public:
   virtual ~ICollisionListener() = default;

@@ -20,7 +20,7 @@ class Camera final : public Component {
 
   float FieldOfView = 60;  // degrees, from the lower to the upper edge
   float NearPlane = 0.3f;
-  // Sees without perspective, half of this many units up and half down.
+  // Sees without perspective, half of this many units up and half down. The painter keeps the perspective.
   bool IsOrthographic = false;
   float OrthographicHeight = 10;
   // The layers of scene objects that it shows, a bit each.

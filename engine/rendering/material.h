@@ -46,7 +46,7 @@ class Material : public Object {
   // Colours are vectors to a shader: each can be read as the other.
   Colour GetColour(std::string_view name = MAIN_COLOUR) const;
   Ptr<Texture> GetTexture(std::string_view name = MAIN_TEXTURE) const;
-  // Where the picture's lower left corner lies.
+  // Which point of the texture is seen in the lower left corner, as fractions of its size.
   Vector2 TextureOffset(std::string_view name = MAIN_TEXTURE) const;
 
   void SetFloat(std::string_view name, float value) { Set(name, value); }

@@ -17,7 +17,7 @@ class Mesh : public Object {
 
   std::string Name;
   std::vector<Vector3> Vertices;
-  // Either empty or one for each vertex.
+  // Either empty or one for each vertex. A creature has texture coordinates only for its fur, which comes first.
   std::vector<Vector3> Normals;
   std::vector<Vector4> Tangents;
   std::vector<Colour> Colours;

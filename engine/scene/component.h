@@ -3,8 +3,8 @@
 //
 // A component's life: OnCreated once, when its object is first active; OnEnabled whenever it becomes active
 // and enabled; OnFirstFrame once, before its first OnFrame; OnDisabled; OnDestroyed once, if it was ever
-// created. Instantiating a template runs all OnCreated, then all OnEnabled, within the call. An object that
-// was never active runs no hook.
+// created. Instantiating a template runs all OnCreated, then all OnEnabled, within the call; in a scene that is
+// being built, once that is done. An object that was never active runs no hook.
 //
 // What it subscribes to through its _listeners ends by itself: what OnEnabled has added before OnDisabled, the
 // rest before OnDestroyed.

@@ -11,8 +11,8 @@ namespace Engine {
 
 class Copier {
  public:
-  // The copy becomes the parent's last child, or a root of the active scene, and runs its hooks within the
-  // call.
+  // The copy becomes the parent's last child, or a root of the active scene. Where it is active, its hooks run
+  // within the call.
   static SceneObject& Copy(SceneObject& original, SceneObject* parent);
 
  private:

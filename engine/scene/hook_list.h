@@ -1,6 +1,5 @@
 // The components that have one per-frame hook, in the order in which they became active. Components come and
-// go while it is walked: one that leaves isn't called any more, one that joins is called from the next frame
-// on.
+// go while it is walked: one that leaves isn't called any more, one that joins is called from the next time on.
 #pragma once
 #include <vector>
 

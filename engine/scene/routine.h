@@ -36,7 +36,7 @@ struct Wait {
   std::function<bool()> IsOver;
 };
 
-// One started routine with those that it awaits, innermost last to run.
+// One started routine with those that it awaits, of which the innermost goes on first.
 struct RoutineRun {
   std::coroutine_handle<> Innermost;
   Wait WaitsFor;

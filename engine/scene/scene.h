@@ -19,7 +19,7 @@ class Scene {
   const std::string& Name() const { return _name; }
   World& GetWorld() const { return _world; }
 
-  // A new active object without parent.
+  // A new object without parent, active once the scene is built.
   SceneObject& AddRoot(std::string name);
   std::vector<SceneObject*> Roots() const;
 

@@ -1,8 +1,9 @@
 // Templates: objects that are never active themselves and are copied into scenes. A template needs no
 // authored art: it is built from the fields that its component describes. For each reference that nothing has
 // set it gets a child object with that component, named after the field; fields marked OnSameObject get a
-// companion instead; lists get as many elements as their Count says. Component::ArrangeTemplate adds what
-// fields can't say.
+// companion instead, and those marked LeftEmpty nothing. One to the component's own class, or to that of a
+// component that it is a part of, refers back to it. Lists get as many elements as their Count says.
+// Component::ArrangeTemplate adds what fields can't say.
 //
 //   Template<Row> _row;                                  // a field: built when it is first used
 //   Row& row = Instantiate(_row, &_list->Owner());       // a copy, whose OnCreated and OnEnabled have run
@@ -83,7 +84,7 @@ struct ValueTypeFor<Template<T>> {
   static constexpr PlainValueType<Template<T>, ValueKind::Template> TYPE{};
 };
 
-// Copies an object with all below it. The copy's hooks have run when this returns.
+// Copies an object with all below it. Where the copy is active, its hooks have run when this returns.
 inline SceneObject& Instantiate(SceneObject& original, SceneObject* parent = nullptr) {
   return Copier::Copy(original, parent);
 }

@@ -20,7 +20,7 @@ std::vector<void (*)()>& EndCalls() {
   return calls;
 }
 
-// What a handler throws ends its phase, but not the frame.
+// A handler that throws ends neither its phase nor the frame.
 void Run(const Event<>& phase) {
   try {
     phase.Raise();

@@ -32,7 +32,7 @@ class World {
   World(const World&) = delete;
   World& operator=(const World&) = delete;
 
-  // The one that exists now. There always is one while the game runs.
+  // The one that exists now. Throws when there is none, as for a moment when the game begins anew.
   static World& Current();
   static bool Exists();
 
