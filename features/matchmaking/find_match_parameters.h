@@ -36,7 +36,8 @@ struct FindMatchParameters {
   float DurationOfSteps() const;
   // How long a step waits for somebody: as long as the first. The last one lasts until the search is over.
   float SecondsOf(size_t step) const;
-  // What is asked of the server at this step. Players whose arenas limit creatures differently never meet.
+  // What is asked of the server at this step. In the arenas and in a season, it doesn't reach into a neighbouring arena that
+  // limits creatures differently.
   Ptr<MatchmakingMakeRequest> RequestFor(const Step& step) const;
 
   // Of the season that names the pool.

@@ -17,7 +17,7 @@ class MatchMakingClient : public ComponentSingleton<MatchMakingClient> {
   using Opponent = Ptr<MatchmakingAnswerReceived>;
   using Callback = std::function<void(const Opponent&)>;
 
-  // Calls back once: with none when nobody was found, or nobody could be asked. Waits for the end of an earlier search.
+  // Calls back once: with none when nobody was found, or nobody could be asked. Cancels an earlier search.
   void Begin(FindMatchParameters search, Callback whenDone);
   // The running search ends by itself, and doesn't call back.
   void Cancel();

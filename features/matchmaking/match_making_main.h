@@ -1,6 +1,6 @@
 // The screen on which the player waits for an opponent, and what finds him one. It searches, asks the server for the
-// match, and begins anew when none comes of it. The computer steps in for players with few trophies; others may choose
-// it after a while, or leave.
+// match, and begins anew when none comes of it. In the arenas, the computer steps in for players with few trophies; others
+// may choose it after a while.
 #pragma once
 #include "core/params/parameters.h"
 #include "engine/interface/button.h"

@@ -1,4 +1,4 @@
-// A mission of a period or of a live event, with a way to have another one instead.
+// A mission of a period, with a way to have another one instead, or of a live event.
 #pragma once
 #include "commands/missions/mission_v2_save.h"
 #include "features/missions/mission_card.h"

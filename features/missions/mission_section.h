@@ -1,4 +1,4 @@
-// The missions of a period, such as a day, with the bonus for all of them; or those of live events.
+// The missions of a period, such as a day, with its bonus; or those of live events.
 #pragma once
 #include <set>
 

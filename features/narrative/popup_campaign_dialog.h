@@ -28,7 +28,7 @@ class PopupCampaignDialog : public Popup {
   // Whether there is a button to leave before the end. That, and the device's back button, raise EventDelegate::GoBackToSagaMap.
   static constexpr Key<bool> CLOSE_BUTTON = "CloseButton";
 
-  // Says so, and opens nothing, without something to tell.
+  // Says so, and opens nothing, without NARRATIVE_DATA.
   static void OpenPopup(const Ptr<Parameters>& parameters);
 
   void Describe(Fields& fields) override;

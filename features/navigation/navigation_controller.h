@@ -2,7 +2,7 @@
 //
 //   NavigationController::Instance().BackToBattleMenu();
 //
-// While all input is blocked, something else is about to happen, and these do nothing.
+// While all input is blocked, something else is about to happen, and BackToBattleMenu and BackToRadar do nothing.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "session/states/game_state_controller.h"
@@ -13,7 +13,8 @@ namespace Zal {
 class NavigationController : public ComponentSingleton<NavigationController> {
  public:
   void BackToBattleMenu();
-  // To the map. With isRetrying, the player's team fights once more, and the server is asked for its next match.
+  // To the map; after a battle among friends, to the page where he was. With isRetrying, the player's team fights once more, and
+  // the server is asked for its lobby.
   void BackToRadar(bool isRetrying = false);
   // The player sees his last battle again: once he is back in the main menu, or from there.
   void AskForReplay();

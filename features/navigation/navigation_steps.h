@@ -1,5 +1,5 @@
-// Ways to a particular place in the game, for links, news and popups. Those that cross scenes show the loading
-// screen until the player is there, and end then. Main thread only.
+// Ways to a particular place in the game. Those that cross scenes show the loading screen until the player is there, and end
+// then. Main thread only.
 //
 //   CharacterSheetNavigation::Perform(species, CharacterSheetSection::Prestige).Forget();
 #pragma once
@@ -34,8 +34,9 @@ struct CharacterSheetNavigation {
                                 CharacterSheetSection snapToSection = {});
 };
 
-// The same for somebody who has something else to do, and only looks in. It ends when he leaves the sheet, and answers whether
-// by its back button: then he wants to go on where he was. Whoever turns to another page has thought better of it.
+// The sheet of a species for somebody who has something else to do, and only looks in; nothing opens for one that he doesn't
+// know. It ends when he leaves the sheet, and answers whether by its back button: then he wants to go on where he was. Whoever
+// turns to another page has thought better of it.
 struct CharacterSheetVisit {
   static Engine::Task<bool> Perform(Engine::Ptr<CreatureStaticData> creature, CharacterSheetSection section);
 };

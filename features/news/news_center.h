@@ -13,7 +13,7 @@ class NewsCenter : public ComponentSingleton<NewsCenter> {
   NewsList GetNews() const;
   // On the server, too.
   void MarkAsRead(const NewsCenterBaseEvent& news);
-  // The player looks at the list: what is in it now isn't new to him any more, here and on his other devices.
+  // The player looks at the list: the map has no badge any more for what is in it now, here and on his other devices.
   static void TellThatHeLooks();
 
  private:

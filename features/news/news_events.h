@@ -50,7 +50,7 @@ struct NewsCenterBaseEvent : Orvex::GlimraEvent {
   bool ShowTimer = false;
   std::string TimerPreTextID;
   bool HideForCoppa = false;
-  Orvex::DateTime Date;  // when a feature opened; else the event's begin counts
+  Orvex::DateTime Date;  // of a feature's news; else the event's begin counts
 
   // Whether the player may see it. Logs what is wrong.
   virtual bool IsValid() const;

@@ -13,7 +13,7 @@ class NewsPlace {
   // Closes the news centre, and tells analytics which news led there.
   void GoThere(const Ptr<NewsCenterBaseEvent>& news) const;
   void Open() const;
-  // This player has come far enough, and it is there now.
+  // This player has come far enough. A tournament, a championship or a tour needn't run.
   bool IsOpen() const;
   // For analytics.
   std::string Destination() const;
