@@ -12,7 +12,7 @@ struct MissionV2Data : IProgressable {
   MissionSectionType MissionType = MissionSectionType::Invalid;
   DataLink<RewardList> Reward;
   Ptr<RequirementData> Requirement;
-  bool ReadyForRelease = false;  // otherwise no player gets it
+  bool ReadyForRelease = false;  // otherwise it isn't drawn, and only a live event can bring it
 
   Ptr<RequirementData> GetRequirement() const override { return Requirement; }
   std::string GetDynamicDescription() const { return DescribeRequirement(DescriptionKey); }

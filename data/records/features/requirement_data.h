@@ -9,7 +9,7 @@
 namespace Zal {
 
 struct AchievementV2RequirementParameters {
-  // In the progress that the server sends: what it counted, and another count for developers.
+  // In the progress that the server sends: what it counted, and another count for developers, which our server leaves out.
   static constexpr std::string_view REQUIREMENT_AMOUNT = "rqam";
   static constexpr std::string_view DEBUG_PROGRESS = "dbgrqam";
 };

@@ -1,4 +1,4 @@
-// How the maps of the campaign and of tours move and sound.
+// How the maps of the campaign and of tours move and sound. Trial isles have some of the sounds, too.
 #pragma once
 #include "data/framework/content.h"
 #include "data/records/record.h"

@@ -37,7 +37,7 @@ struct CreatureListData : Record {
 };
 using CreatureListDataWrapper = AuthoredObjectWrapper<CreatureListData>;
 
-// From these the authoring tools lay out the nodes of an isle.
+// For authoring tools that lay out the nodes of an isle; the game doesn't read them.
 struct IOTGeneratorNodeData : Record {
   enum class IOTGeneratorNodeType { Boss, Drone, Revive };
 

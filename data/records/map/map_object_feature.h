@@ -109,7 +109,7 @@ struct IDinoSpawnerFeature {
   // Which creatures appear, as at places of these types. Several are separated by ",".
   virtual std::string GetPlaceTypes() const = 0;
   virtual bool GetIsDinoPosOffset() const = 0;  // the creature stands beside the object
-  // How often the player may hunt the creature.
+  // How often the player may hunt the event's creatures.
   virtual bool GetHasHuntLimit() const = 0;
   virtual int32_t GetHuntLimitCap() const = 0;
   // Live events bring the creatures of their place types with them.
@@ -169,7 +169,7 @@ struct LocalizedNameFeature : MapObjectFeatureBase, ILocalizedNameFeature {
 struct IMapObjectSpawnerFeature {
   virtual ~IMapObjectSpawnerFeature() = default;
   virtual Ptr<IMapObjectConfig> GetDefaultConfigs() const = 0;
-  virtual Ptr<IMapObjectConfig> GetVIPConfigs() const = 0;  // none for the same as everybody
+  virtual Ptr<IMapObjectConfig> GetVIPConfigs() const = 0;  // needed also when all get the same
   virtual std::string GetDefaultConfigsGuid() const = 0;
   virtual std::string GetVipConfigsGuid() const = 0;
   virtual bool GetLinkToEvent() const = 0;  // the further object belongs to the event, too

@@ -48,7 +48,7 @@ TEST_F(MapObjectsTest, TheFirstEntryForAPlacesTypesDecidesByItsWeight) {
     }
     return config;
   };
-  const MapPlace zoo{4, {"museum", "zoo"}};  // its chance is 82 of 100
+  const MapPlace zoo{4, {"museum", "zoo"}};  // it draws 82 of 100
   EXPECT_TRUE(types({{"park,zoo", 100}}).IsConfigValidForLocation(zoo));
   EXPECT_TRUE(types({{"park,zoo", 82}}).IsConfigValidForLocation(zoo));
   EXPECT_FALSE(types({{"park,zoo", 81}}).IsConfigValidForLocation(zoo));

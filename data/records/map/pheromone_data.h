@@ -14,7 +14,7 @@ struct PheromoneDistanceSpawn : Record {
 };
 
 struct GuaranteedPick : Record {
-  int32_t PickIndex = 0;  // the spawn whose creature is guaranteed, from 1 on
+  int32_t PickIndex = 0;  // the spawn in which one creature is guaranteed, from 1 on
   std::vector<GuaranteedBucket> Buckets;
 
   void Describe(Fields& fields) override;

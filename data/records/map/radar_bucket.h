@@ -24,7 +24,7 @@ class IRadarBucket {
   // Makes the bucket ready for a continent. One that was filled by Add keeps its creatures when the
   // continental ones are ignored.
   void Init(Continent continent, bool ignoreContinentalCreatures = false);
-  // The creature counts once the bucket is made ready.
+  // The creature counts once the bucket is made ready without the continental ones.
   void Add(Ptr<IBucketWeight> bucketWeight) { _bucketWeights.push_back(std::move(bucketWeight)); }
 
   const CreatureWeights& GetBucketWeights(Continent continent);
@@ -95,8 +95,8 @@ struct IRadarTypeBucket {
 struct RadarTypeBucket : Record, IRadarTypeBucket {
   static constexpr std::string_view DATABASE_KEY = "DB_RADAR_TYPE";
 
-  // A type that the provider of the places knows, "Generic1" and so on for plain terrain, or a day of the
-  // week, as "dweek_Monday". Several are separated by ",".
+  // A type that the provider of the places or a scent knows, "Generic1" and so on for plain terrain, or a day
+  // of the week, as "dweek_Monday". Several are separated by ",".
   std::string Type;
   int32_t TypeWeight = 100;
   std::vector<Ptr<BucketOdds>> BucketList;

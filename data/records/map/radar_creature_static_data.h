@@ -6,7 +6,7 @@ namespace Zal {
 
 struct RadarCreatureStaticData : Record {
   TemplateLink Asset;
-  TemplateLink AssetTracker;  // in the creature tracker
+  TemplateLink AssetTracker;
   std::vector<TemplateLink> AssetVfxList;
 
   AssetIdentifier RadarTemplate() const;

@@ -7,9 +7,9 @@ namespace Zal {
 struct PostFTUERequiredDinosData : Record {
   static constexpr std::string_view CONFIG_KEY = "PFTUE_RD";
 
-  std::vector<DataLink<CreatureStaticData>> RequiredDinos;  // in the order in which they are offered
+  std::vector<DataLink<CreatureStaticData>> RequiredDinos;  // the first four stand on the map together
 
-  // A running live event has creatures of its own, unless events are to be ignored.
+  // A running live event may bring others in their place, unless events are to be ignored.
   static std::vector<Ptr<CreatureStaticData>> GetRequiredDinos(bool forceIgnoreGlimra);
   // None beyond the end.
   static Ptr<CreatureStaticData> GetRequiredDino(int32_t index, bool forceIgnoreGlimra);
