@@ -47,7 +47,7 @@ class Isle {
   // --- Creatures, as copies with what they have left of their health
   Creatures GetCreatures(const IsleBattleData& battle) const;
   Creatures GetUndiscoveredCreatures(const IsleBattleData& battle) const;
-  // Who may fight anywhere on the isle.
+  // Who may fight at some place of the isle.
   Creatures GetCreatures() const { return GetCreatures(AllAllowed()); }
   Creatures GetUndiscoveredCreatures() const { return GetUndiscoveredCreatures(AllAllowed()); }
   // Of all that he has.

@@ -99,7 +99,7 @@ void IsleOfTrialManager::OnCreated() {
   _listeners.Add(EventDelegate::BackButtonPressedEvent, [this] {
     if (IsAt(GameState::IsleOfTrial)) Leave();
   });
-  // Whoever begins anew has seen nothing yet.
+  // Also when he is connected again: the save is fetched anew, and nothing is seen to change.
   _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _outcome.reset(); });
 }
 

@@ -24,7 +24,7 @@ class PopupIslePool : public PopupFighters {
   void OnRosterCardClicked(const Ptr<Creature>& creature) override;
   void MarkCard(CreaturePickerCard& card) const override;
   bool IsChosen(const Creature& creature) const;
-  // Asks first when he could have chosen more.
+  // Asks first when he has chosen fewer than it can bring back.
   void OnReviveButtonPressed();
   void Revive();
 

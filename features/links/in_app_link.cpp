@@ -63,7 +63,7 @@ InAppEventType InAppLink::Type() const {
   const auto words = DataManager::Instance().Data.InAppEventConfiguration.Get();
   if (Address.empty() || !words) return None;
   if (!RewardCode().empty()) return Gift;
-  // An invitation that a member has shared.
+  // An invitation that another player has shared.
   using OrvexNet::DynamicLink;
   const std::string action = DynamicLink::Parse(Address).Action;
   constexpr std::string_view INVITATIONS[] = {DynamicLink::JOIN_GUILD, DynamicLink::BECOME_FRIENDS,

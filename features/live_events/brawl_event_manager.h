@@ -11,6 +11,7 @@ struct BrawlEventManager {
 
   // None when it doesn't run.
   static Ptr<BrawlEvent> GetBrawlEvent(const std::string& trackingId);
+  // The first one in the server's order, or none.
   static Ptr<BrawlEvent> GetEarliestRunningBrawlEvent();
   // The player has brawls, or his level allows them.
   static bool IsBrawlUnlocked();

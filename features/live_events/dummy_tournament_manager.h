@@ -1,5 +1,5 @@
-// The season that stands in the battle configuration rather than in a live event: while it runs, the battle tab says
-// so. There once, and in every scene.
+// The season that stands in the battle configuration rather than in a live event. When it runs as the game starts, the battle
+// tab says so until it is over. There once, and in every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 

@@ -25,7 +25,7 @@ class LoginCalendarManager : public ComponentSingleton<LoginCalendarManager> {
 
   // --- The calendars open by themselves until he has closed them on that day.
   static bool IsAutomaticFlow();
-  // There is something to show, and somebody to see it.
+  // There is something to collect, and somebody to see it.
   static bool OpensByItself();
   static void ConsumeAutomaticFlow();
   static void ResetAutomaticFlow();

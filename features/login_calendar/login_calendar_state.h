@@ -1,4 +1,4 @@
-// Shows the login calendars when the main menu opens, once a day, as long as there is something in them.
+// Shows the login calendars when the main menu opens, once a day, as long as there is something to collect.
 #pragma once
 #include "ui/main_menu/main_menu_step.h"
 

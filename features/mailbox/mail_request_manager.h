@@ -14,7 +14,7 @@ class MailRequestManager : public ComponentSingleton<MailRequestManager> {
   static constexpr int32_t TIME_MAIL_REFRESH_INTERVAL = 5;  // minutes
 
   using Messages = std::vector<Ptr<OrvexNet::InGameMessage>>;
-  // The mailbox is up to date afterwards.
+  // The mailbox is up to date afterwards. Without an answer, it keeps what it has, and the callback gets no messages.
   void GetMails(std::function<void(const Messages&)> callback = {});
   // Has the server grant what a mail holds. None for no answer. When one comes later all the same, because the
   // command was sent again, the mailbox collects the rewards by itself.

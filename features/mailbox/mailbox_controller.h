@@ -16,8 +16,8 @@ class MailboxController : public ComponentSingleton<MailboxController> {
   // Adds the client's own mails that are missing.
   void RefreshMailBoxForLocalMails();
 
-  // Has the server grant what a mail holds. The callback hears whether that worked; then the mail is on its way
-  // out, and the rewards are the player's once CollectRewards has shown them. Nothing can be tapped meanwhile.
+  // Has the server grant what a mail holds. The callback gets no response when that failed. Otherwise it calls CollectRewards,
+  // and raises EventDelegate::MailSelected, with which the mail goes. Nothing can be tapped meanwhile.
   using ProcessedCallback = std::function<void(const Ptr<ProcessMail_Response>& response)>;
   void Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback);
   void CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase = false);

@@ -40,8 +40,8 @@ class GrowthGuideState : public BaseMainMenuSequenceState {
   void Begin() override;
 };
 
-// After the battle that brought the player to a new arena, shows him what it holds. That leaves the main menu,
-// and the rest of the steps with it.
+// After a battle, shows the player the arena that he has reached, unless he has seen it. That leaves the main menu, and the
+// rest of the steps with it.
 class ArenaUnlockState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
