@@ -28,7 +28,7 @@ class MapNode : public Engine::Component, public Engine::IPressListener {
   Look GetLook() const { return _look; }
   // Swells, and comes back with another look.
   Engine::Routine ChangeTo(Look look);
-  // What the stone says: a number, or the symbol of what waits there, as in "<sprite=heart>".
+  // What the stone says, unless it is closed: a number, or the symbol of what waits there, as in "<sprite=heart>".
   void SetTitle(const std::string& title);
   // A line below it, such as the stars of the difficulties; may be empty.
   void SetMarks(const std::string& marks);

@@ -1,6 +1,6 @@
-// Where the places of a map stand, and which ways lead from one to another. Both are computed from how many there are, so
-// that no map needs to be drawn; the same places with the same seed always give the same map. X leads to the right, Z
-// ahead, in metres.
+// Where the places of a map stand, and how the ways lead from one to another. Both are computed from how many there are, or
+// from which leads to which, so that no map needs to be drawn; the same places with the same seed always give the same map. X
+// leads to the right, Z ahead, in metres.
 #pragma once
 #include <string_view>
 #include <vector>

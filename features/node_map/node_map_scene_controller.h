@@ -23,7 +23,7 @@ class NodeMapSceneController : public Engine::Component {
   // Leaves one node to tap, for tutorials. None of them for -1.
   void DisableMissionNodes(int32_t nodeIndexException);
 
-  // The player sees how the next node opens, and can do nothing else.
+  // The player sees what he has won, and how the next node opens if one does. The map can't be used meanwhile.
   bool IsInMissionUnlockFlow() const { return _isInMissionUnlockFlow; }
   // Nothing lies over the map, and nothing moves by itself.
   bool IsInteractive() const;

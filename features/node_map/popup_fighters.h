@@ -28,7 +28,7 @@ class PopupFighters : public Popup {
 
   void ShowHead(const std::string& title, const std::string& description,
                 const Ptr<Orvex::GlimraEvent>& event);
-  // Both are copies with their wounds. The fallen come after the rest of his own.
+  // The player's own are copies with their wounds, where MarkCard shows those. The fallen come after the rest of his own.
   void ShowFighters(const std::string& title, const CreaturePicker::Creatures& known,
                     const CreaturePicker::Creatures& unknown = {});
   virtual Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const = 0;

@@ -17,18 +17,18 @@ class NotificationManager : public ComponentSingleton<NotificationManager> {
  public:
   static constexpr const char* CHANNEL = "channel_nbe";
 
-  // He wants them, and the device allows them.
+  // The device allows them, and he isn't a child. What he has chosen is asked with Wants.
   bool IsPushNotificationEnabled() const;
   // He wanted none when he was asked, or has switched them off in the device's settings.
   bool IsRefusedByDevice() const;
   void OpenDeviceSettings() const;
   bool CanAskPlayer() const;
-  // As soon as he is in the main menu with nothing before him, as when he has tapped a notification.
+  // As soon as he is in the main menu with nothing before him, as when he has tapped a notification; not after a minute.
   void LeadTo(std::function<void()> open);
   // His answers. Once he has accepted, the server remembers that he was asked.
   void Accept();
   void AskLater();
-  // Whether he wants all of these. He does until he says otherwise.
+  // Whether he wants all of these. He does until he says otherwise, but wants none while the device allows none.
   bool Wants(const ReminderKinds& kinds) const;
   // Who had declined and now wants some gets no others.
   void Choose(const ReminderKinds& kinds, bool areWanted);

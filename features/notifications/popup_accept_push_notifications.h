@@ -59,7 +59,7 @@ class NotificationShownConditionalAction : public ConditionalAction {
   void Execute() override;
 };
 
-// After his first raids, which friends may invite him to.
+// After a raid, since friends may invite him to others. Once on this device.
 class RequestNotificationPermissionState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;

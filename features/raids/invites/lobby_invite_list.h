@@ -1,6 +1,6 @@
 // All invitations to raids that the player hasn't answered yet, on the main menu's page of friends and alliances. Those from
 // players whom he has muted come last, and he can listen to them again from there. It covers the page when there is one that he
-// hasn't put aside with the cross, and never for those whom he has muted.
+// hasn't put aside with the cross; those whom he has muted don't bring it there.
 #pragma once
 #include <set>
 

@@ -1,6 +1,6 @@
-// Invitations to raids: those that the player has received and not answered yet, and those that he sends. Both outlive the
-// game, and the server knows them, too. What changes is told as events of events/lobby_events.h. There once, and in every
-// scene; main thread only.
+// Invitations to raids: those that the player has received and not answered yet, and those that he sends. The received ones
+// outlive the game, and the server knows them, too. What changes is told as events of events/lobby_events.h. There once, and in
+// every scene; main thread only.
 #pragma once
 #include <functional>
 
