@@ -1,4 +1,4 @@
-// Gives a player who comes back after a long time his gift. It can't be missed: the back button takes it as well.
+// Gives a player who comes back after a long time his gift. The back button takes it as well.
 #pragma once
 #include "data/records/events/welcome_back_events.h"
 #include "fx/interface/light_rays.h"

@@ -3,7 +3,7 @@
 //   Collect(answer);
 //   Collect(answer, {.Origin = {.IsPurchase = true}, .WhenDone = [] { … }});
 //
-// The new totals are there at once; each reward is added when the player sees it (reward_collect_controller.h).
+// The new totals are there at once; each reward is added when the player has seen it (reward_collect_controller.h).
 #pragma once
 #include "commands/rewards/reward_answer.h"
 #include "features/rewards/reward_collect_controller.h"

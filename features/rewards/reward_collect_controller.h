@@ -4,8 +4,8 @@
 //   const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
 //   RewardCollectController::Instance().CollectRewards({.Rewards = rewards});
 //
-// What comes together is shown together. All is added to what the client knows of the player as it is shown, once, also when the
-// player leaves or the connection is lost. Collections that are asked for meanwhile follow one after the other.
+// What comes together is shown together. All is added to what the client knows of the player when it has been shown, once, also
+// when the player leaves or the connection is lost. Collections that are asked for meanwhile follow one after the other.
 #pragma once
 #include <functional>
 #include <string>
@@ -22,11 +22,11 @@ struct RewardCollection {
   // Of those that the server would offer again. It is told once the player has seen them.
   std::vector<std::string> MissedRewardIds = {};
   RewardOrigin Origin = {};
-  // The totals that the server told hold the rewards already.
+  // The totals that the server told hold the rewards already, or the ledger expects them since they were queued.
   bool IsInTotals = false;
   // Shown over this scene, too. All are shown over the main menu, the sanctuary and the maps of nodes.
   std::string Scene = {};
-  // When the player has seen everything, and the scene has gone.
+  // When the scene has gone, also when the player has left it before he had seen everything.
   std::function<void()> WhenDone = {};
 };
 

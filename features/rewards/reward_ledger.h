@@ -14,7 +14,7 @@ struct RewardOrigin {
   bool IsPurchase = false;
   bool IsRealMoneyPurchase = false;
   bool IsFound = false;             // on the map, where what he has no room for stays
-  bool WasListed = false;           // he has just read what it is: only what is special is shown once more
+  bool WasListed = false;           // he has just read what it is: ScreensFor leaves out most of it
   const char* Elsewhere = nullptr;  // a localisation key: tells of what else is his, and where he finds it
 };
 

@@ -33,7 +33,7 @@ class LobbyController : public Engine::Component {
   bool CanAddCreature() const;
   // By its species; an empty one takes the present creature back.
   void AddCreature(const std::string& species);
-  // The species that he has brought here last, which the lobby may not show yet; empty for none.
+  // The species that he has brought last since this screen opened, which the lobby may not show yet; empty for none.
   const std::string& LastCreature() const { return _lastCreature; }
   // After a question.
   void KickPlayer(const Ptr<LobbyPlayer>& player) const;
@@ -70,7 +70,7 @@ class LobbyController : public Engine::Component {
   void StartRaid();
   void QuitLobby(const char* report);
   bool SendWithinLimits(const std::function<void(std::function<void(bool success)> whenSent)>& send);
-  // While the player is asked something, he sees the lobby as it was.
+  // Meanwhile he sees the lobby as it was: he is asked whether to leave or to fight alone, or the raid begins.
   void SetPaused(bool isPaused);
   void AddSystemMessage(const char* locId) const;
 

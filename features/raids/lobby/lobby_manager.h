@@ -21,7 +21,7 @@ class RaidInviteRejected;
 class LobbyManager : public ComponentSingleton<LobbyManager> {
  public:
   using Callback = std::function<void(bool success)>;
-  // None, and false, when the server didn't answer.
+  // None when he isn't in it any more; false as well when the server didn't answer.
   using UpdateCallback = std::function<void(const Ptr<LobbyData>& lobby, bool success)>;
 
   struct NewLobby {
@@ -64,7 +64,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   // What the server has told, as a LobbyActionResult. The lobby may be none.
   void ProcessLoopMessage(const Ptr<LobbyData>& lobby, const std::string& result);
 
-  // Developers can have the server keep to the days of the raids.
+  // A developers' server keeps to the days of the raids only with this; others always do.
   bool IsRaidDayValidationOn = false;
 
  private:
@@ -104,11 +104,11 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
 
   std::string _currentLoopUUID;
   std::string _lobbyLeft;            // the last one that he has left himself
-  Ptr<LobbyData> _recoverLobbyData;  // waits to be opened again
+  Ptr<LobbyData> _recoverLobbyData;  // waits to be opened
   Engine::RoutineHandle _recovery;
   bool _isRadarScene = false;
   Engine::RoutineHandle _transfer;
-  // What the player had chosen in the lobby that he is leaving for another one.
+  // What the player had chosen in the lobby that he leads to another one; empty for those whom he takes along.
   std::string _lobbyTransferCreatureId;
 };
 

@@ -24,7 +24,7 @@ void RaidMatchmakingManager::OnCreated() {
 
 RaidMatchmakingManager::Draw RaidMatchmakingManager::DrawRole(int32_t players, int32_t places, double chance,
                                                               double luck) {
-  // So many sizes of lobbies still fit beside this one.
+  // So many sizes of lobbies, from its own on, still fit beside this one.
   const int32_t sizes = std::max(0, places - 2 * players + 1);
   if (chance <= 1.0 / std::max(1, sizes + 1)) return {RaidMatchmakingRole::Foundable, players};
   const auto step = static_cast<int32_t>(luck * sizes);

@@ -2,7 +2,8 @@
 // raid, or it looks for one itself; which of the two is drawn anew each time, so that two lobbies meet sooner or later.
 // There once, and in every scene. Main thread only.
 //
-// EventDelegate::SetRaidMatchmakingStatusTextEvent tells how it goes on, by the key of a text, and whether PeriodEnd counts.
+// EventDelegate::RaidMatchmakingStatusResponseEvent tells what the lobby begins to do. SetRaidMatchmakingStatusTextEvent tells
+// of pauses and the end, by the key of a text, and whether PeriodEnd counts.
 #pragma once
 #include <functional>
 
@@ -37,7 +38,7 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   // The server has yet to confirm that it was switched on or off.
   bool IsServerChangeStatePending() const { return _changesPending > 0; }
 
-  // What a lobby of so many players does in a raid for so many, and the size of the lobbies that it meets.
+  // What a lobby of so many players does in a raid for so many. The pool is the size of the lobby that is to be found.
   struct Draw {
     RaidMatchmakingRole Role;
     int32_t Pool;

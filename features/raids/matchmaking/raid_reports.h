@@ -1,4 +1,4 @@
-// What analytics hear of raids before their battles: how the player looked for others, and how he left each lobby. There once,
+// What analytics hear of raids before their battles: how the player looked for others, and how he left lobbies. There once,
 // and in every scene.
 #pragma once
 #include "base/values/dictionary.h"

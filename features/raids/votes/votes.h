@@ -1,4 +1,4 @@
-// Votes in the player's latest raid, also after its end. All who show its votes hear of the answers by
+// Votes in the player's latest battle, when it is a raid, also after its end. All who show its votes hear of the answers by
 // EventDelegate::SubmitVoteResultEvent and GetVoteInProgressResultEvent, unless the line is broken.
 #pragma once
 

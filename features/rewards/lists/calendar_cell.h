@@ -33,7 +33,7 @@ class CalendarCell : public Engine::Component {
   // Better days are golden.
   void SetLook(Look look, bool isSpecial = false);
   Look GetLook() const { return _look; }
-  // What the player has no room for is marked until he has collected it.
+  // Marks what the player has no room for, unless he has collected it: after SetLook.
   void SetFits(bool fits) { _fullBagIcon->Owner().SetActive(!fits && _look != Look::Collected); }
 
   std::function<void()> OnCollect;

@@ -14,7 +14,7 @@ class PopupLoginCalendarRewardOverflowSpecific : public Popup {
   static constexpr Key<RewardOverflowModel::Models> OVERFLOW_MODELS = "om";
   static constexpr Key<Callback<>> COLLECT_ANYWAY = "ca";
 
-  // The reward comes first. Who wants to collect it later says so by EventDelegate::LoginCalendarCollectLaterEvent.
+  // Shows the first of them. Who wants to collect it later says so by EventDelegate::LoginCalendarCollectLaterEvent.
   static void OpenPopup(const RewardOverflowModel::Models& overflowModels, Callback<> collectAnyway);
 
   void Describe(Fields& fields) override;
