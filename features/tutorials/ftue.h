@@ -80,7 +80,7 @@ class FTUE : public Singleton<FTUE> {
   std::vector<std::function<void()>> _afterwards;
   std::optional<LedMenu> _menu;
   std::string _stepName;                 // of the step that is played, in reports
-  int32_t _stepIndex = 0, _subStep = 0;  // from 1 on, with the steps that were skipped
+  int32_t _stepIndex = 0, _subStep = 0;  // steps count from 1 on, with those that were skipped
   std::set<std::string> _trackedSteps;
   Engine::Listeners _listeners;
 };

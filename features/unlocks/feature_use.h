@@ -3,7 +3,7 @@
 //
 //   DefineUse(world, Unlockable::Recycling, [] { return HasRecyclingTab(); });
 //
-// A feature for which nobody answers is of use to everybody. What it answers may change while the game runs.
+// A feature for which nobody answers is of use to everybody, unless it is switched off. What it answers may change while the game runs.
 #pragma once
 #include <functional>
 #include <map>

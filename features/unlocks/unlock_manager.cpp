@@ -19,7 +19,7 @@ namespace Zal {
 
 namespace {
 
-// By which names the server switches features off; empty for those that it never does.
+// By which names the server keeps features from opening. Tours and generic DNA open also while they are switched off.
 std::string_view SwitchOf(Unlockable feature) {
   switch (feature) {
     case Unlockable::CreatureTracker:

@@ -28,13 +28,13 @@ class UnlockManager : public Singleton<UnlockManager> {
   bool IsRaidRarityUnlocked(const RarityStaticData& rarity) const;
   static bool IsIsleOfTrial(Unlockable feature);
 
-  // The player's level is high enough, and the server has not switched the feature off.
+  // The player's level is high enough, and the server doesn't keep the feature from opening.
   bool CanUnlock(Unlockable feature);
   // Asks the server, whatever the player's level.
   void Unlock(Unlockable feature);
   // He can do something with it once it is open: what announces features asks first (feature_use.h).
   static bool IsOfUse(Unlockable feature);
-  // What opened with the last level, and what was asked for since.
+  // What was asked for when the level was last looked at, and since.
   std::vector<Unlockable> GrantedUnlockable;
   // None for a feature that the game's data doesn't have.
   Ptr<UnlockableData> DataOf(Unlockable feature);

@@ -1,10 +1,10 @@
-// Effects on a creature that pass: what its own animations ask for, what hits and heals it, and what else happens to it.
+// Effects on a creature that pass: what goes with its animations, what hits and heals it, and what else happens to it.
 #pragma once
 #include "fx/battle/vfx_component.h"
 
 namespace Zal {
 
-// The animations name the effects: of a strike, of gathering strength, of a step.
+// The events name the effects: of a strike, of gathering strength, of a landing.
 class VfxFromAnimComponent : public VfxComponent {
  private:
   void Listen() override;

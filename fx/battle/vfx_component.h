@@ -1,4 +1,4 @@
-// The base of everything that shows effects on one creature of a battle. Effects have names in the list that belongs to
+// The base of components that play effects on one creature of a battle. Effects have names in the list that belongs to
 // the battle's mode (BattleGameMode, "btvfxdl"), where designers say what each looks like.
 //
 //   void Listen() override {

@@ -1,6 +1,6 @@
 // Shows which effects a creature is under: one look for each that it has, however often it has it, and only the stronger
-// one of two that say the same. What it has for good is seen for a moment when it comes. Each body of a group shows its
-// own while it stands.
+// one of two that say the same. What it has for good is seen for a moment when it comes. Where the effect's data say so,
+// each body of a group shows its own while it stands.
 #pragma once
 #include "fx/battle/vfx_component.h"
 
@@ -19,7 +19,7 @@ class VfxEffectComponent : public VfxComponent {
   void OnFrame() override;
 
   void Add(const BattleEffect& effect);
-  // Those that it has already when the player first sees it.
+  // Those that it has already when it comes to the board.
   void AddPresent();
   void Remove(const BattleEffect& effect);
   void RemoveAll(bool skipOutro);

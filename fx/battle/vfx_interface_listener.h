@@ -1,4 +1,4 @@
-// The base of everything that shows the hits, heals and effects of abilities on one creature of a battle: effects,
+// The base of components that show what abilities do to one creature of a battle, such as hits and heals: effects,
 // health bars, texts. The playback announces each of them under a key of its own, and lets it happen later; it waits
 // until all who wanted to show it have done so.
 //

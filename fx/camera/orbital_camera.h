@@ -2,7 +2,7 @@
 // it over the ground.
 //
 //   OrbitalCamera& rig = _world.AddObject("Rig").Add<OrbitalCamera>();
-//   rig.SetBySceneObject(camera);          // looks as that one does
+//   rig.SetBySceneObject(camera);          // looks nearly as that one does
 //
 // Below its object it has "OrbitalCameraGimbalY", which turns, "OrbitalCameraGimbalX", which tilts, and
 // "OrbitalCamera", the camera.

@@ -1,7 +1,7 @@
 // Layers over a creature's body, such as armour, which stay as long as an effect does. Each renderer of the body has a
 // manager that keeps the order: its own material first, then the layers as they were added.
 //
-// An effect brings its layer by an applier on its object, which stands below the creature's root:
+// An effect brings its layer by an applier on its object, which stands right below the creature's root:
 //
 //   effect.Add<CreatureMaterialApplierBase>().MaterialToApply = glow;    // in the effect's template
 #pragma once

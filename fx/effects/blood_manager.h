@@ -22,7 +22,7 @@ class BloodManager : public ComponentSingleton<BloodManager> {
   bool LocalSettingsBloodActive() const;
   void SetLocalSettingsBloodActive(bool isActive);
 
-  // For developers: every critical hit splashes against the camera.
+  // For developers: light critical hits splash against the camera, too.
   bool DebugCritBloodCamOverride = false;
 
  protected:

@@ -1,7 +1,7 @@
 // Effects on a creature outside battles: whoever plays its animations asks for them by their names in a list.
 //
 //   effects.Initialize(creature, list, UnitSize::Medium);
-//   effects.TriggerVfx("Hearts,Dust");
+//   effects.TriggerVfx("SkinOff,SkinOn");
 #pragma once
 #include "fx/effects/vfx.h"
 

@@ -1,11 +1,11 @@
 // One visual effect on a creature's body, from when it is asked for until it is over. Its template loads first; then it
-// plays on the part of the body that its data name, and follows it.
+// plays on the part of the body that its data name, and follows it if they say so.
 //
 //   const Ptr<Vfx> stars = Vfx::Show(data, {.Root = unit.Owner(), .Size = unit.GetSize()}, Vfx::Lasts::UntilEnded);
 //   stars->Update();          // each frame
 //   stars->End();             // with the animation that leads out of it
 //
-// It always gets over: what can't load, takes too long for it, or is ended meanwhile, is never seen, and what should last
+// It always gets over: what can't be made, loads too long, or is ended meanwhile, is never seen, and what should last
 // as long as its animation but has none lasts a second. In the place of a look that is missing, a plain ring is seen.
 #pragma once
 #include "battle/model/unit_size.h"

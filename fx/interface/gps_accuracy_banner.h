@@ -1,4 +1,4 @@
-// Warns the player, once and for a while, that the device doesn't know well where he is.
+// Warns the player, once on each map and for a while, that the device doesn't know well where he is.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"

@@ -1,4 +1,4 @@
-// A light that glides over a button again and again, as long as there is something behind it to look at:
+// A light that glides over a button or a reward again and again, as long as it is active:
 //
 //   _shine->PutOn(*_trackerButton);    // in ArrangeTemplate
 //   _shine->Activate(true);
