@@ -8,7 +8,7 @@
 
 namespace Zal {
 
-// Asks first, since everything moves less smoothly then.
+// Asks before it is switched on, since most things move less smoothly then.
 class TogglePowerSaver : public SettingToggle {
  private:
   bool Load() const override;

@@ -142,7 +142,7 @@ void TakeOver(const GetGuildTotalScoreForFaceOff_Response& told) {
 
 // --- Brawls
 
-// Only currencies; other rewards wait for their own screens.
+// Only currencies: the exchange brings nothing else.
 void AddCurrencies(const Reward::Rewards& rewards) {
   for (const auto& reward : rewards) {
     const auto currency = reward.As<RewardCurrency>();

@@ -1,6 +1,6 @@
 // Holds the tournaments in force, by kind and in the order in which they begin, and asks the server to let the player in
-// and to pay him. EventDelegate::TournamentsChanged tells when one begins or ends. There once, and in every scene. Main
-// thread only.
+// and to pay him. EventDelegate::TournamentsChanged tells when these are others, not when one of them opens or closes. There
+// once, and in every scene. Main thread only.
 //
 //   const auto season = TournamentEventManager::Instance().GetCurrentSeasonalTournament();   // or none
 #pragma once
@@ -28,9 +28,9 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   Tournament GetEarliestTournamentNotCollected(TournamentType type) const;
   Tournament GetLatestTournament(TournamentType type) const;
   Tournament GetLastPlayedTournament(TournamentType type) const;
-  // The one in which the player is, or whose rewards wait for him, or that he could enter.
+  // The one in which the player is, or whose rewards wait for him, or that he can enter, now or once it opens.
   Tournament GetCurrentSeasonalTournament() const;
-  // The ranking in which players are compared at the moment, or was last; 0 without any season.
+  // The ranking of the season that runs, or comes next, or was last; 0 without any.
   int64_t GetSeasonalLeaderboardId() const;
 
   // --- For lists
@@ -53,9 +53,9 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   void RefreshTournamentCallToAction(TournamentType type) const;
 
   // --- The player. No input is taken until the server has answered.
-  // Ends with EventDelegate::TournamentSubscribed.
+  // Ends with EventDelegate::TournamentSubscribed, unless he is in it already.
   void TryToSubscribeToTournament(const ITournamentEvent& tournament);
-  // Ends with EventDelegate::TournamentRewardRedeemed when there was something to collect.
+  // Ends with EventDelegate::TournamentRewardRedeemed when there was something to collect, or no answer came.
   void TryToCollectTournamentRewards(const ITournamentEvent& tournament);
   // For the answers.
   void EndWait() {

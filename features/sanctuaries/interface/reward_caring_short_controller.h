@@ -1,4 +1,4 @@
-// What care has brought, as a small card that flies up to where it counts, and is gone. They don't follow the player out of
+// What care has brought, as a small card that flies to where it counts, and is gone. They don't follow the player out of
 // the creature's view.
 #pragma once
 #include <functional>

@@ -163,7 +163,7 @@ void SanctuaryManager::EnterSanctuary(const Ptr<SanctuaryObject>& sanctuary, San
 }
 
 void SanctuaryManager::ExistSanctuary() {
-  // The countdown of a sanctuary that closes asks again in each frame until the scene is gone.
+  // The player may tap again, or the sanctuary close, before the scene is gone.
   if (!IsAt(GameState::Sanctuary)) return;
   AlreadyReturnedFromSanctuary = false;
   Navigation_Persistent_Datas::Instance().EndOfSanctuaryState =

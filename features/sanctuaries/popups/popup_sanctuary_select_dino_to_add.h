@@ -1,5 +1,5 @@
-// The player chooses which of his creatures to leave in the sanctuary. Those that can't stay there are dark, and say why.
-// Ends with EventDelegate::SanctuaryDinoToAddSelectEvent.
+// The player chooses which of his creatures to leave in the sanctuary. Those that can't stay there now are dark, and say why.
+// His choice comes by EventDelegate::SanctuaryDinoToAddSelectEvent.
 #pragma once
 #include "creatures/picker/choose_creature_popup.h"
 
@@ -11,7 +11,7 @@ class PopupSanctuarySelectDinoToAdd : public ChooseCreaturePopup {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // The key of the sentence that says why it can't stay there; empty when it can.
+  // For a creature that can live there at all (CaringRules): the key of the sentence that says why not now; empty for none.
   static std::string CreatureUnselectableErrorText(const Creature& creature);
   // What the player reads where no creature is yet: that he can leave one, or what he must do before.
   static std::string Invitation();

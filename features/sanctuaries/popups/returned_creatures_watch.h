@@ -1,4 +1,5 @@
-// Notices when creatures come home from sanctuaries: a badge tells the player, and in his collection a popup opens.
+// Looks for creatures that have come home from sanctuaries, whenever a page opens: a badge tells the player, and in his
+// collection a popup opens.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "events/main_menu_scene.h"

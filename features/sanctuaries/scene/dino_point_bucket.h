@@ -9,7 +9,7 @@ class DinoPointBucket {
  public:
   using Point = Engine::Ref<SanctuaryDinoPointController>;
 
-  bool IsReservedBucket = false;  // never gets a creature by itself
+  bool IsReservedBucket = false;  // never gets a creature
   std::vector<Engine::Ref<Engine::SceneObject>> DinoPointAnchors;
   Engine::Ref<Engine::SceneObject> BucketCamera;
 

@@ -7,7 +7,7 @@ namespace Zal {
 
 class SanctuaryDinoPointController : public Engine::Component {
  public:
-  // Both are none once the creature has gone.
+  // Both are none once the creature's stay is over; GetCreature also after DestroyDino.
   Engine::Ptr<SanctuaryDinoObject> GetSanctuaryDinoObject() const;
   Engine::Ptr<CreatureStaticData> GetCreature() const {
     return GetSanctuaryDinoObject() ? _creature : nullptr;
