@@ -41,7 +41,7 @@ class IBootstrapListener {
   virtual void OnGdprServerReset(LegislationState previous) = 0;
 };
 
-// Run after each login. Other folders add theirs.
+// What other folders add runs after a login, but not when a lost session comes back by itself.
 class PostLoginTasks : public TaskSequence {
  public:
   void CancelAndRemove(const Engine::Ptr<SteppedTask>& task);
@@ -104,7 +104,7 @@ class Bootstrap : public SteppedTask {
   bool IsFirstBoot() const { return _isFirstBoot; }
 
   Engine::Event<> OnPostLoginEvent, OnSuccessEvent;
-  // The session is lost while no login runs. The reason may be none.
+  // The session has ended for good, also on purpose, while no login runs. The reason may be none.
   Engine::Event<std::exception_ptr> Disconnected;
 
  protected:

@@ -41,7 +41,7 @@ class CredentialManager {
   void RememberAttempt(const LoginService& method);
   // When the device has lost what it remembers of the methods, but still knows its visitor: that one. Else none.
   LoginService* GetSurvivingMethod() const;
-  // From now on, the player says himself how he logs in, also after a restart.
+  // From now on, the player is asked how he logs in whenever there is no primary method, also after a restart.
   void TryNothingUnasked();
   // The same for whoever comes next: the device forgets the methods, but for the way back to the present account.
   void LeaveChoiceToPlayer();

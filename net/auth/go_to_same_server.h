@@ -1,6 +1,6 @@
 // Brings players who want to do something together to one game server: one asks, the others answer by themselves, and
 // whoever has to move logs in anew. One of the two events tells what came of it, unless the request was refused at once
-// or cancelled. Main thread only.
+// or cancelled, or the session is lost meanwhile. Main thread only.
 //
 //   together->ValidStates = {"fb"};                       // what this client takes part in at the moment
 //   together->Request({friendId}, "fb", [](const auto& answer) { … });

@@ -60,7 +60,7 @@ class LoginService {
       Engine::CancellationToken token) = 0;
   // The game server took the login.
   virtual void OnLoggedIn() {}
-  // It doesn't take what the method proves itself with. Answers whether there is something else to try.
+  // It doesn't take what the method proves itself with, or has no game for it. Answers whether there is more to try.
   virtual bool OnRefused() { return false; }
   // The player leaves the present account for another one of his; 0 when it isn't known which.
   virtual void OnLeftFor(int64_t /*account*/) {}

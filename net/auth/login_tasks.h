@@ -119,7 +119,7 @@ class AddCredentialTask : public SteppedTask {
 
   void Cancel() override;
 
-  // Who is asked, now and later on. Without one, conflicts are errors.
+  // Who is asked. To be set before each run, since a login may take it away. Without one, conflicts are errors.
   Engine::Ptr<ICredentialListener> Listener;
   ConflictResolution SelectedConflictResolution = ConflictResolution::Invalid;
   CollisionResolution SelectedCollisionResolution = CollisionResolution::Invalid;

@@ -11,7 +11,7 @@ class MapObjectCache;
 class RadarCell;
 
 struct MapObjectFactory {
-  // None when it failed. Mostly comes in a later frame.
+  // None when it failed. Comes at once when the object's model is loaded, else in a later frame.
   using OnMapObjectCreated = std::function<void(const Engine::Ref<Engine::SceneObject>& mapObject)>;
 
   // The event's id is empty for what is always there. The prefix tells objects apart that stand at one place.

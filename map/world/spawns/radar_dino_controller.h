@@ -1,5 +1,5 @@
-// A creature on the map: it appears with a light, and a tap on it opens its view. The server hears first of a species
-// that the player has never met. Main thread only.
+// A creature on the map: near the player, it appears with a light, and a tap on it opens its view. The server hears first
+// of a species that the player has never met. Main thread only.
 #pragma once
 #include "core/params/parameter_key.h"
 #include "engine/physics/collider.h"
@@ -29,7 +29,7 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   void ForceFocus();
   // To the player, in whole metres along the ground.
   int32_t GetDistance() const;
-  // Whether the player can take part in its raid.
+  // Whether it is near enough for links to lead to its raid. Taps do so from farther away, too.
   bool IsCloseEnoughOfPlayer() const;
 
  private:
