@@ -1,4 +1,4 @@
-// Knows on which continent the player is, and which creatures live only there. Main thread only.
+// Knows on which continent the player is, and which creatures live on some continents only. Main thread only.
 #pragma once
 #include "core/singleton/singleton.h"
 #include "data/records/map/continent.h"

@@ -8,7 +8,7 @@
 namespace Zal {
 
 struct PolygonContinentProvider {
-  // Degrees. At sea there may be none, which is Unknow.
+  // Degrees. Unknow outside of all outlines: at sea, but also on islands such as New Zealand.
   static Continent GetContinent(float latitude, float longitude);
   // X is the latitude, and Y the longitude.
   static bool IsPointInsidePolygon(Engine::Vector2 point, std::span<const Engine::Vector2> polygon);

@@ -56,7 +56,7 @@ class NearbySearchBuilder {
   std::string _types, _lookTo, _apiKey;
 };
 
-// None, and a message in the log, when the service doesn't answer with places.
+// None, and a message in the log, when the request fails or its answer can't be read.
 Engine::Task<std::optional<PlaceObjectCollection>> Find(Engine::WebClient& client, std::string address);
 
 // Sends a form with these fields. The answer's body; none, and a message in the log, when the service refuses.

@@ -48,7 +48,7 @@ class FocusPopup : public Popup {
   static Engine::Ptr<GeoPointReportParameters> ReportOf(const FocusableMapObject& object, std::string type);
 
   // What the player reads, in reach of the thing or not. Without GPS he can't go to one that is far: then the text says
-  // that, and a button leads to the settings.
+  // that, and a button, which children don't have, helps to switch it on.
   void SayHint(const Ref<Text>& text, const char* key, bool isFar) const;
 
   // Sounds as the popup opens, and whenever it comes into the player's reach or leaves it.

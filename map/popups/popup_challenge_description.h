@@ -1,5 +1,5 @@
-// Explains a challenge on the map: what is special about it, and how hard it is. It closes when the challenge's event
-// ends.
+// Explains a challenge on the map: what is special about it, and how hard it is. Where it shows how long the
+// challenge's event lasts, it closes with the event.
 #pragma once
 #include "data/records/battles/pve_challenge_data.h"
 #include "engine/interface/image.h"
@@ -13,7 +13,7 @@ namespace Zal {
 class DescriptionItem : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
-  // Without a title there is only the text. The icon shows when it is loaded.
+  // The title may be empty. The icon shows when it is loaded.
   void Setup(const std::optional<AssetIdentifier>& icon, const std::string& title, const std::string& body);
 
  private:

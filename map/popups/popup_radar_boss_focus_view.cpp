@@ -140,7 +140,7 @@ void PopupRadarBossFocusView::OpenLobby(Lobby lobby) {
   ClosePopup();
 }
 
-// Its victories bring the levels that open raids.
+// Its victories bring DNA and coins, by which the player reaches the levels that open raids.
 void PopupRadarBossFocusView::GoToCampaign() {
   ClosePopup();
   EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "CampaignTabStart");

@@ -20,7 +20,8 @@ class PheromoneManager : public ComponentSingleton<PheromoneManager> {
   // On the map's interface, for the scent that works.
   void SetMapPheromoneIcon(ConsumableIcon& icon);
 
-  // What a scent does, with what the player can do with it. Who closes that without using it goes back.
+  // What a scent does, with what the player can do with it. Who closes that without using it goes back, but not from the
+  // one that works.
   void ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Callback<> back = nullptr);
   void ShowActivePheromone();
   // Of the scent that works, in seconds; 0 without one.

@@ -1,4 +1,4 @@
-// Birds that circle over the town, wherever the player is.
+// Birds that circle over the town, near the map's origin.
 #pragma once
 #include <vector>
 

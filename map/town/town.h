@@ -1,5 +1,5 @@
 // A made-up town that covers the earth: streets, houses, parks and ponds, the same at a place each time and for
-// everybody. It stands in for the streets of the real world wherever nothing tells those.
+// everybody. It stands in for the streets of the real world, which nothing tells.
 //
 // Each tile of web maps at one zoom is a block between streets. Nothing is stored: its numbers decide what is on
 // it.

@@ -21,7 +21,7 @@ struct TownPartner {
   OrvLatLng Where;
 };
 
-// The partner's shops around a place: one in each part of the town, a kilometre or two apart.
+// The partner's shops around a place: one in each part of the town, which is a kilometre or two wide.
 std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::string& partnerType);
 
 // Those within a cell, whose level is 10 or more. A smaller cell has its share of the larger one's places.

@@ -1,5 +1,5 @@
-// Points out on the map where the creatures are that the player tracks: an icon floats over each place that is too far
-// away to show its creature. Part of the map.
+// Points out on the map where the creatures are that the player tracks: an icon floats over places that are too far
+// away to show their creatures. Part of the map.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/forward.h"

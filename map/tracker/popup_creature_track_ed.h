@@ -1,5 +1,5 @@
 // The popup that the creature tracker and the expedition drones share, with a tab for each. It covers the map below the top
-// bar. Opens with the tab that the player used last, unless a drone waits to be collected.
+// bar. Opens with the tab that the player used last, if he still can, unless a drone waits to be collected.
 #pragma once
 #include "map/expedition/popup_expedition_drone_overview.h"
 #include "map/tracker/creature_tracker_popup_controller.h"

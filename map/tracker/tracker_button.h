@@ -15,7 +15,7 @@ class TrackerButton : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // The player can track creatures.
+  // The player can track creatures, if he plays with GPS.
   static bool HasTracker();
 
  private:
@@ -28,7 +28,7 @@ class TrackerButton : public Engine::Component {
   Engine::Ref<CallToActionNotification> _trackerBadge;
   Engine::Ref<CreatureTrackerEdButtonTimer> _droneTimer;
   Engine::Ref<CreatureTrackerEdBanner> _banner;
-  Engine::Ref<ShineController> _shine;  // while the map points out creatures
+  Engine::Ref<ShineController> _shine;  // while the map may point out creatures
   MapHud _hud;
 };
 
