@@ -31,7 +31,7 @@ struct CacheBehavior {
   OrvexNet::LoadCondition LoadCondition = LoadCondition::None;
   // How long an entry lasts; zero is for ever.
   Orvex::TimeSpan Time = {};
-  // How often it is maintained; zero is never.
+  // How often it is maintained at most; zero is never.
   Orvex::TimeSpan Cycle = {};
 };
 

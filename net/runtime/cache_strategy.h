@@ -28,7 +28,7 @@ class CacheStrategy {
   // None when there is no such entry, or when the handler doesn't take it. A damaged file throws FormatError.
   Engine::Ptr<CacheEntry> Load(PathType location, const std::string& name,
                                const ICacheHandler& handler) const;
-  // An entry without an object removes what was kept. Until the new file is whole, the old one stays.
+  // An entry without an object removes what was kept. When writing fails, the old file stays.
   void Save(PathType location, const std::string& name, const CacheEntry& entry) const;
   // These two never fail.
   void Remove(PathType location, const std::string& name) const;
@@ -36,7 +36,7 @@ class CacheStrategy {
   void Clear(PathType location) const;
   std::optional<Orvex::DateTime> TryGetWriteTime(PathType location, const std::string& name) const;
 
-  // Another account has logged in: the user's entries are elsewhere now.
+  // The account has changed: the user's entries are elsewhere now.
   Orvex::AnyThreadEvent<> LocationChanged;
 
  private:

@@ -47,7 +47,7 @@ class Configuration {
   std::string GetString(const std::string& key, const std::string& fallback = "") const {
     return TryGetString(key).value_or(fallback);
   }
-  // None also for a value of another kind, as for the two below.
+  // None also for a single value of another kind, as for the two below.
   std::optional<int64_t> TryGetInteger(const std::string& key) const;
   std::optional<bool> TryGetBoolean(const std::string& key) const;
   // Given in milliseconds.

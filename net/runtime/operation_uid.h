@@ -1,5 +1,5 @@
-// By which the server knows an operation that reaches it twice, such as a payment that is sent again. All who count something
-// once take its number here: none comes again, neither after a restart nor while the line is down. Any thread.
+// By which the server knows an operation that reaches it twice, such as a payment that is sent again. No number comes again,
+// neither after a restart nor while the line is down. Any thread.
 #pragma once
 #include <cstdint>
 

@@ -24,8 +24,8 @@ class PreferencesInsufficientSpaceException : public PreferencesException {
       : PreferencesException(cause, "Insufficient space on the device to save preferences.") {}
 };
 
-// Encrypts what the framework stores on the device, with the key from the configuration document. One that is
-// written with another key can't be read any more.
+// Encrypts preferences and caches on the device, with the key from the configuration document. What is written
+// with another key can't be read any more.
 class StorageCipher : public Orvex::AuthenticatedCipher {
  public:
   using AuthenticatedCipher::AuthenticatedCipher;

@@ -1,5 +1,5 @@
-// What the game server told about the player at login. Announces each change by the property's name, or by an
-// empty one when several changed at once. Main thread only.
+// What the game server told about the player at login, with what he has spent since. Announces each change by
+// the property's name, or by an empty one when several changed at once. Main thread only.
 #pragma once
 #include <array>
 
@@ -46,7 +46,7 @@ class SessionInformation : public Orvex::NotifyPropertyChanged {
 
   void Update(const UpdateSessionInformation& information);
   void UpdateTotalSpent(std::optional<int64_t> totalSpent);
-  // The server has told a newer one than at the login.
+  // The server has told it again since the login.
   void UpdateOnlineOptionsVersion(int64_t version);
 
  private:

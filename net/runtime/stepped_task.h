@@ -36,7 +36,7 @@ class SteppedTask {
  protected:
   // Ends when a run can begin. Throws what Run does.
   static Engine::Routine BecomeReady(Engine::Ptr<SteppedTask> task);
-  // What it throws becomes the task's error.
+  // What it throws becomes the task's outcome.
   virtual Engine::Routine RunImpl() = 0;
   // The beginning of a run: forgets the outcome of the last one.
   virtual void Initialize();
@@ -73,7 +73,7 @@ class TaskSequence : public SteppedTask {
   void Add(Engine::Ptr<SteppedTask> task);
   void Remove(const Engine::Ptr<SteppedTask>& task);
   void Clear();
-  // Cancels all its tasks.
+  // Cancels all its tasks while it runs.
   void Cancel() override;
   // The one that was started last, or none.
   const Engine::Ptr<SteppedTask>& CurrentTask() const { return _current; }
