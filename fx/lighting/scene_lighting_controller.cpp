@@ -10,7 +10,7 @@ using Engine::RenderSettings;
 
 namespace {
 
-// What can't be between two values is as in the second one from the start.
+// What isn't listed here is as in the second one from the start.
 RenderSettings Blend(const RenderSettings& from, const RenderSettings& to, float share) {
   RenderSettings blend = to;
   blend.AmbientSky = Lerp(from.AmbientSky, to.AmbientSky, share);

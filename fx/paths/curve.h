@@ -53,7 +53,7 @@ class CubicBezierCurve : public Engine::Object {
   CurveSample GetCurvePointAtDistance(float distance) const;
   static Quaternion GetRotationFromTangent(Vector3 tangent);
 
-  // After each change of its course.
+  // After each change of its nodes, also of their colours.
   Engine::Event<> Changed;
 
  private:

@@ -42,7 +42,7 @@ class BattleProgressPanel : public Engine::Component {
   void TriggerContinue(int64_t losses);
   Engine::Event<> AnimationEnded;
 
-  // Whether a tap on a reward tells what it is. It does until somebody says otherwise.
+  // After InitPanel: whether a tap on a reward tells what it is. It does until somebody says otherwise.
   void EnableRewardPreview(bool isEnabled);
 
  private:

@@ -1,5 +1,5 @@
-// The creature that the player is after. It runs straight on; whenever enough DNA is taken, it gets faster and swerves,
-// and the target moves on to another part of its body.
+// The creature that the player is after. It runs straight on, if the data have a speed for its family; whenever enough DNA is
+// taken, it gets faster and swerves, and the target moves on to another part of its body.
 #pragma once
 #include <optional>
 

@@ -1,7 +1,7 @@
 // The rules of every game with the drone: what darts bring, and when it is over. What a game is played for is up to the
 // classes derived from this.
 //
-// The end waits for a dart that is still in flight.
+// The result waits for a dart that is still in flight.
 #pragma once
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/resources/sorvel_resource_type.h"

@@ -1,4 +1,4 @@
-// The ground on which the drone meets a creature: a meadow with a forest around it and hills behind.
+// The ground on which the drone meets a creature where there is no town: a meadow with a forest around it and hills behind.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,5 @@
-// What is recorded of each game with the drone, for those who want to know how players fare: its start, and its end.
+// What is recorded of each game with the drone, for those who want to know how players fare: its start, and its end. One
+// that the player leaves on a trial isle has no end.
 #pragma once
 #include <string>
 

@@ -14,7 +14,7 @@ class DroneResultPanel : public Engine::Component {
   void ArrangeTemplate() override;
 
   void ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna, int64_t newHighScoreBy);
-  // Without any DNA, as when the creature escaped.
+  // Only why it is over, as when the creature escaped. What he has won until then may follow.
   void ShowFailure(const std::string& reasonKey);
 
  private:

@@ -45,7 +45,7 @@ class DroneUiController : public Engine::Component {
   void ShowFailure(const std::string& reasonKey);
 
  protected:
-  // Only the result remains.
+  // Takes away what the player aims and fires with, and a result that is shown.
   void EndHud();
   // The shortest row of direct hits whose end is told; 0 where rows don't matter.
   virtual int32_t LeastRow() const { return 2; }

@@ -14,7 +14,7 @@ class TargetController : public Engine::Component {
 
   void SetLook(float centreRadius, Engine::Colour colour);
   void SetLookAt(const Engine::Ref<Engine::SceneObject>& eye) { _lookAt = eye; }
-  // It shows with the player's first touch.
+  // For good. Until then, it shows from the player's first touch on.
   void Hide() { Owner().SetActive(false); }
 
   // Where a way between two points goes through the target, if it does.

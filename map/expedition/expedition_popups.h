@@ -1,5 +1,5 @@
 // The small popups of the expedition drones: sending one, looking after one that is out, buying a slot, and what it is
-// all about. They take the arguments of the commands (ExpeditionDroneInputCommandParameters).
+// all about. What they are told has its names in expedition_parameters.h.
 #pragma once
 #include "commands/expeditions/expedition_rules.h"
 #include "data/records/resources/resource_cost.h"

@@ -1,4 +1,4 @@
-// The days of the game go by the sun: the hours between midnight and sunrise belong to the day before. Client and server
+// The days of the game go by the sun: the hours between midnight and dawn belong to the day before. Client and server
 // ask the same functions.
 #pragma once
 #include "data/framework/running_game.h"
