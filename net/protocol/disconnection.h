@@ -77,7 +77,7 @@ class DisconnectionLoginFailedException : public DisconnectionException {
   using DisconnectionException::DisconnectionException;
 };
 
-// A web request that could not be sent.
+// A web request that got no answer, or none that could be used.
 class NetworkException : public Engine::Error {
  public:
   explicit NetworkException(const std::string& message = "", std::exception_ptr cause = nullptr)

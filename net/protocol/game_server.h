@@ -19,9 +19,9 @@ class IGameServer {
  public:
   virtual ~IGameServer() = default;
 
-  // The session is lost, and isn't coming back by itself. The reason may be none.
+  // The session has ended, also on purpose, or a login has failed; nothing comes back by itself. The reason may be none.
   Engine::Event<std::exception_ptr> Disconnected;
-  // After a connection: the critical requests that were sent again, each with its response when one came.
+  // After a connection: the saved critical requests that have an answer now, and those that still have none.
   Engine::Event<const SfcCriticalRetryArgs&> CriticalRetriesSent;
   virtual ServerEvents& Pushed() = 0;
 
@@ -30,8 +30,9 @@ class IGameServer {
                                       bool secure) = 0;
   virtual void Disconnect(std::exception_ptr reason = nullptr) = 0;
 
-  // A failure or a cancellation fails the task; a critical request that was cancelled, or whose time was up, stays
-  // saved and is sent again later. Both ways to send throw InvalidOperation for a request that is still running.
+  // A failure or a cancellation fails the task; a critical request that was cancelled, but not by Abort, or whose time
+  // was up, stays saved and is sent again later. Both ways to send throw InvalidOperation for a request that is still
+  // running.
   virtual Engine::Task<Engine::Ptr<SfcResponse>> SendAsync(Engine::Ptr<SfcRequest> request,
                                                            Engine::CancellationToken cancellation = {}) = 0;
   // Calls back once, with none when no response came. The request tells why.

@@ -40,7 +40,8 @@ constexpr std::span<const Engine::EnumerationName> NamesOf(LoginResult) { return
 class BaseLoginResponse : public SfcResponse {
  public:
   void Describe(Engine::Fields& fields) override;
-  // Only a success with all that a session needs is valid. Error tells what was wrong, as a LoginException.
+  // Only a success with all that a session needs is valid. Error tells what was wrong: a LoginException, unless the
+  // server names an error of its own.
   bool IsValid() override;
 
   LoginResult Result = LoginResult::Success;
@@ -145,8 +146,8 @@ class SfcTokenController : public Orvex::IDisposable {
                      Engine::Ptr<SfcConnectivity> connectivity, Engine::Ptr<SfcProtocolDecorator> decorator,
                      Engine::Ptr<SocketManager> sockets, Engine::Ptr<SfcToken> token);
 
-  // After a login. A token that has come already counts. Cancelled when the session is lost or the time is
-  // up.
+  // After a login. A token that has come already counts. Cancelled when the time is up or the session is lost, but
+  // not when it is lost to another device.
   Engine::Task<TokenResult> WaitForTokenAsync();
   // Takes a token that came another way, and saves it.
   void SetToken(const std::string& token);

@@ -48,8 +48,8 @@ class SfcLimiter {
              Engine::Ptr<SfcLimiterList> waiting, Engine::Ptr<IDisabledServices> disabledServices);
 
   bool IsDisabled() const;
-  // Starts anew with the limits that a login is told. Until then, and while limiting is switched off, nothing
-  // is held back.
+  // Starts anew with the limits that a login is told, or with none when limiting is switched off by then. Before the
+  // first login, nothing is held back.
   void Initialize(const std::vector<SfcLimitCommand>& commands);
 
   SfcLimit GetLimit(const SfcRequest& request) const;

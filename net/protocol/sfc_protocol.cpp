@@ -309,7 +309,7 @@ void SfcProtocol::OnUnreadableMessage(const std::string& name, int64_t sequenceI
     const bool hasId = sequenceId != SfcRequest::SEQUENCE_ID_UNSET;
     return pending.Request->Id() == name && (!hasId || pending.Request->SequenceId == sequenceId);
   };
-  // One request of a command is on its way at a time, so the name is enough when the id can't be read.
+  // As a rule, one request of a command is on its way at a time: the name is enough when the id can't be read.
   const std::vector<Ptr<PendingRequest>> answered = _pending->Where(isAnswered);
   if (!answered.empty()) OnException(answered.front(), failure);
 }

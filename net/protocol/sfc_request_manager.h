@@ -1,12 +1,12 @@
-// The one way in which game-server requests leave. A request is refused, answered from the cache, kept while
-// the session is offline, held back by the rate limiter, or sent. Main thread; a token may be cancelled on
-// any.
+// The way in which game-server requests leave, except for signs of life. A request is refused, answered from the
+// cache, kept while the session is offline, held back by the rate limiter, or sent. Main thread; a token may be
+// cancelled on any.
 //
 //   const auto answer = manager.SendAsync(request);
 //   const Ptr<BuyResponse> response = co_await answer;   // of the request's own response class
 //
 // The task ends with the response also when the server says no: request->Continue() tells. It is cancelled
-// when the request never leaves, and fails when the request got lost.
+// when the request never leaves or is broken off on its way, and fails when the request got lost.
 #pragma once
 #include <functional>
 #include <memory>

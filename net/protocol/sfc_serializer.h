@@ -2,8 +2,9 @@
 // objects belong to the calling one.
 //
 // On the wire, enumerations are their names, dates are milliseconds since 1970, and fields stand in the order
-// of their keys. An optional field stays at home when it is none or empty. A received value is converted to
-// its field's type; when it can't be, TypeMismatchException tells what came.
+// of their keys. An optional field stays at home when it is none, and so does an empty text or list that isn't in a
+// std::optional. A received value is converted to its field's type; when it can't be, TypeMismatchException tells what
+// came, or FormatError for a text that makes no sense.
 #pragma once
 #include <concepts>
 #include <cstdint>
