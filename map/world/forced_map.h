@@ -1,5 +1,5 @@
-// What developers make of the map, in place of what its place and time bring. It stays so until the game ends. In players'
-// clients nobody changes it.
+// What developers make of the map, in place of what its place and time bring. It stays so until the game ends or begins
+// anew. In players' clients nobody changes it.
 #pragma once
 #include <optional>
 #include <string>

@@ -8,7 +8,7 @@ namespace Zal {
 
 class LocationManager : public Singleton<LocationManager> {
  public:
-  // The place in the middle of the scene. The first of these puts the player there, too.
+  // The place in the middle of the scene. The first of these takes it for the player's place on earth, too.
   void InitOrigin(const OrvLatLng& origin);
   void InitOrigin(double latitude, double longitude) { _origin = {latitude, longitude}; }
   // The place around which the map was loaded.

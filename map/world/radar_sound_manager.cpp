@@ -47,7 +47,7 @@ Engine::Routine RadarSoundManager::FollowSun() {
   for (bool isDay = DayNightArena::IsDay();;) {
     co_await Engine::UnscaledSeconds(10);
     if (std::exchange(isDay, DayNightArena::IsDay()) != isDay) StopRadarAmbience();
-    PlayRadarAmbience();  // a more important sound may have taken its source
+    PlayRadarAmbience();  // another sound may have taken its source
   }
 }
 

@@ -15,8 +15,9 @@ class RadarSoundManager : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // The ambience goes on until it is stopped; a second call doesn't start a second one.
+  // A second call doesn't start a second ambience.
   void PlayRadarAmbience();
+  // While the map is active and sounds are on, it begins anew after that.
   void StopRadarAmbience() { StopRadarAmbience(_fadeTime); }
   void StopRadarAmbience(float fadeDuration);
 

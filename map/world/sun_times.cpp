@@ -18,7 +18,7 @@ using Orvex::TimeSpan;
 
 namespace {
 
-// A client that starts again in the middle of a raid is there before any map: it goes by the day before.
+// A client that starts again in the middle of a raid is there before any map: it goes by what the last map knew.
 constexpr std::string_view OFFSET = "sun_utc_offset", SUNRISE = "sunrise_minutes", SUNSET = "sunset_minutes";
 
 DayMoment RememberedMoment() {
@@ -92,7 +92,7 @@ int64_t SunTimes::GetNextEndOfDay() {
     return 0;
   }
   const int64_t now = GetTime().ToUnixMilliseconds();
-  // At night, the day before goes on until sunrise, also after its end on the clock.
+  // At night, the day before goes on until dawn, also after its end on the clock.
   const int64_t midnight = GetTime().Date().ToUnixMilliseconds();
   return TimeUtil::GetNextEndOfDay(IsNightBeforeSunrise() ? midnight : now);
 }

@@ -1,5 +1,5 @@
 // The time where the map lies, by the sun: what part of the day it is there, and which day of the game, for
-// which the hours between midnight and sunrise belong to the day before. Main thread only.
+// which the hours between midnight and dawn belong to the day before. Main thread only.
 #pragma once
 #include "core/singleton/singleton.h"
 #include "data/framework/running_game.h"

@@ -61,7 +61,7 @@ TEST_F(SunTimesTest, AGameThatStartsAnewInABattleKnowsTheNightWithoutAMap) {
 
 TEST_F(SunTimesTest, TheNightBelongsToTheDayBefore) {
   SunTimes& times = SunTimes::Instance();
-  // Monday's game day goes on until the sun rises on Tuesday, and its end is at 5:00.
+  // Monday's game day goes on until it dawns on Tuesday, and its end is at 5:00.
   const int64_t end = DateTime(2025, 12, 9, 5).ToUnixMilliseconds();
   for (const auto& [day, hour] : {std::pair(8, 12), {8, 23}, {9, 3}, {9, 6}}) {
     SetDate(day, hour);

@@ -15,12 +15,12 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
 
   // Where the map opens; none without any such place.
   Engine::Ptr<GpsLessLocationData> GetLocationData();
-  // The same, a little beside it: always as far for the same player, and beside a supply drop. Nothing without a place.
+  // The same, a little beside it, near supply drops: where, the device remembers. Nothing without a place.
   std::optional<OrvLatLng> GetStart();
   // Explains the mode to those who enter it.
   void OnMapCreated();
 
-  // Forces the mode on.
+  // Forces the mode on, or no longer does.
   void SetGpsLessModeOverride(bool active);
   // The same, at a place of the player's choice, which the server keeps.
   void GoTo(const std::string& locationGuid);

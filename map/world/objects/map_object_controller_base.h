@@ -18,7 +18,7 @@ class MapObjectControllerBase : public Engine::Component, public Engine::IPressL
   // Out of range without a distance check.
   Distance::Value GetDistanceState() const;
   virtual bool IsInRange() const;
-  // The player wants to see objects of this kind.
+  // The player's map has objects of this kind (data/records/map/map_layer_data.h).
   virtual bool IsLayerActive() const { return true; }
   // A tap on the object counts.
   virtual bool isInteractive() const;

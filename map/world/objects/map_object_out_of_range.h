@@ -1,5 +1,5 @@
-// Points out the nearest shop of a partner, while a live event has something there that is too far away to be seen: a
-// marker stands at the edge of what the player sees, in its direction. A tap tells where it is.
+// Points out the nearest shop of a partner, while a live event has something there that is far away: a marker stands some
+// way from the player, in its direction. A tap tells where it is.
 #pragma once
 #include "commands/live_events/point_of_interest_event.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -15,7 +15,7 @@ class MapObjectOutOfRangeController : public MapObjectControllerBase {
 
   void Setup(const Ptr<PartnerPlaces::PartnerEntry>& partner, const Ptr<IPointOfInterestEvent>& event);
   const Ptr<PartnerPlaces::PartnerEntry>& Partner() const { return _partnerEntry; }
-  // To be called each frame: it goes with the player, and hides when the place itself is in sight.
+  // To be called each frame: it goes with the player, and hides when the place itself is nearer.
   void Follow(Engine::Vector3 player);
 
  protected:

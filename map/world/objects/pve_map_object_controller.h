@@ -1,5 +1,5 @@
 // A tower on the map: a challenge of several battles against the computer. The player's progress in it belongs to the
-// live event that brought it.
+// live event that brought it, or else to the challenge.
 #pragma once
 #include "core/params/parameter_key.h"
 #include "data/records/battles/pve_challenge_data.h"

@@ -1,4 +1,4 @@
-// How things on the map look: supply drops, which are grey while they can't be opened, and dens.
+// How things on the map look: supply drops, which are grey until they can be opened again, and dens.
 #pragma once
 #include "engine/rendering/mesh_renderer.h"
 

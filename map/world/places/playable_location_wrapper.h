@@ -1,4 +1,4 @@
-// A real place where the map puts creatures and objects, whichever service told of it. Main thread only.
+// A place where the map puts creatures and objects, whichever service told of it. Main thread only.
 #pragma once
 #include <optional>
 

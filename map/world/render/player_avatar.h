@@ -1,4 +1,5 @@
-// The player on the map: stands where the device is, and glides there when that changes. The camera looks at him.
+// The player on the map: with GPS, he stands where the device is, and glides there when that changes. The camera looks at
+// him.
 #pragma once
 #include "map/world/render/player_figure.h"
 #include "map/world/render/range_circles.h"

@@ -1,4 +1,4 @@
-// The circles around the player on the map: how far he reaches, with an arc on the side to which his device points, and,
+// The circles around the player on the map: what is near him, with an arc on the side to which his device points, and,
 // with its distance written on it, how far his drone flies, which is farther for subscribers.
 #pragma once
 #include "engine/interface/canvas.h"
