@@ -1,7 +1,8 @@
 // Observers stand between cached entries and the requests that these answer:
 // - a read observer decides whether an entry answers a request, and with what;
 // - a write observer works a response into an entry, perhaps of another type; it answers whether it did;
-// - a cycle observer maintains an entry that is asked for, once a period; it answers whether it changed it.
+// - a cycle observer maintains an entry when its own key is asked for, once a period; it answers whether it
+//   changed it.
 // They run on the caller's thread.
 #pragma once
 #include <any>

@@ -72,7 +72,7 @@ struct SchedulerEvent {
   std::string Key;
   int64_t Time = 0;
 };
-// Moves the one that has this key.
+// Makes one, or moves the one that has this key.
 class SchedulerScheduleEventResponse : public SfcResponse {};
 class SchedulerScheduleEventRequest : public SfcRequestFor<SchedulerScheduleEventResponse> {
  public:

@@ -1,4 +1,4 @@
-// How a player founds an alliance, and changes and ends his own. GuildProvider (social/alliance) asks for it.
+// How a player founds an alliance, and changes and ends his own. GuildActions (social/alliance) asks for it.
 #pragma once
 #include "net/services/guild_records.h"
 

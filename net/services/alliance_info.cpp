@@ -201,7 +201,7 @@ void ValidateProfile(const GuildProfileResponse& response) {
 const Validator<GuildProfileBody> PROFILE_BODY(&ValidateProfileBody);
 const Validator<GuildProfileResponse> PROFILE(&ValidateProfile);
 
-// --- The kept answer follows what the player does. An answer that refuses changes nothing.
+// --- The kept answer follows some of what the player does. An answer that refuses changes nothing.
 
 bool OnCreated(const Ptr<CreateGuildBody>& body, const Ptr<CreateGuildResponse>& answer, CacheEntry& entry) {
   const auto info = entry.Object.As<AccountGuildInfoResponse>();

@@ -213,8 +213,8 @@ class GetGuildOnlineStorages
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "guildOnlineStorages") {}
 };
 
-// Answers that stand in while the server asks for patience. What the player does himself is worked into them; what others do
-// to his alliance isn't known, so that it answers for a minute only.
+// Answers that stand in while the server asks for patience. Some of what the player does himself is worked into them; the rest,
+// and what others do to his alliance, isn't known, so that his own stands in for a short time only.
 CacheModule GuildCaches();
 // The next time, they come from the server: while the game starts, rights must be those of today.
 void ForgetGuildRoles();

@@ -1,4 +1,4 @@
-// How players come into an alliance and leave it, and what its members may do with one another. GuildProvider
+// How players come into an alliance and leave it, and what its members may do with one another. GuildActions
 // (social/alliance) asks for them; each answer names what went wrong, if anything.
 #pragma once
 #include "net/services/guild_records.h"

@@ -49,7 +49,7 @@ class ChatClient : public SideClient {
   Engine::Event<> Left;
 
   Engine::Event<const Engine::Ptr<ChatMessage>&> Received;
-  // What others will see; none when it wasn't sent.
+  // As others will see it, unless it is blocked; none when it wasn't sent.
   Engine::Task<Engine::Ptr<ChatMessage>> Say(const std::string& text);
   // The newest page without a name. None when it doesn't come, or an earlier one is still awaited.
   Engine::Task<Engine::Ptr<ChatPage>> GetPage(const std::string& name = "");

@@ -147,7 +147,7 @@ const Validator<ImportFriendsFromFacebookResponse> IMPORTED(&Refuse<NOT_IMPORTED
 const Validator<NotifyFriendBattleResponse> CHALLENGED(&Refuse<NOT_CHALLENGED>);
 const Validator<NotifyRefusalFriendBattleResponse> REFUSED(&Refuse<NOT_REFUSED>);
 
-// --- The list follows what the player does. An answer that refuses changes nothing.
+// --- The list follows most of what the player does. An answer that refuses changes nothing.
 
 bool Remove(CacheEntry& entry, int64_t account) {
   const auto friends = entry.Object.As<GetFriendsResponse>();
@@ -190,7 +190,7 @@ bool OnRemoved(const Ptr<FriendBody>& body, const Ptr<RemoveFriendResponse>& ans
   return !answer->Failure && Remove(entry, body->AccountId);
 }
 
-// The latest opponent comes first.
+// A new opponent comes first.
 bool OnSuggested(const Ptr<FriendBody>& body, const Ptr<AddSuggestedFriendResponse>&, CacheEntry& entry) {
   const auto suggested = entry.Object.As<GetSuggestedFriendsResponse>();
   if (!suggested || Engine::Contains(suggested->List, body->AccountId, &SuggestedFriendEntry::AccountId))

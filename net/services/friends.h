@@ -205,7 +205,7 @@ class NotifyRefusalFriendBattleRequest
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "notifyRefusalFriendBattleRequest") {}
 };
 
-// --- The list is kept for two minutes, and follows what the player does.
+// --- The list is kept for two minutes, and follows what the player does, but for opened links and imported friends.
 
 CacheModule FriendCaches();
 // The next one comes from the server.

@@ -1,5 +1,5 @@
-// Under which names players are known, as the web services tell it: a name that the player has chosen, with "#" and four
-// digits that the server adds. GamerIdProvider (social/) asks them for the game.
+// Under which names players are known, as the web services tell it: a name that the player has chosen, or the server until
+// then, with "#" and four digits. GamerIdProvider (social/) asks them for the game.
 #pragma once
 #include "net/runtime/cache_handler.h"
 #include "net/webservices/web_service_request.h"

@@ -1,4 +1,4 @@
-// The places where the game may put something, as the second source of them tells: in groups for each cell of the map.
+// The places where the game may put something, as the usual source of them tells: in groups for each cell of the map.
 #pragma once
 #include "net/runtime/cache_entry.h"
 #include "net/runtime/framework.h"

@@ -1,5 +1,5 @@
 // The messages that the game server keeps for a player, as a mailbox: what they are, and what becomes of them.
-// The game has commands of its own that list them.
+// The game lists them with a command of its own, without what players write.
 #pragma once
 #include <vector>
 

@@ -6,7 +6,7 @@
 
 namespace OrvexNet {
 
-// The status of everybody who has no connection. The others are the game's own.
+// The status of players without a connection. The others are the game's own.
 inline constexpr const char* PRESENCE_OFFLINE = "offline";
 
 struct AccountStatus {

@@ -56,7 +56,7 @@ void SideClient::Tick(TimeSpan elapsed) {
     if (_isConnected && _alone >= Patience) _endpoint->Disconnect();
   }
   _connectedFor = _isConnected ? _connectedFor + elapsed : TimeSpan();
-  // One that holds no longer than the pause before it was no good connection.
+  // One that holds for less than the next pause was no good connection.
   if (_connectedFor >= _pause) _pause = FIRST_PAUSE;
 }
 

@@ -116,7 +116,7 @@ class OnlineStorageWriteBatchResponse : public SfcResponse {
   void Describe(Engine::Fields& fields) override;
   std::vector<BasicOnlineStorageResult> Batch;
 };
-// Each record by itself: one that is refused holds back no other.
+// Each record by itself: one that has changed since holds back no other.
 class OnlineStorageWriteBatchRequest : public SfcRequestFor<OnlineStorageWriteBatchResponse> {
  public:
   void Describe(Engine::Fields& fields) override;
