@@ -1,5 +1,6 @@
 // Whether the backends can be reached. Clients with live connections report theirs; the state of a backend
-// follows from those that it can't do without. Main thread only.
+// follows from those that it can't do without. A lost game session counts as connected while it is being brought
+// back: SfcConnectivity tells that. Main thread only.
 #pragma once
 #include <array>
 #include <cstdint>

@@ -28,7 +28,7 @@ class DebugEventMediator : public Orvex::IDisposable {
 
   // Never fails towards who posts, whatever the handlers do. After Dispose nobody gets it.
   void Post(const Engine::Ptr<DebugEvent>& event);
-  // Returns when all that was posted has been delivered.
+  // Returns when the asynchronous handlers have got all that was posted.
   void Dispose() override;
 
  private:

@@ -24,7 +24,7 @@ struct IdentifiedEvent : DebugEvent {
   Orvex::Guid Identity;
 };
 
-// --- HTTP: one request, one response
+// --- HTTP: one request, and its response unless none came
 
 struct HttpEvent : IdentifiedEvent {
   std::map<std::string, std::string> Headers;

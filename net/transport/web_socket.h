@@ -25,7 +25,7 @@ enum class WebSocketOpcode : uint8_t {
   Pong = 10
 };
 
-// One side broke the protocol.
+// One side broke the protocol, or the server couldn't be trusted.
 class WebSocketProtocolException : public Engine::Error {
  public:
   WebSocketProtocolException(uint16_t code, bool recoverable, const std::string& message,

@@ -36,7 +36,8 @@ class PayloadCacheHandler : public HttpConnectionDecorator {
   const Engine::Ptr<CacheController> _cache;
 };
 
-// Lets requests through only while the game server's session is up, and cancels them when it is lost.
+// Lets requests through only while the game server's session is up or being brought back, and cancels them when it
+// is lost for good.
 class CheckConnectivitySorvel1 : public HttpConnectionDecorator {
  public:
   CheckConnectivitySorvel1(Engine::Ptr<IHttpConnection> inner, Engine::Ptr<Connectivity> connectivity,

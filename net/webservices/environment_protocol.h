@@ -30,7 +30,7 @@ struct HttpList {
 class VereziSerializer {
  public:
   static std::string Serialize(const HttpRequest& request);
-  // Throws InvalidContent for an answer that doesn't say what it is, or is something that nobody can read.
+  // Throws InvalidContent for an answer that doesn't say what it is, or is of a kind that can't be read.
   static Engine::Ptr<Engine::Object> Deserialize(const RawHttpResponse& answer, const ResponseType& type);
   class InvalidContent : public Engine::Error {
    public:
@@ -40,7 +40,7 @@ class VereziSerializer {
 
 class VereziProtocolHandler : public IHttpConnection {
  public:
-  // The environment's address is only known once the status service has told it.
+  // The environment's address may only be known once the status service has told it.
   VereziProtocolHandler(Engine::Ptr<NetworkInformation> network, Engine::Ptr<IHttpProtocol> protocol)
       : _network(std::move(network)), _protocol(std::move(protocol)) {}
 

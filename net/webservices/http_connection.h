@@ -1,6 +1,6 @@
 // The way of a request to its server: a chain of connections, each of which may change the request, wait,
 // refuse, or look at the response, and hands on to the next one. The last one speaks HTTP. Failures are
-// exceptions here. Main thread only.
+// exceptions here, but for an error status, which is a response. Main thread only.
 #pragma once
 #include <functional>
 #include <optional>
@@ -34,7 +34,7 @@ struct RequestInstruction {
   // The longest silence; without one there is no limit.
   std::optional<Orvex::TimeSpan> Timeout = {};
   std::function<void(const RequestInformation&)> OnLimited = nullptr;
-  // Asked while the command's next call lies ahead: an answer ends the wait.
+  // Asked once, before a wait for the command's next call: an answer spares it.
   std::function<std::optional<ResponseInstruction>()> AnswerWhileLimited = nullptr;
   // They replace the request's own headers of the same names.
   HttpHeaderMap AdditionalHeaders = {};

@@ -36,7 +36,7 @@ void RaiseWithOutcome(Engine::World& world, void (*raise)()) {
   world.Get<OutcomeEvents>().Of[typeid(Request)].push_back([raise](const auto&) { raise(); });
 }
 
-// Raises them once the request has been sent.
+// Raises them once the request has its outcome.
 Engine::Task<> TellOutcome(Engine::Ptr<WebServiceRequest> request, Engine::Task<> sent);
 
 }  // namespace OrvexNet

@@ -1,4 +1,4 @@
-// The one door to all web services: hands each request to the chain of its route, or of the route's nearest
+// The door to the web services: hands each request to the chain of its route, or of the route's nearest
 // ancestor, and answers with the response or with the error that kept it from coming. What the backend has
 // switched off isn't sent. Main thread only.
 #pragma once
@@ -38,7 +38,7 @@ class RequestDispatcher : public Orvex::IDisposable {
   // Modules declare their routes while the framework starts. Throws InvalidOperation for one that has a
   // chain.
   void Add(const Route& route, ChainMaker makeChain);
-  // Begins anew with fresh chains; called after each login. Until then requests throw.
+  // Begins anew with fresh chains; called by the start-up after its login. Until then requests throw.
   Engine::Task<> InitializeAsync();
 
   // Throws for a request that could never be sent: before the first login, or on a route without a chain.

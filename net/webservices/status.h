@@ -1,4 +1,5 @@
-// Asks the backend before each login whether the client may play, and with which servers. Main thread only.
+// Asks the backend whether the client may play, and with which servers, as the start-up does before its login. Main
+// thread only.
 #pragma once
 #include <set>
 

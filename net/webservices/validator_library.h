@@ -1,5 +1,5 @@
-// Checks what is sent to the web services and what they answer. Each class declares its test once, in a .cpp
-// that its users need anyway:
+// Checks what is sent to the web services and what they answer, where a route's chain has a ValidationHandler
+// (web_services.cpp). Each class declares its test once, in a .cpp that its users need anyway:
 //
 //   void ValidateAlias(const ChangeGamerIdBody& body, AccountInformation& account) {...}
 //   const Validator<ChangeGamerIdBody, AccountInformation> ALIAS(&ValidateAlias);

@@ -39,7 +39,7 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   // sure_outcome.h.
   bool IsAnswered() const;
   bool IsCancelled() const { return _isCancelled; }
-  // A WebServicesRequestException, a TaskTimeoutException, what a validator of the response threw, or an InvalidOperation for a
+  // A WebServicesRequestException, a TaskTimeoutException, the HttpResponseException of a validator, or an InvalidOperation for a
   // call that could not be made or taken in. None after a cancellation, unless the session was lost.
   std::exception_ptr Error() const { return _error; }
   std::string ErrorString() const { return _error ? Engine::Describe(_error) : ""; }
@@ -58,7 +58,7 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   HttpHeaderMap Headers;
   // Without one, that of the configuration document counts.
   std::optional<Orvex::TimeSpan> TimeOut, TimeToLive;
-  // Raised while the request has to wait.
+  // Raised when the request has to wait.
   Engine::Event<WebServiceRequest&, const RateLimitedEventArgs&> OnRateLimitedEvent;
   Engine::Event<WebServiceRequest&, const RequestQueuedEventArgs&> OnQueuedEvent;
 
