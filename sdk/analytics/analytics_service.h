@@ -61,8 +61,8 @@ class AnalyticsService {
   void SendCompliance(std::vector<ComplianceOptionChoice> choices) {
     Send(Compliance{.Choices = std::move(choices)}, _callbacks.SessionStartCustomData());
   }
-  // The device is known only by this name from now on, in a session of its own, and the collector forgets from where its
-  // events come. An empty one ends that.
+  // The device is known only by this name from now on, and the collector forgets from where its events come. If the game
+  // is loaded and in front, a session of its own begins. An empty name ends that.
   void SetRestrictedDeviceId(const std::string& id, std::optional<AgeClass> ageClass,
                              std::optional<AgeClass> previousAgeClass);
   // Then nobody learns how to send him messages.
@@ -77,13 +77,13 @@ class AnalyticsService {
   }
 
   AnalyticsStatus Status;
-  // Hears the name, the bytes and the number of the schema of each event that is sent.
+  // Hears the subject ("AnalyticsEvent.AppInit-value"), the bytes and the number of the schema of each event.
   Engine::Event<const std::string&, const Bytes&, int32_t> EventSent;
 
  private:
   template <class Record>
   Uuid Send(Record record, const CustomData& data, std::optional<AppBuild> build);
-  // The session's own events leave out of which build the game is.
+  // The session's own events, but for the first AppInit, leave out of which build the game is.
   template <class Record>
   void SendWithoutBuild(Record record, const CustomData& data = {}) {
     Send(std::move(record), data, std::nullopt);

@@ -18,7 +18,7 @@ class AnalyticsStatus {
   AnalyticsStatusNetwork Network() const { return _network; }
   AnalyticsStatusStorage Storage() const { return _storage; }
   AnalyticsStatusMemory Memory() const { return _memory; }
-  // None until a session begins.
+  // None until a session begins, also while that of the last world goes on.
   std::optional<AnalyticsStatusSession> Session() const { return _session; }
 
   void SetNetwork(AnalyticsStatusNetwork network) {

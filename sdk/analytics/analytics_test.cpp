@@ -95,7 +95,7 @@ TEST_F(SenderTest, BoxesAreKeptUntilTheCollectorHasThem) {
   run->Sender.SendEvent(2, "unpacked", {2});
   run.reset();
 
-  // One can't be read any more: the others don't wait for it.
+  // One can't be read any more.
   for (const std::string& file : Engine::Folder(Disk.PathOf("boxes")).List()) {
     run.emplace(*this);
     EXPECT_EQ(run->Queue.Count(), 2u);
@@ -310,7 +310,7 @@ TEST(GeoDistanceTest, APointIsToldByItsDistancesFromPlacesOfThisInstallation) {
   EXPECT_EQ(here, again.Embed({48, 11}));
   EXPECT_EQ(embedder.Digest(), again.Digest());
   EXPECT_NE(embedder.Digest(), other.Digest());
-  // As other implementations have it for this seed.
+  // The same in all versions of the game.
   EXPECT_EQ(other.Digest(), "65a3f4636a4d393de6cf078bce5e23c2");
   EXPECT_NEAR(other.Embed({0, 0})[0], 11381.0159, 0.001);
 }

@@ -1,4 +1,4 @@
-// Whether the disk remembers when a file was last read. Many don't, to be faster.
+// Whether the disk remembers when a file was last read. Many don't, to be faster. One that notes it once a day passes, too.
 #pragma once
 #include "engine/core/ptr.h"
 #include "engine/files/folder.h"

@@ -25,7 +25,7 @@ namespace Kestova {
 
 class ServiceLoggerWriter;
 
-// Tells when the game goes to the background, comes back, and ends.
+// Tells when the game goes to the background, comes back, and ends, which it also does before it is loaded anew.
 class CommonAppBehavior : public Engine::Component {
  public:
   Engine::Event<> OnPause, OnResume, OnEnd;

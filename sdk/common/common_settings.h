@@ -66,11 +66,11 @@ struct CommonSettings {
 
   // --- The log
   LogLevel DefaultLogLevel = LogLevel::Info;
-  // Of categories that begin so; those for one environment count before those for all.
+  // Of these categories and those below them. One for an environment takes the place of the same one for all.
   std::map<LoggingEnvironment, std::map<std::string, LogLevel>> LogCategories;
   // Leaves the log's thresholds to the code that has set them.
   bool DisablePrefsLogConfig = false;
-  // Lines also go to the log service: after a quiet moment, or at the latest after the longer time.
+  // Lines also go to the log service: after a quiet moment or the longer time, but not while others are on their way.
   bool LogServiceEnabled = false;
   LogLevel LogServiceMinLogLevel = LogLevel::Info;
   int64_t LogServiceMinLatency = 100;

@@ -17,7 +17,8 @@ struct PlatformIdentifiers {
     DeviceIdType Type = DeviceIdType::Unknown;
     std::string Id;
   } DeviceId;
-  // Unknown as well when the player doesn't want to be followed.
+  // Unknown as well when the player has told the device that he doesn't want to be followed. What he has told the game
+  // changes nothing here.
   struct {
     AdvertisingIdType Type = AdvertisingIdType::Unknown;
     std::string Id;

@@ -1,5 +1,5 @@
-// Sends lines to the log service: those of a moment together, equal ones once with their number. While a batch is on
-// its way the next one gathers; the oldest lines of one that grows too long are left out, and counted.
+// Sends lines to the log service: those of a moment together, those with the same text once with their number. While a
+// batch is on its way the next one gathers; the oldest lines of one that grows too long are left out, and counted.
 #pragma once
 #include <optional>
 

@@ -112,7 +112,7 @@ struct ResourceBalance {
   void Describe(Engine::Fields& fields);
 };
 
-// An amount of one resource that is given.
+// An amount of one resource.
 struct ResourceQuantity {
   Analytics::Resource Resource = {};
   int32_t Quantity = 0;

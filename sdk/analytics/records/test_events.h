@@ -1,4 +1,5 @@
-// An event with a value of each kind that records can have, for whoever tries out a collector. Players never cause one.
+// An event with a value of each kind that records can have, but bytes, for whoever tries out a collector. Players never
+// cause one.
 #pragma once
 #include <array>
 
