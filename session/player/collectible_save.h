@@ -18,8 +18,8 @@ class CollectibleSave {
 
   // Before the server's lists are taken over.
   void Init() { _owned.clear(), _discovered.clear(); }
-  // By the collectible's id and type. Those that the game doesn't know, or that aren't released yet, are left
-  // out.
+  // By the collectible's id and type. Those that the game doesn't know, or that the server's lists call unreleased, are
+  // left out.
   void AddCollectibles(const Collectibles& collectibles);
   void AddDiscovered(const Collectibles& collectibles);
   void RemoveCollectibles(const Collectibles& collectibles);

@@ -1,5 +1,5 @@
-// What the player holds of each resource, as the server last told it. Resources are named by the backend's
-// ids, such as SorvelResourceType::Softcash. Main thread only.
+// What the player holds of each resource: the server's latest totals, and what the client itself has counted since, such
+// as rewards. Resources are named by the backend's ids, such as SorvelResourceType::Softcash. Main thread only.
 #pragma once
 #include <cstdint>
 #include <unordered_map>

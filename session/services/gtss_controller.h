@@ -1,6 +1,6 @@
 // Brings players who want to do something together to one game server ("go to same server"). Clients take part by themselves
-// while their players are in the main menu, and decline otherwise. EventDelegate::OnGtssSuccess and OnGtssError tell
-// what came of it. Main thread.
+// while their players are in the main menu, and decline otherwise. EventDelegate::OnGtssSuccess or OnGtssError tells
+// what came of it, unless the request was refused at once or cancelled, or the session is lost. Main thread.
 //
 //   GtssController::Instance().LaunchGtss({friendId});
 #pragma once

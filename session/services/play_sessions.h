@@ -1,4 +1,4 @@
-// Tells the server of each time the player begins to play, and the game once the server knows it
+// Tells the server of each session that begins, also when a lost one is restored, and the game once the server knows it
 // (EventDelegate::StartNewSessionEvent).
 #pragma once
 #include "core/singleton/component_singleton.h"

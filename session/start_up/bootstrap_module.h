@@ -32,7 +32,7 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   // start-up doesn't run are no matter.
   using Modules = std::vector<std::type_index>;
   virtual Modules GetDependencies() const { return {}; }
-  // Adds what the module found out. Called when the start-up ends, if the module completed.
+  // Adds what the module found out. Called when the start-up ends, if the module ended with Done.
   virtual void SetBootstrapResult(BootstrapResult&) const {}
 
   const LogLayer& Logger;
@@ -75,7 +75,7 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
       Failure(New<BootstrapException>(std::current_exception()));
     }
   }
-  // What the loading screen says meanwhile: a localisation key.
+  // What the loading screen says meanwhile: a localisation key that begins with IDS_DOWNLOAD_.
   static void ShowProgress(const std::string& messageId);
 
   // Ended with the module.

@@ -1,4 +1,4 @@
-// The two kinds of start-up, each with its modules in the order in which they run. A new module joins them in
+// The two kinds of start-up, which have the same modules in the same order. A new module joins them in
 // the .cpp. What a feature fetches, its own setup.cpp makes known. It runs once the player's saves are there:
 //
 //   DefineStartUpModule<GlimraEventBootstrapModule>(world);

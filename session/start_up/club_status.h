@@ -1,4 +1,4 @@
-// Whether the player is a member of the maker's club, which brings him advantages.
+// Whether the player is a member of the maker's club, which only analytics want to know.
 #pragma once
 #include "engine/tasks/task.h"
 #include "net/webservices/web_service_request.h"

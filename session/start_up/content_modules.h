@@ -31,7 +31,7 @@ class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
 
   // Whether the player is new enough to play without the rest.
   static bool CanSkipAssetBundleDownload();
-  // Whether the last start-up downloaded the content itself, or a late download has since.
+  // Whether the last start-up was to download the content itself, or a late download has ended since. Some may be missing.
   static inline bool FinishedAssetBundleDownload = false;
   // Whether a player who began without is new no more.
   static bool NeedToLateDownloadAB() { return !FinishedAssetBundleDownload && !CanSkipAssetBundleDownload(); }

@@ -1,5 +1,6 @@
-// Takes the player to where he plays on once a start-up has succeeded: back into his battle while it runs, else from the
-// loading screen or the battle to the main menu. Elsewhere he stays. Those who are new are led by the tutorial.
+// Takes the player to where he plays on once a start-up has succeeded: back into his battle while it runs, or to the result
+// of the one on the screen; else from the loading screen or the battle to the main menu. Elsewhere he stays. Those who are
+// new are led by the tutorial.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,5 @@
-// Tells analytics how the download of the content goes: its start, in the start-up every fifth of it, and its end.
+// Tells analytics how the download of the content goes: its start, every fifth of it while the start-up shows a bar, and
+// its end.
 #pragma once
 #include <deque>
 

@@ -35,7 +35,7 @@ class SocialBootstrapModule : public BaseStateBootstrapModule {
   void OnEnter() override;
 };
 
-// Is there a battle to go back to? A start-up that has nothing to load jumps here.
+// Is there a battle to go back to? A start-up that loads nothing jumps here.
 class ResumeLoopInProgressModule : public BaseStateBootstrapModule {
  public:
   explicit ResumeLoopInProgressModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "ResumeLoop") {}

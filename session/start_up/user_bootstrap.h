@@ -30,7 +30,7 @@ class UserBootstrap {
  public:
   using BootstrapDoneHandler = std::function<void(const BootstrapResult& result)>;
 
-  // The type names the list of modules, for analytics.
+  // The type names the kind of start-up, for analytics.
   explicit UserBootstrap(std::string type) : _type(std::move(type)) {}
 
   template <class Module, class... Arguments>

@@ -1,4 +1,4 @@
-// The server's time, against which every countdown of the game runs, and a countdown itself. All times are
+// The server's time, against which the game's countdowns run, and a countdown itself. All times are
 // milliseconds since 1970. Main thread only.
 #pragma once
 #include <optional>

@@ -1,5 +1,4 @@
-// Time as players and their days see it: the game's day ends at 5:00 universal time. Times are milliseconds
-// since 1970. Main thread only.
+// Time as players see it. Times are milliseconds since 1970. Main thread only.
 #pragma once
 #include <string>
 
@@ -52,12 +51,13 @@ struct TimeUtil {
 
   static Orvex::DateTime TimestampToDateTime(int64_t timestamp, bool localTime);
   static Orvex::DateTime GetCurrentDateFromTime(int64_t time) { return TimestampToDateTime(time, false); }
+  // At 5:00, when the map's ordinary towers begin anew. Most else does so at NetworkTimer::GetNextMidnight.
   static int64_t GetNextEndOfDay(int64_t timestamp) { return GetLastEndOfDay(timestamp) + DayInMs; }
   static int64_t GetLastEndOfDay(int64_t timestamp);
 
   // A duration as a clock shows it: "01:05", "1:02:03".
   static std::string FormatTimestamp(int64_t time);
-  static std::string GetStringTime(int32_t time);
+  static std::string GetStringTime(int32_t time);  // one of its numbers
   // The two largest units of a countdown, as in "12h 34m".
   static std::string GetTimerText(int32_t timeRemaining, TimeUnit::Enum unit);
   static std::string GetFormatedString(Orvex::TimeSpan time) { return GetFormatedString(time, ""); }
