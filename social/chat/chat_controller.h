@@ -1,7 +1,7 @@
 // The chat of the player's alliance, as he has it on this device: what was said lately, what of it he hasn't seen, whom he
 // doesn't want to hear. He is in it whenever he is in an alliance and may chat.
 //
-// Whoever shows the chat hears of everything by the events of events/chat_events.h, and asks here. Main thread only.
+// Whoever shows the chat hears of what is said by the events of events/chat_events.h, and asks here. Main thread only.
 #pragma once
 #include <set>
 
@@ -24,7 +24,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   // --- Whether he can chat
   // Switched off, or nothing for his age.
   bool IsDisabled() const;
-  // A teen who hasn't said yet whether he wants to chat.
+  // A teen who hasn't agreed to chat, also when he has refused before.
   static bool MustAsk();
   bool IsConnectedToChannel() const { return _client && _client->IsThere(); }
   bool IsGuidelineAccepted() const;
@@ -36,7 +36,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   // One of the player's own that nobody else gets to see.
   bool IsBlocked(const Message& message) const { return _blocked.contains(message.Id); }
   bool HasNextPageToLoad() const { return IsConnectedToChannel() && !_nextPage.empty(); }
-  // Earlier messages. ChatPageLoaded says when that has ended, in whichever way.
+  // Earlier messages. ChatPageLoaded says when that has ended, also when none came.
   void LoadNextPage();
   bool IsUnseen(const Message& message) const { return message.Posted.ToUnixMilliseconds() > _lastSeen; }
   // Everything up to now. Badges go.

@@ -46,7 +46,7 @@ Task<> Accept(int64_t account) {
   Say(isFriend ? "IDS_FRIENDS_LINK_OPENED" : FAILED);
 }
 
-// The server says the same of all three.
+// The failure is the same for all three.
 const char* TextOfOwnLimit() {
   const FriendProvider& friends = FriendProvider::Instance();
   if (friends.HasRoom()) return "IDS_FRIENDS_ASKED_TOO_QUICKLY";

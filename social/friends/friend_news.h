@@ -8,7 +8,7 @@ namespace Zal {
 
 class FriendNews : public ComponentSingleton<FriendNews> {
  public:
-  // He looks at his friends: who has become one is nothing new any more, until he leaves them.
+  // He looks at his friends: who has become one gets no badge any more, until he leaves them.
   void OnSeen();
   void OnLeft() { _isLooking = false; }
 

@@ -148,7 +148,7 @@ int64_t FriendRow::TimeToAnswer() const {
   return std::max<int64_t>(since + request->TIME_TO_ANSWER - now, 0);
 }
 
-// Of others than friends, nobody is told whether they are there.
+// Only of friends, it says whether they are there.
 void FriendRow::ShowState() {
   if (_fold) return;
   const int32_t rank = RankInSeason();

@@ -24,7 +24,7 @@ class FriendRow : public Engine::Component {
   void OnEnabled() override;
   // Milliseconds until a request is forgotten; 0 for others.
   int64_t TimeToAnswer() const;
-  // In the season; 0 for who isn't among its best.
+  // In the season; 0 for who isn't among its best, and for requests.
   int32_t RankInSeason() const;
   void Tap();
   void Agree();

@@ -1,5 +1,5 @@
-// Where players meet those whom they know, and find others. They answer here who has asked them, too. A search finds people by
-// any part of their names.
+// Where players meet those whom they know, and find others. They answer here who has asked them, too. A search finds who is
+// listed by any part of his name.
 #pragma once
 #include "creatures/figure/nothing_here.h"
 #include "engine/interface/input_field.h"

@@ -146,7 +146,7 @@ Task<std::optional<bool>> Stands(int64_t account, std::optional<FriendProvider::
   co_return found == friends.end() ? !wanted : found->Status == wanted;
 }
 
-// Until they stand as he wants: as friends, or in no way.
+// He wants them to stand as friends, or in no way.
 template <class Request>
 Task<FriendProvider::Outcome> SendAbout(int64_t account,
                                         std::optional<FriendProvider::FriendshipStatus> wanted = {}) {

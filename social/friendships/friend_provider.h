@@ -1,5 +1,5 @@
 // The player's friends, and those who have asked or were asked, as the server last told them: EventDelegate::GetFriends
-// says when it has, or couldn't, also after each of the things that the player does here. Main thread only.
+// says when it has, or couldn't, also after what the player changes here. Main thread only.
 //
 //   _listeners.Add(EventDelegate::GetFriends, this, &MyList::Show);
 //   FriendProvider::Instance().GetFriends();
@@ -22,7 +22,7 @@ class FriendProvider : public Singleton<FriendProvider> {
   void GetFriends();
   // The server has told them since the game began. Until then, nobody knows whether there are any.
   bool IsKnown() const { return _isKnown; }
-  // The same when somebody else has changed something.
+  // GetFriends may take a list that is two minutes old; this asks the server, since something has changed.
   void ForceRefresh();
   // No newer list is on its way.
   bool IsUpToDate() const { return !_isAsking; }
@@ -35,7 +35,7 @@ class FriendProvider : public Singleton<FriendProvider> {
   bool HasRoom() const;
   // Who wasn't answered in time has asked in vain. GetFriends tells of it.
   void ForgetOldRequests();
-  // They have become friends since the game began.
+  // One of the two has accepted the other since the game began.
   bool IsNew(int64_t account) const { return _new.contains(account); }
   void SetNew(int64_t account) { _new.insert(account); }
   // What an invitation has made of them, as a text's key: he has brought the player into the game, or the other way round. None
@@ -65,7 +65,8 @@ class FriendProvider : public Singleton<FriendProvider> {
   // Who opens the player's link becomes his friend. Each is empty when the server doesn't answer.
   static Engine::Task<std::string> GetLink();
   static Engine::Task<std::optional<bool>> OpenLink(std::string token);
-  // Those whom the player knows in an outside network (outside_network.h), if he is signed in there and lets the game see them.
+  // Those whom the player knows in an outside network (outside_network.h). CanImport says whether he is signed in there and lets
+  // the game see them; ImportFriends doesn't ask.
   static bool CanImport();
   static bool IsPermissionGranted();
   // Once he has said yes, he isn't asked any more.

@@ -24,7 +24,7 @@ int64_t DnaOf(const Creature& creature) {
   return dna ? dna->TypeId : 0;
 }
 
-// Who may ask for the rarest may ask for all others instead.
+// Who may ask for a weekly kind may ask for a daily one instead.
 bool IsOffered(const Creature& creature, SocialGiftType type) {
   const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
   const SocialGiftType its =

@@ -1,4 +1,4 @@
-// The player chooses the creature whose DNA he asks his alliance for. The rarest kinds can be asked for only once a week.
+// The player chooses the creature whose DNA he asks his alliance for. Some kinds can be asked for only once a week.
 #pragma once
 #include "core/params/parameter_key.h"
 #include "creatures/picker/choose_creature_popup.h"

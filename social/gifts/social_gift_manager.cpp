@@ -218,7 +218,7 @@ void SocialGiftManager::ShowBadges() {
     CallToActionHelper::ClearCategory(CallToActionId::WeeklyDnaRequest);
     CallToActionHelper::RemoveWeeklyDnaRequestBanner();
     if (offer != SocialGiftType::Invalid) CallToActionHelper::DispatchSocialGiftRequestAvailable();
-    // The rarest can be asked for only in a part of each week.
+    // Some DNA can be asked for only in a part of each week.
     if (offer == SocialGiftType::WeeklyGift) CallToActionHelper::DispatchWeeklyDnaRequestBanner();
   }
   const DonationSave& save = PlayerSave::Instance().Get<DonationSave>();

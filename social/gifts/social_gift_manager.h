@@ -23,7 +23,7 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
   static Offer WhatCanBeAsked();
   static bool IsOwn(const Gift& gift);
 
-  // The player's own first, then those to which he could still give something.
+  // The player's own first, then those of others that are neither complete nor over.
   const std::vector<Engine::Ptr<Gift>>& Gifts() const { return _gifts; }
   // The list of the last minute is good enough.
   void Refresh();

@@ -1,4 +1,5 @@
-// Tells members, in their alliance's hub, that they can ask for the rarest DNA now. A tap leads there.
+// Tells members, in their alliance's hub, that they can ask now for the DNA that is offered only once a week. A tap
+// leads there.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"

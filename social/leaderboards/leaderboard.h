@@ -59,7 +59,7 @@ class Leaderboard : public Engine::Object, public std::enable_shared_from_this<L
 
   // Asks the server for what is older than three minutes, or for all of it.
   void Refresh(bool isForced = false);
-  // Once for each of the two parts, also when there was nothing new, or the server didn't answer.
+  // For each part on its own, also when there was nothing new, or the server didn't answer.
   Engine::Event<> Refreshed;
   // When Refresh will ask again, in the server's time.
   int64_t GetNextRefreshTime() const;

@@ -4,7 +4,7 @@
 //   DefineSocialTab<FriendsPage>(world, SocialTab::Friendlist, {"IDS_FRIENDS", {CallToActionId::Friend}});
 //
 // The tab's component fills the room below the tabs, and is there while its tab is chosen: OnEnabled brings it up to date.
-// EventDelegate::FireOpenSocialTab(tab) leads here from anywhere.
+// EventDelegate::FireOpenSocialTab(tab) leads here from any page of the main menu.
 #pragma once
 #include <array>
 #include <map>

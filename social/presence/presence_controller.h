@@ -17,7 +17,7 @@ class PresenceController : public ComponentSingleton<PresenceController> {
   void Begin();
   // Switched off by the server: nobody can be told who is there.
   bool IsDisabled() const { return _client && _client->IsDisabled(); }
-  // Offline for whoever is neither a friend nor in the player's alliance.
+  // Offline for the player himself, and for whoever is neither a friend nor in his alliance.
   PresenceStatus GetStatus(int64_t account) const;
   // While nobody can say who is there, any friend may be: the server knows better.
   PresenceStatus GetStatusForFight(int64_t account) const;

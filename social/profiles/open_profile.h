@@ -11,8 +11,7 @@ namespace Zal {
 
 inline constexpr const char* SHORT_PROFILE_POPUP = "PopupShortProfile";
 
-// Where the player has seen him. Those of a ranking have nothing to do with one another: analysts needn't know who looks at
-// whom, or reports him.
+// Where the player has seen him. Those of a ranking have nothing to do with one another: analysts needn't know who reports whom.
 enum class ProfileContext : int32_t { Friends, Guild, Ranking };
 
 // What the popup is told.

@@ -177,7 +177,7 @@ void ReferralCard::AskToRemove() const {
          asked.WhenDone([asked] {
            const auto answer = asked.Result();
            if (!answer || HasSucceeded(answer)) return;
-           // He has left by himself, or deleted his account: then the list is old.
+           // He has deleted his account, or was removed meanwhile: then the list is old.
            if (answer->Result == CommandResults::NOT_A_MENTEE)
              return Ask(GetReferredFriend_Request()).Forget();
            EventDelegate::TellFailure();

@@ -8,7 +8,7 @@ namespace Zal {
 
 class RaidScheduleManager : public Singleton<RaidScheduleManager> {
  public:
-  // None for a day that isn't in the schedule. The hours before sunrise belong to the day before.
+  // None for a day that isn't in the schedule. The hours before dawn belong to the day before.
   const RaidDailyData* GetTodayRaidData() const;
   // 0 is Sunday.
   const RaidDailyData* GetRaidDataOfDay(int32_t dayOfWeek) const;

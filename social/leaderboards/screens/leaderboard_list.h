@@ -1,5 +1,5 @@
 // A ranking as players see it: a hundred places at a time, or those around their own, with buttons for the way. It names
-// whoever is in view, and keeps itself up to date while it is shown.
+// whoever is in view, and keeps the whole ranking up to date while it is shown.
 //
 //   _list->Show({.Leaderboard = LeaderboardProvider::Instance().Get(id), .ScoreSymbol = "<sprite=7> "});
 //   _list->ShowAmong(friends, content);          // only these of its players
