@@ -12,7 +12,7 @@ bool MayLink();
 // The services with which the present game is linked, as players call them. None for a guest's.
 std::string NamesOfLinks();
 
-// Children ask their parents first, and a guest hears what may become of his game. He may stay then.
+// Children ask their parents first. Another guest hears what may become of his game, and may stay then.
 void LetOthersPlay(const Callback<>& stay);
 // Does the same for who is about to leave the game. None where nobody else has played, and while he can't.
 Callback<> OfferToLetOthersPlay();

@@ -1,5 +1,5 @@
-// Let the player decide what becomes of his progress when a login method that he links has another one. Opened by
-// session/login/credential_listener.h, which waits for an answer: no question can be left without one.
+// Let the player decide what becomes of his progress when a login method that he links has another one. The questions come
+// from session/login/credential_listener.h, which waits for an answer: none can be left without one.
 #pragma once
 #include "commands/player/account_details.h"
 #include "net/auth/login_tasks.h"

@@ -74,7 +74,7 @@ struct ComplianceState {
 
   ComplianceStatuses ComplianceStatus;
   Kestova::AgeClass PendingClassAge = AgeClass::UnknownAge;
-  // Whose rules the class goes by.
+  // By whose rules the class last changed, or it was last seen whether he must be asked.
   std::string CountryCode;
   // When the class last changed, in milliseconds since 1970.
   std::optional<int64_t> Timestamp;

@@ -9,7 +9,7 @@ enum class AccountDeletionState : int32_t {
   None,
   RequestInitiated,
   ConsentReceived,  // the conversation is open
-  Done
+  Done              // the account is deleted, or the player keeps it
 };
 
 class DeleteAccountController : public ComponentSingleton<DeleteAccountController> {

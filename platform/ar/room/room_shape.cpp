@@ -228,7 +228,7 @@ void AddFurniture(Shape& shape) {
   MeshBuilder soft;
   soft.AddBall({-2.6f, 0.62f, 4.42f}, {0.24f, 0.2f, 0.12f}, {Hex(0xFFC96B), Hex(0xE89F45)}, 16);
   soft.AddBall({-1.35f, 0.62f, 4.42f}, {0.24f, 0.2f, 0.12f}, {Hex(0xFF9A85), Hex(0xE06C5C)}, 16);
-  // A lamp beside it
+  // A lamp beside the shelf
   soft.AddTube({{{3.05f, 0, 4.7f}, 0.16f, 0.16f}, {{3.05f, 0.03f, 4.7f}, 0.16f, 0.16f}}, Hex(0xC9A063), 14);
   soft.AddTube({{{3.05f, 0.03f, 4.7f}, 0.016f, 0.016f}, {{3.05f, 1.5f, 4.7f}, 0.016f, 0.016f}}, Hex(0xC9A063),
                6);

@@ -13,7 +13,7 @@ namespace Zal {
 struct RoomShape {
   // Half of the width, the ends in front and behind, and the height.
   static constexpr float SIDE = 3.4f, FRONT = 5.2f, BACK = -3.6f, HEIGHT = 2.75f;
-  // Towards the window, from the middle of the room.
+  // Towards the sun, which shines in by the window.
   static constexpr Engine::Vector3 LIGHT{-0.72f, 0.62f, -0.3f};
 
   static Engine::Ptr<Engine::Mesh> Make();
