@@ -27,8 +27,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // The rest of it, with the "#".
   static std::string GetTagFromGamerId(const std::string& gamerId);
 
-  // The player's own, under his account. Until the server has told it, which OwnChanged says, that of the last time on this
-  // device, or no name.
+  // The player's own, under his account. Until the server has told it, that of the last time on this device, or no name.
+  // OwnChanged says whenever it may be another, IsTold whether it is the server's.
   GamerInfos GetMyGamerInfo() const;
   // The same, alone.
   const GamerInfo& MyGamerInfo() const { return _own; }

@@ -42,7 +42,7 @@ struct GuildActions {
 
   // Into one that takes everybody.
   static Answer<OrvexNet::QuitJoinGuildResponse> Join(int64_t guildId);
-  // Whether somebody there lets him in is told later.
+  // That somebody there has let him in is told later; that nobody does, isn't.
   static Answer<OrvexNet::JoinGuildResponse> AskToJoin(int64_t guildId);
   static Answer<OrvexNet::JoinGuildByTokenResponse> JoinByLink(std::string token);
   static Answer<OrvexNet::AcceptGuildInviteResponse> AcceptInvitation(int64_t sender, int64_t guildId);

@@ -15,7 +15,7 @@
 
 namespace Zal {
 
-// From left to right.
+// From left to right. A new one has its names in guild_hub.cpp, too.
 enum class GuildModulePlace { Chat, Gifts, Missions, Sanctuaries, Championship, Count };
 
 struct GuildModule {

@@ -1,4 +1,5 @@
-// How players read the name of an alliance. One whose name was refused has none.
+// How players read the name of an alliance. It has none when its first one was refused, nor for others before
+// that is decided.
 #pragma once
 #include <string>
 

@@ -41,7 +41,7 @@ class GuildProvider : public Singleton<GuildProvider> {
   const std::string& Alias() const { return OwnInfo().GuildAlias; }
   int64_t IconId() const { return OwnInfo().GuildIconId; }
   bool IsGuildMaster() const { return OwnInfo().IsGuildMaster; }
-  // None while it is being fetched.
+  // None as long as it couldn't be fetched.
   const GuildProfile& Profile() const { return _profile; }
   bool IsInGuild(int64_t account) const { return _profile && _profile->HasMember(account); }
   std::vector<int64_t> AccountIds() const {
@@ -80,7 +80,7 @@ class GuildProvider : public Singleton<GuildProvider> {
   // --- Other alliances
   // By its exact name, in any case.
   static Engine::Task<GuildProfile> GetProfile(std::string alias);
-  // The same for who must know whether there is none, or whether nobody has answered.
+  // For who must know whether there is none, or whether nobody has answered. A part of a name finds one, too.
   struct SearchResult {
     GuildProfile Found;
     bool IsAnswered = false;

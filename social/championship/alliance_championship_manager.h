@@ -34,7 +34,7 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   // It is over, and his alliance has reached a tier.
   static bool CanCollect(const IAllianceChampionshipEvent& championship);
 
-  // Of the player's present alliance; none until the server has told it.
+  // Of the player's present alliance; none until the server has told it, be it before the game was started again.
   const Standing* FindStanding(int64_t scoreId) const;
   void RefreshStanding(int64_t scoreId, bool isForced = false);
   void TakeOver(const AlliancePointsChanged& points);

@@ -10,7 +10,7 @@
 
 namespace Zal {
 
-// What both have in common: a picture with two lines beside it, and up to two buttons. A tap on the row itself does
+// What both have in common: a picture with two lines beside it, and up to two buttons. A tap on the row itself may do
 // something, too.
 class PersonRow : public Engine::Component, public Engine::ClickHandler {
  public:

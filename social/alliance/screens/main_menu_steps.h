@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// The game knows again how the player's alliance stands, after a battle or the like.
+// The game asks again how the player's alliance stands, after a battle or the like.
 class GuildState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
