@@ -22,7 +22,7 @@ class StoreItem : public Engine::Object {
   bool IsAvailable() const;
   // It costs money, and the store isn't connected with the device's payments: nobody knows its price, or whether it is sold.
   bool NeedsConnection() const;
-  // The player finds it in the store: he can have it, or connect the store for it.
+  // He can have it, or connect the store for it.
   bool IsOnSale() const { return IsAvailable() || (NeedsConnection() && PurchasesLeft() != 0); }
   // It isn't all his already, and he can use it.
   bool IsOfUse() const;
@@ -35,7 +35,7 @@ class StoreItem : public Engine::Object {
 
   // How often he can still buy it; none for as often as he likes.
   std::optional<int64_t> PurchasesLeft() const;
-  // When that begins anew, in milliseconds since 1970; none for what isn't limited, or wasn't bought since it last did.
+  // When the day's limit begins anew, in milliseconds since 1970; none for what has none, or wasn't bought since it last did.
   std::optional<int64_t> LimitEnd() const;
 
   // For what can be had again after a while

@@ -1,6 +1,7 @@
 // What the store sells at the moment: the sections of each front, with their items and the running offers. Nothing is
 // kept but the offers: who asks gets what records, live events and the player's purchases say now.
-// EventDelegate::OnStoreRebuilt tells that it has changed. Main thread.
+// EventDelegate::OnStoreRebuilt tells that it has changed; SubscriptionStatusCheckDone and UpdateRealMoneyItemsAvailability,
+// that the membership or the device's payments may have changed it. Main thread.
 //
 //   for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base)) …
 #pragma once

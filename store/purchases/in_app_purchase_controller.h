@@ -3,7 +3,7 @@
 //
 //   Purchase          the server notes what the player is about to buy, or says why he can't have it
 //   PlatformStore     he pays, at once or later. The device remembers it until the goods are here
-//   Register          the server gives the goods, once for each payment, and pushes them (PostTransaction)
+//   Register          the server gives the goods, once for each payment, and pushes them (PostTransaction), unless they are late
 //   DeliverPaid       line and game may end anywhere on this way: what the device still remembers is registered again. What
 //                     the server has given meanwhile is among what the player has yet to see, and is shown to him
 #pragma once

@@ -1,10 +1,11 @@
-// What cards and previews say of an item. What a special offer has is empty for others.
+// What cards and previews say of an item.
 #pragma once
 #include "store/catalogue/store_item.h"
 
 namespace Zal {
 
-// How much more it brings, and how much less it costs: "+25%", "×2.5", "-30%", or two of them.
+// How much more it brings, and how much less it costs: "+25%", "×2.5", "-30%", or two of them. Empty for what
+// is no special offer.
 std::string TextOfAdvantage(const StoreItem& item);
 // What it gave or cost before: "instead of 1,000".
 std::string TextOfFormer(const StoreItem& item);
