@@ -34,7 +34,7 @@ struct Data {
   // A list ends before the deleted place.
   static void Del(Orvex::JsonValue& root, const std::string& path);
 
-  // Throws DataError when there is no T.
+  // Throws DataError when there is no T. Null counts as an empty one.
   template <class T>
   static T Get(const Orvex::JsonValue& root, const std::string& path) {
     const Orvex::JsonValue* const found = Find(root, path);

@@ -20,7 +20,8 @@ struct JSON {
   static Orvex::JsonValue FromEnumeration(T value, StringCase letters) {
     return ToCase(Orvex::JsonMapper::From(value).ToText(), letters);
   }
-  // In any letters, or only in those of this kind. Throws FormatError for what is no such name.
+  // In any letters, or only in those of this kind, to which "sunny" and "SUNNY" never belong: a single word could be of
+  // several. Throws FormatError for what is no such name.
   template <class T>
   static T ToEnumeration(const Orvex::JsonValue& json, std::optional<StringCase> letters = {}) {
     const std::string name = json.ToText();

@@ -20,7 +20,7 @@ struct Version {
   std::string ToText() const { return Written.empty() ? ToCleanText() : Written; }
   std::string ToCleanText() const;
 
-  // Whether what was made for one can use the other.
+  // By the first number alone.
   bool IsCompatibleWith(const Version& other) const { return Major == other.Major; }
 
   // The build counts before the pre-release. Pre-releases come before their release.

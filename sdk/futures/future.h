@@ -82,8 +82,8 @@ class IFuture {
     return IFuture<typename FutureTraits<Returned>::Value>(next);
   }
 
-  // Calls the function with the failure. One that returns nothing only looks on: the new future completes as
-  // this one does. What else it returns, a value or a future, takes the place of the failure.
+  // Calls the function with the failure. One that returns nothing only looks on, unless it throws: the new future
+  // completes as this one does. What else it returns, a value or a future, takes the place of the failure.
   template <class Function>
   IFuture Catch(Function function) const {
     const ISettableFuture<T> next;

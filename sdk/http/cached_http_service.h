@@ -1,6 +1,6 @@
 // Remembers the answers to GET requests as far as the server allows: in memory, or also beyond the end of the game, as
-// its cache does. While an answer is fresh, nobody is asked; later the server only confirms it, by its tag or date. All
-// others go through as they are.
+// its cache does. While an answer is fresh, nobody is asked; later the server confirms it, by its tag or date, or gives
+// another one. Other requests go through as they are.
 #pragma once
 #include "sdk/collections/cache.h"
 #include "sdk/http/http_service.h"

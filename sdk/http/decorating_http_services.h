@@ -35,7 +35,8 @@ class RetryHttpService : public IHttpService {
   const IsFinal _isFinal;
 };
 
-// After one of these answers, which mean that the server is overloaded, requests fail as offline for a while.
+// A request that gets one of these answers, which mean that the server is overloaded, fails as offline, and so do those
+// of a while after it.
 class BackOffHttpService : public IHttpService {
  public:
   BackOffHttpService(Engine::Ptr<IHttpService> service, Engine::Ptr<IBackOff> pauses,

@@ -20,7 +20,8 @@ struct HttpRequest {
   std::optional<int32_t> Timeout = {};
   // Is sent although the network seems to be away.
   bool IgnoreNetworkState = false;
-  // The log has nothing of it, and nothing of its answer.
+  // The service that knows the network logs nothing of it, nor of its answer. Others may, such as JsonHttpService when it
+  // can't read one.
   bool LoggingDisabled = false;
 };
 
@@ -71,7 +72,8 @@ class HttpRequestBuilder {
   HttpRequest _request;
 };
 
-// For traces: with its headers, and its whole body when that is text. What proves who somebody is is left out.
+// For traces: with its headers, but for the values of those that prove who somebody is, and its whole body when that is
+// text. Secrets in the address or the body stay in.
 std::string ToReadable(const HttpRequest& request);
 std::string ToReadable(const HttpResponse& response);
 

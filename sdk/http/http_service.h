@@ -1,6 +1,6 @@
 // What sends requests. Services stand on one another: the one that knows the network, one that remembers answers,
-// one that tries again. The future has the response whatever its status; it fails with an HttpServiceException when
-// no answer came. What is under way goes on when a service ends.
+// one that tries again. The future has the response whatever its status, but for BackOffHttpService; it fails with an
+// HttpServiceException when no answer came. What is under way goes on when a service ends.
 #pragma once
 #include "engine/core/ptr.h"
 #include "sdk/futures/future.h"

@@ -142,7 +142,7 @@ TEST_F(HttpTest, TheServerSaysWhatIsCached) {
     const HttpHeaders& asked = Server->Requests[1].Headers;
     EXPECT_EQ(asked.Contains("If-None-Match") || asked.Contains("If-Modified-Since"), cases[i].IsConfirmed)
         << i;
-    // An error leaves what was kept.
+    // An error is handed on.
     Server->Answer(1, 500);
     EXPECT_EQ(second.Get().StatusCode, 500) << i;
   }

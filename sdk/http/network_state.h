@@ -25,7 +25,8 @@ class NetworkState {
   bool Online();
   void NetworkFailed();
 
-  // Whether it is online from now on.
+  // False after the failed requests. True when somebody asks Online and the time after them has passed. What the device's own
+  // network does isn't told.
   Engine::Event<bool> OnNetworkStateChange;
 
  private:

@@ -9,7 +9,7 @@ namespace Kestova {
 void EngineLoggerWriter::Write(const LogInfo& line) {
   std::string text = line.MessageText;
   const std::string failure = line.Exception ? Engine::Describe(line.Exception) : "";
-  // Most messages tell it already.
+  // Some messages tell it already.
   if (!Engine::Contains(text, failure)) text += ": " + failure;
   // The levels are the same, one by one.
   Engine::Log(static_cast<Engine::LogLevel>(line.Level), line.Category, text);

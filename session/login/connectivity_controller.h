@@ -37,10 +37,10 @@ class ConnectivityController : public Engine::Component {
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _plate, _wheel;
   Engine::Ref<Engine::Text> _message;
-  // When the oldest request was sent that nothing has answered yet; in seconds of real time.
+  // When the first request since the last answer was sent, or the session was lost; in seconds of real time.
   std::optional<double> _messageSent;
   double _shownSince = 0;
-  // While the player flies a drone, nobody waits for a session: it comes back afterwards.
+  // On some screens, such as a drone's flight, nobody waits for a session: it comes back afterwards.
   bool _isAwaited = true;
   // The wheel goes as soon as there is a session.
   bool _waitsToBeConnected = true;

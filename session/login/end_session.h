@@ -1,4 +1,4 @@
-// Ends the session, and loads the game anew.
+// Ends the session, and has the player load the game anew.
 #pragma once
 #include "session/login/login_manager.h"
 

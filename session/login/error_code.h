@@ -1,8 +1,8 @@
 // What popups say about a failure of the network, with a code that support can read.
 //
 // The code puts three numbers together, two digits for each of the last two: the game state, why the session
-// was lost, and what went wrong since. "21335": in the main menu (2), the connection broke off (13), and the
-// login failed (35).
+// was lost, and what went wrong since, if anything did. "21335": in the main menu (2), the connection broke off (13),
+// and the login failed (35).
 #pragma once
 #include <string>
 

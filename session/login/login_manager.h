@@ -57,7 +57,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   void ReloadGame(ReloadPopup popup = ReloadPopup::Hidden, ReloadReason reason = ReloadReason::UNKNOWN);
   // Tells the player what is wrong with the session, and lets him try again.
   void ShowNetworkErrorPopup();
-  // Of the game's data: what this device has, which is what the player sees, and what the server named at the last login.
+  // Of the game's data: what this device has, which is what the player sees, and what the server has named last.
   int64_t LoadedDataVersion() const;
   static std::optional<int64_t> ServerDataVersion();
   // Whether the server has other game data than this device, or names none. No while a lost session comes back unseen.
@@ -85,7 +85,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   std::string GetCredentials() const;
 
   // --- What others want to know, and tell
-  bool IsColdStart = true;  // nothing is loaded yet
+  bool IsColdStart = true;  // until a full start-up has ended, also without success
   bool IsLoginInProgress = false;
   bool IsAutoReloginInProgress = false;
   bool HasAutoReloginFailed = false;
@@ -100,7 +100,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   bool IsConnectionPopupShown() const {
     return IsNetworkErrorPopupCurrentlyShown || IsInternetDisconnectedPopupCurrentlyShown;
   }
-  // Why the last session was lost, or none. Forgotten when the next one has begun.
+  // Why the last session was lost, or none. Forgotten once the next start-up has succeeded.
   std::exception_ptr LastExceptionReceived;
   // The login that waits for the player's choice, if one does.
   OrvexNet::LoginMethodRequiredArgs LoginMethodRequiredArgs;

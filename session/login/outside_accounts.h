@@ -1,6 +1,6 @@
 // The player's accounts at other services, with which he finds his game again on another device. No company is asked: they
-// are kept in an encrypted file, which all the player's devices on this machine share, and chosen on the system's sheet. Each
-// has a secret of its own that proves to the game's server whose it is. Main thread only.
+// are kept in an encrypted file, which several devices on this machine can share (Folder), and chosen on the system's sheet.
+// Each has a secret of its own that proves to the game's server whose it is. Main thread only.
 #pragma once
 #include <optional>
 #include <string>

@@ -1,6 +1,6 @@
-// The base of popups about a lost session: one button that tries again, and a wheel while that runs. The popup
-// stays until there is a session, and can be used whoever blocks the game's input meanwhile. What the button
-// asks for is done by the login manager.
+// The base of popups about a lost session: one button that tries again, and a wheel while that runs. The back button
+// doesn't close the popup, and it can be used whoever blocks the game's input meanwhile. What the button asks for is
+// done by the login manager.
 #pragma once
 #include "engine/interface/image.h"
 #include "events/network_error_popup_type.h"

@@ -46,7 +46,7 @@ class SessionRecovery {
   void OnShouldShowPopups(bool shouldShow);
 
   LoginManager& _manager;
-  // Some screens can't be interrupted, such as a drone's flight. What was lost meanwhile is told afterwards.
+  // Some screens can't be interrupted, such as a drone's flight. What was lost meanwhile comes back afterwards, or is told.
   bool _mayShowPopups = true;
   bool _hasLeftSession = false;
   Engine::Listeners _listeners;
