@@ -14,7 +14,7 @@ using Engine::New;
 
 class LineTest : public testing::Test {
  protected:
-  // Breaks the line after so many gifts: what has just been applied never gets its answer. Every fifth time
+  // Breaks the line after so many gifts: what has just been applied is answered on the next one. Every fifth time
   // the next connection breaks, too, while it is made.
   void Apply(int64_t number) {
     if (GiftsUntilCut == 0 || number % GiftsUntilCut != 0) return;

@@ -33,7 +33,7 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr size_t MOST_CREATURES = 15;  // of those who live there only, and of the others
+constexpr size_t MOST_CREATURES = 15;  // of those who live there only; twice as many in all
 constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.72f, UNKNOWN = 0.5f;
 constexpr float EDGE = 30, ICON = 190, LEFT = ICON + 2 * EDGE;
 constexpr float PICTURES_WIDTH = 740, PICTURES_HEIGHT = 166;  // room for the creatures

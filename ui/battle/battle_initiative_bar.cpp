@@ -227,7 +227,7 @@ std::vector<int32_t> BattleInitiativeBar::GetOrder() const {
   return order;
 }
 
-// What opponents chose stays hidden until the turn is played.
+// What opponents other than the boss chose stays hidden until the turn is played.
 BattleInitiativeBarCard::Choice BattleInitiativeBar::ChoiceOf(const Unit& unit) const {
   using Kind = BattleInitiativeBarCard::Choice::Kind;
   const MatchController& match = MatchController::Instance();

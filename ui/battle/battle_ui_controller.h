@@ -30,7 +30,7 @@ class BattleUiController : public Engine::Component {
   bool IsSwapTrayOpen() const { return _strategy && _strategy->IsSwapTrayOpen(); }
   const HealthBarUiController& HealthBars() const { return *_healthBars; }
 
-  // Says that somebody else is awaited, in modes in which there is somebody.
+  // Says that others are awaited, in modes of which GameModeSettings::WaitingForOpponent is true.
   void OnShowWaitingForLoading();
   void OnHideWaitingForLoading() { _waiting->Owner().SetActive(false); }
 

@@ -53,7 +53,8 @@ class BattleUiStrategyPocketCreature2 final : public BattleUiStrategy {
   void OnMatchPhaseActionChosen() override;
 };
 
-// Several on each side: until all have chosen, everybody may choose again.
+// Several on each side: the player may choose again until all have chosen, or until he confirms his turn where the mode asks
+// him to.
 class BattleUiStrategyTeamMode final : public BattleUiStrategy {
  public:
   explicit BattleUiStrategyTeamMode(BattleBottomBarController& bottomBar);

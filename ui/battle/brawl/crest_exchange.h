@@ -10,7 +10,7 @@ namespace Zal {
 
 class CrestExchange {
  public:
-  // At once when there is nothing to exchange, or else when he has seen it.
+  // Calls back when he has seen it, or as soon as it is known that he gets nothing.
   void Begin(Callback<> whenDone = nullptr);
   void Stop() { _listeners.Clear(); }
 

@@ -12,7 +12,7 @@ class PopupBrawlCrestConversion : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupBrawlCrestConversion";
   static constexpr Key<Ptr<TypeAmount>> DECREASED_CREST = "decreasedCrest";
   static constexpr Key<Reward::Rewards> INCREASED_COIN = "increasedCoin";
-  static constexpr Key<Callback<>> CALL_BACK_ACTION = "callback";  // once the player has closed it
+  static constexpr Key<Callback<>> CALL_BACK_ACTION = "callback";  // when the player closes it
 
   void Describe(Fields& fields) override;
 

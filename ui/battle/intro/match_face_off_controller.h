@@ -1,5 +1,5 @@
 // Before a battle: who fights whom. The cards of both sides slide in, stay for a moment, and FaceOffAnimationDone says
-// that the battle can begin. Only some modes show it. Where a boss is fought, his creatures stand against those that have
+// that they are gone. Only some modes show it. Where a boss is fought, his creatures stand against those that have
 // come, one after the other.
 #pragma once
 #include "engine/scene/template.h"
