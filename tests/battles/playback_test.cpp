@@ -165,7 +165,7 @@ TEST_P(PlaybackOfServerTest, EveryCreatureIsAsTheServerHasIt) {
   Follow(ServerBattle(mode, seed), mode, way);
 }
 
-// With an effect that ends before its time, a used-up one, a boss with others beside it, and swaps.
+// With an effect that ends before its time, a used-up one, and a boss with others beside it.
 INSTANTIATE_TEST_SUITE_P(Battles, PlaybackOfServerTest,
                          testing::ValuesIn<PlaybackOfServerTest::ParamType>({
                              {GameMode::Pvp_Legacy, 8, Way::Played},

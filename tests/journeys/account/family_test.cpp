@@ -207,7 +207,7 @@ TEST_F(FamilyJourney, AChildInAGrownUpsGameStaysAChild) {
     EXPECT_EQ(Account(), hers);
     EXPECT_EQ(RunningGame::Current().IsChild(), isChild);
     EXPECT_EQ(LegislationUtil::CCPAStatusSellInfo(), !isChild);
-    // The game of a login that was cut short tells it at the next one.
+    // After a login that was cut short, the server is told this at the next one.
     using enum OrvexNet::LegislationState;
     EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState(), isChild ? Underage : Overage);
   };

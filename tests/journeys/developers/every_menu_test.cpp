@@ -1,5 +1,5 @@
-// Whatever the developers' menus offer in the main menu does something that client and server know. Commands that they don't
-// know, and whatever else is wrong, fail the test.
+// Whatever the developers' menus offer in the main menu, but for what ends the game, does something that client and server
+// know. Commands that they don't know, and logged mistakes, fail the test.
 #include <mutex>
 #include <set>
 

@@ -1,4 +1,4 @@
-// A developer looks at creatures in the viewer: in all surroundings, as all kinds, and in motion.
+// A developer looks at creatures in the viewer: in all surroundings, as battles have them, and in motion.
 #include "app/walk.h"
 #include "creatures/figure/figure_states.h"
 #include "data/framework/assets_manager.h"
