@@ -1,5 +1,5 @@
-// Tells the player that a victory would bring less than usual, each reason once in a run of the game: no place is free for
-// an incubator, or today's coins are won. He may fight all the same.
+// Tells the player that a victory would bring less than usual, when a reason for it is new to him: no place is free for an
+// incubator, or today's coins are won. He may fight all the same.
 #pragma once
 #include "core/params/callback.h"
 

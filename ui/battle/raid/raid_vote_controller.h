@@ -24,7 +24,7 @@ class RaidVoteController : public Engine::Component {
   void ShowSurrenderButton();
 
   Engine::Ref<Engine::Button> _surrenderButton;
-  Engine::Ref<Engine::Image> _confirmation;  // with what follows on it
+  Engine::Ref<Engine::Image> _confirmation;  // with the question and its two buttons
   Engine::Ref<Engine::Text> _question;
   Engine::Ref<Engine::Button> _startVoteButton, _cancelVoteButton;
   Engine::Ref<VoteBannerController> _voteBanner;

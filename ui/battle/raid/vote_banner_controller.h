@@ -43,7 +43,7 @@ class VoteBannerController : public Engine::Component {
   Engine::Ref<Engine::Text> _bannerTitle, _bannerDesc, _playerName, _timer;
   std::vector<Engine::Ref<Engine::GradientImage>> _marks;
   VoteData _vote;
-  std::vector<int64_t> _voters;  // in the order in which their votes came
+  std::vector<int64_t> _voters;  // in the order in which this client has heard of their votes
   int64_t _firstVoter = 0;
   int32_t _yesCount = 0;
   bool _hasEnded = false;

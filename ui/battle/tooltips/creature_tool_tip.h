@@ -1,6 +1,6 @@
 // Tells all about a creature of the battle: its values as boosts, prestige and the battle have changed them, the effects on
-// it, what it can do, what it resists, and where players find it, who can put a bookmark on it. While an opponent's
-// ability is read, the battle shows what it would do to the player's creature. A tap closes it.
+// it, what it can do, what it resists, and where players find it, who can put a bookmark on it. Who reads an opponent's
+// ability while he chooses in a duel sees what it would do to his creature. A tap closes it.
 #pragma once
 #include "battle/match/unit.h"
 #include "creatures/abilities/ability_description_panel_controller.h"

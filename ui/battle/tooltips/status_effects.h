@@ -5,7 +5,7 @@
 namespace Zal {
 
 // Those that last, the most important first, without what the creature always has by its abilities. Of some kinds only
-// the longest counts, and equal buffs are one, which says how many it stands for.
+// the longest counts, and equal buffs that add up are one, which says how many it stands for.
 std::vector<Ptr<BattleEffectDuration>> GetShownEffects(const std::vector<Ptr<BattleEffect>>& effects);
 
 // A picture within a text.
