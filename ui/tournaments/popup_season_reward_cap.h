@@ -1,5 +1,5 @@
-// What a season has brought the player: his place or his trophies, and the rewards for them. When he takes
-// them, he enters the next season.
+// What a season has brought the player: his place, his score, and the rewards for them. When he takes
+// them, he enters the next season if it runs already.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
 #include "features/rewards/lists/reward_list_cell.h"

@@ -33,7 +33,7 @@ class TournamentListItemController : public Engine::Component {
   Ref<PreviewImageLoader> _picture, _medal;  // the tournament's own, before his score
   Ref<Text> _name, _score;
   Ref<Timer> _timer;
-  Ref<RewardPreviewCarousel> _prize;  // until he takes part
+  Ref<RewardPreviewCarousel> _prize;  // while he can enter
   Ref<Button> _openButton, _leaderboardButton, _rewardsButton, _alliancePoints;
   Engine::Ptr<ITournamentEvent> _event;
 };

@@ -17,7 +17,7 @@ void PlaceFromTop(const Engine::Component& part, float left, float top, Engine::
 void FillBelow(const Engine::Component& part, float top);
 // A text of one line that touches go through.
 void StyleLabel(Engine::Text& label, float size, Engine::TextAlignment alignment);
-// A surface that is lighter at its upper edge, in the image's own colour.
+// A surface of this colour, darker at its lower edge.
 void MakeSurface(Engine::GradientImage& surface, const Engine::Colour& colour);
 
 }  // namespace Zal

@@ -26,7 +26,7 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   Engine::SceneObject& ItemRoot() const { return *_itemRoot; }
   // An item that is there already stays once. The carousel begins anew when it begins to move.
   void AddItem(Engine::SceneObject& item);
-  // It goes after the next move, unless it is the one that is shown then.
+  // It goes after the next move, unless it is the one that is shown then, or the carousel has begun anew.
   void QueueRemoveItem(Engine::SceneObject& item);
   void ClearItems();
   bool HasItem() const { return !_items.empty(); }

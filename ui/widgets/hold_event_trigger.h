@@ -24,7 +24,7 @@ class HoldEventTrigger : public Engine::Component, public Engine::PressHandler, 
 
   void OnPointerDown(const Engine::PointerEvent& event) override;
   void OnPointerUp(const Engine::PointerEvent& event) override;
-  // The end of a press that was held is no tap for anybody.
+  // The end of a press that was held is no tap for what lies around it. A button beside this still hears it.
   bool WantsClick() const override { return Tapped.HasHandlers() || _state == State::Held || _wasHeld; }
   void OnPointerClick(const Engine::PointerEvent& event) override;
 

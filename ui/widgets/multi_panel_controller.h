@@ -12,7 +12,7 @@ namespace Zal {
 
 class MultiPanelController : public Popup {
  public:
-  // What callers pass: an action that runs once the popup is closed.
+  // What callers pass: an action that runs once the close button has closed the popup; the back button runs none.
   static constexpr Key<Callback<>> MULTI_PANEL_OVERRIDEN_CLOSE_ACTION = "overriden_close_action";
 
   using Panel = Engine::Ref<Engine::SceneObject>;

@@ -1,4 +1,4 @@
-// The head of a popup that fills the screen: title and close button stand at the same place in all of them.
+// The head of a popup that fills the screen: title and close button stand at the same place in all that use this.
 #pragma once
 #include "engine/scene/component.h"
 

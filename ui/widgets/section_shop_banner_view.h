@@ -13,7 +13,7 @@ class SectionShopBannerView : public Engine::Component {
   void ArrangeTemplate() override;
 
   void SetHeaderText(const std::string& text) { _headerText->SetText(text); }
-  // Without one, there is only the text.
+  // Without one, there is no plate behind its parts.
   void SetColour(const Engine::Colour& colour);
   // Both are hidden until somebody sets them.
   void SetCurrencyCounterActive(bool isActive);

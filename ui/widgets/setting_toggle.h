@@ -31,7 +31,7 @@ class ToggleMetricSystem : public SettingToggle {
   void Save(bool isOn) override;
 };
 
-// Whether the game makes sounds. Other screens may change it, too.
+// Whether the game makes sounds.
 class ToggleSoundSetting : public SettingToggle {
  private:
   void OnEnabled() override;

@@ -1,5 +1,5 @@
-// For templates whose parts have places of their own, which the automatic layout leaves alone. To be
-// called from ArrangeTemplate; PutPart also later.
+// For templates whose parts have places of their own, which the automatic layout leaves alone. GatherParts is to be
+// called from ArrangeTemplate, the others also later.
 #pragma once
 #include "engine/interface/layout_element.h"
 #include "engine/scene/component.h"

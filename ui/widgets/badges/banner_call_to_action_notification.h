@@ -1,5 +1,5 @@
-// A badge that also hangs out a banner for something special, with words of its own for each thing. Everything
-// else is counted as usual.
+// A badge that hangs out a banner in place of its number while there is something special, with words of its own for
+// each thing. Everything else is counted as usual.
 //
 //   _battleBadge->PutOn(*_battleTab, {CallToActionId::Battle});
 //   _battleBadge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");

@@ -71,7 +71,7 @@ struct CallToActionId {
 struct CallToAction {
   // Whether it goes when the player presses what the badge is on; otherwise only the feature removes it.
   enum class InteractionType { Clear, Nothing };
-  // Badges show the most important one that is there.
+  // Badges show one that is there: special things first, then what can be collected, then calls to action.
   enum class LevelType { None, Collectable, CallToAction, Special, Info };
 
   CallToActionId Id;

@@ -18,7 +18,7 @@ class CreatureBadges : public ComponentSingleton<CreatureBadges> {
   void Refresh();
   static void FileCollectibles(const Engine::Ptr<UnlockCollectible_Response>& unlocked);
 
-  // Species for which there is a badge.
+  // Species that have had their badge, which the player may have seen since.
   std::set<std::string> _evolvable, _creatable;
   // Many changes come at once.
   bool _hasChanged = true;

@@ -1,4 +1,4 @@
-// The game's coloured buttons: green while they can be used, grey while they can't.
+// Coloured buttons with parts of their own: green while they can be used, grey while they can't.
 #pragma once
 #include "ui/widgets/button_simple_states.h"
 

@@ -44,7 +44,7 @@ struct SliderColors {
   Engine::Colour ExpOutColor, ExpInColor, ExpBgColor, ExpFillColor;
 };
 
-// The bar of the player's level, which is golden for subscribers.
+// The bar of the player's level, which has colours of its own for subscribers.
 class PlayerLevelSliderUiController : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

@@ -10,7 +10,7 @@ class ToggleState : public ToggleVisual {
   void Describe(Engine::Fields& fields) override;
 
   void SwitchState() { SetState(!IsOn()); }
-  // One that is greyed becomes usable again.
+  // One that is greyed becomes usable again, unless it is in that state already.
   void SetState(bool isOn);
   void SetInteractable(bool isInteractable);
 
