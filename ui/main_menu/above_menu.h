@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-// Not while he is being led, or is to look at something first.
+// Not on the menu itself, while he is being led, or while he is to look at something first.
 bool CanLeaveForMenu();
 // While it is blocked, the player is to look at something first.
 bool IsBottomBarFree();

@@ -1,4 +1,4 @@
-// How much the player has of a resource, on a button that leads to where he gets more.
+// How much the player has of a resource, on a button that may lead to where he gets more.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"

@@ -1,5 +1,5 @@
-// The frame in which the whole game stands: the bar with what the player has, the bar with the tabs, and
-// between them the pages, which MainMenuSceneManager loads.
+// The frame of the main menu: the bar with what the player has, the bar with the tabs, and between them the
+// pages, which MainMenuSceneManager loads.
 #pragma once
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/top_bar_buttons.h"

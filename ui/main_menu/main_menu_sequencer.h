@@ -39,7 +39,8 @@ class MainMenuSequencer {
 
   const std::vector<std::string>& Steps() const { return _stateExecutionOrder; }
 
-  // --- For the steps. Only the one that runs is heard.
+  // --- For the steps
+  // Only the one that runs is heard.
   void StateCompleted(const BaseMainMenuSequenceState& step);
   // The next one follows all the same.
   void StateFailed(const BaseMainMenuSequenceState& step);

@@ -12,7 +12,7 @@ struct MainMenuSequences {
 
   // The first time after the game has started.
   static Names ColdStart();
-  // The same when the game was opened through a link to an event: neither news nor gifts delay the way there.
+  // The same when the game was opened through a link: neither news nor gifts delay the way there.
   static Names InAppEventStart();
   // Whenever the player comes back from another part of the game.
   static Names Transition(GameState from, bool isRaid);

@@ -13,7 +13,7 @@ namespace Zal {
 
 namespace {
 
-// All others lie over the main menu, which stays.
+// Trial isles take its place by themselves. All others lie over the main menu, which stays.
 bool ReplacesMainMenu(GameState state) {
   switch (state) {
     case GameState::Bootstrap:

@@ -61,7 +61,7 @@ struct MainMenuSteps {
   using Make = std::function<Engine::Ptr<BaseMainMenuSequenceState>(MainMenuSequencer& owner)>;
   std::map<std::string, Make, std::less<>> ByName;
 
-  // The game was opened through a link to an event, and nothing keeps the player from it.
+  // The game was opened through a link, and nothing keeps the player from where it leads.
   std::function<bool()> LeadsToEvent = [] { return false; };
   // The player has opened another link since, and nothing keeps him from it. Asked in every frame.
   std::function<bool()> IsLinkDue = [] { return false; };

@@ -1,4 +1,4 @@
-// The column of buttons at the edge of the map, each of which leads to a feature. A feature brings its own with one line in
+// The buttons over the map, each of which leads to a feature. A feature brings its own with one line in
 // its setup.cpp:
 //
 //   DefineMapButton(world, MapButtonPlace::Missions, {.TextKey = "IDS_MISSIONS",
@@ -23,7 +23,7 @@
 
 namespace Zal {
 
-// From top to bottom.
+// In the order in which they stand, in the sky or at the edge: assets/layouts/MapButtons.txt says which.
 enum class MapButtonPlace {
   Event,
   WelcomeBack,

@@ -1,6 +1,6 @@
-// When the player first comes to the map, up to three screens may be due. They come one after the other: each
-// is told by EventDelegate::ChangeScreenSequenceState when it is its turn, and the next one follows when it is
-// done. A feature says in its setup.cpp when its screen is due:
+// When the main menu has opened, also after a battle, up to three screens may be due on the map. They come one
+// after the other: each is told by EventDelegate::ChangeScreenSequenceState when it is its turn, and the next one
+// follows when it is done. A feature says in its setup.cpp when its screen is due:
 //
 //   world.Get<SequencedScreens>().IsDue[SequencedScreen::ArenaUnlock] = &ArenaUnlockFlow::IsDue;
 #pragma once

@@ -1,5 +1,5 @@
-// What a tap on a tab of the bottom bar may lead to before its page, such as opening a part of the game that is still closed.
-// Features say so in their setup.cpp:
+// What a tap on a tab of the bottom bar may lead to instead of its page, such as opening a part of the game that is still
+// closed. Features say so in their setup.cpp:
 //
 //   DefineTabAction<LockedBattleConditionalAction>(world, MainMenuIndexes::BATTLE_INDEX);
 #pragma once

@@ -4,7 +4,7 @@
 //   EventDelegate::FireSetTopBarLayout(TopBarLayout::GenericDnas, species);
 //   EventDelegate::OnHideTopHud();
 //
-// A tap on a resource leads to where it is sold, and one on the name to another name.
+// A tap on a resource, but for DNA, leads to where it is sold, and one on the name to another name.
 #pragma once
 #include "core/tween/easing.h"
 #include "data/records/store/shop_category.h"

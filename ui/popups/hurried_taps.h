@@ -4,7 +4,7 @@
 //   can have seen it: the question "50,000 DNA?", another button, the next row of a list, or the same button with other
 //   words. Taps elsewhere are answered at once.
 // - A row of a list that has closed up, or was built anew, is new where it stands now, wherever the last tap was.
-// - Who taps the same button quickly, again and again, means each tap: "+", or "Give 10". Only a new price is seen first, so that
+// - Who taps the same button quickly, again and again, means each tap: "+", or "Give 10". Only a price is seen first, so that
 //   a double tap buys a single level.
 // - A double tap doesn't close the menu that its first tap has opened.
 // - A popup may open by itself while a finger is on its way. It takes none in its first moments.

@@ -18,7 +18,7 @@ using Engine::Text;
 
 class Popup : public Engine::Component {
  public:
-  // As callers pass it. May be none wherever it is taken.
+  // As callers pass it. May be none, but not for AnswerByItself.
   using Action = std::function<void()>;
 
   virtual void ClosePopup();

@@ -18,7 +18,7 @@ class PopupOk : public Popup {
 
   virtual void Ok();
   void ClosePopup() override;
-  // Raised once the popup was closed by its button; the back button doesn't count.
+  // Raised by ClosePopup, as after a tap on the button. The usual back button closes without it.
   Engine::Event<> OnClose;
 
  protected:
