@@ -23,7 +23,7 @@ class ScrollOverUi : public Engine::Component {
   Engine::Ref<Engine::Camera> _camera;
 };
 
-// A list that is shorter than its view stands still.
+// A list that is shorter than its view when it first appears stands still.
 class ScrollRectMovementSetter : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;

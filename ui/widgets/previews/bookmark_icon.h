@@ -1,4 +1,4 @@
-// The bookmark that the player has pinned on a species, wherever the species is shown; nothing while there is none.
+// The bookmark that the player has pinned on a species; nothing while there is none.
 //
 //   fields("_bookmark", _bookmark);            // a Ref<BookmarkIcon>
 //   _bookmark->Show(species);

@@ -11,7 +11,7 @@ class CdnTexturePool : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_size", Size); }
 
-  // Without a path it shows nothing more of the network, and may show something else. Outside a list it is loaded at once.
+  // Without a path the picture is emptied, and may show something else then. Outside a list it is loaded at once.
   static void Show(PreviewImageLoader& picture, const std::string& cdnPath);
 
   // The first ones of those that are seen count.

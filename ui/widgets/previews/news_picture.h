@@ -8,7 +8,7 @@ class NewsPicture : public PreviewImageLoader {
  public:
   void Describe(Engine::Fields& fields) override;
 
-  // An empty path shows nothing.
+  // An empty path shows nothing, but a former picture that is still on its way comes.
   void ShowPicture(const std::string& cdnPath);
   // As high as its picture wants to be at this width, up to a share of it. Of a higher land, only what is around its horizon
   // is shown; a head or a thing, which has nothing around it, is shown whole.
