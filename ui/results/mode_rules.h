@@ -8,8 +8,9 @@ namespace Zal {
 
 struct ModeRules {
   GameMode Mode;
-  bool BeginsOnMap;  // where the player then comes back to; other battles begin in the battle menu
-  bool HasScore;     // defeated creatures are points; in other modes it matters what is left of the own ones
+  // The player comes back to the map, or to where he met his friend; from other battles to the battle menu or his isle.
+  bool BeginsOnMap;
+  bool HasScore;  // defeated creatures are points; in other modes it matters what is left of the own ones
 
   static constexpr ModeRules Of(GameMode mode);
 };

@@ -31,7 +31,7 @@ class ResultLayoutController : public Engine::Component {
 
   void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
   void PlayMusic(const char* jingle);
-  // The winners still stand in the arena. Other results have nothing to show behind them.
+  // The winners still stand in the arena. A missed result has nothing to show behind it.
   void ShowArena(const Engine::Colour& background);
   void ShowTitle(const std::string& text, const Engine::Colour& colour);
   Engine::Routine TellWhenMissionIsShown();

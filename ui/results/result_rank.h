@@ -1,5 +1,5 @@
 // The player's place in the tournament for which he has fought: from where the battle brought him, and how
-// far; or that of his opponent. It appears once the server knows it.
+// far; or that of his opponent. What is new appears once the server has told it.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"

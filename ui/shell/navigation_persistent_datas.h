@@ -1,5 +1,5 @@
 // Where the next screens open: chosen by the screen that the player leaves, read by those that he comes to.
-// It lasts as long as the game runs. Main thread only.
+// It lasts until the game ends or begins anew. Main thread only.
 #pragma once
 #include "battle/forward.h"
 #include "core/singleton/singleton.h"

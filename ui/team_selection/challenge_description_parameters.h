@@ -13,7 +13,7 @@ struct ChallengeDescriptionParameters {
   static constexpr Key<std::vector<Ptr<IDescriptionData>>> DESCRIPTIONS = "Descriptions";
   static constexpr Key<Ptr<IPveDifficulty>> DIFFICULTY = "Difficulty";
   static constexpr Key<int64_t> END_TIME = "EndTime";         // seconds until the event ends
-  static constexpr Key<bool> DISPLAY_TIMER = "DisplayTimer";  // false hides the time, which may be left out
+  static constexpr Key<bool> DISPLAY_TIMER = "DisplayTimer";  // false hides the time; without it, it is shown
 };
 
 }  // namespace Zal

@@ -6,8 +6,8 @@
 
 namespace Zal {
 
-// What brings him back: that he leaves the creature's sheet, or that he opens the battle tab. Until he does, the tab
-// reminds him of his mission, and he can look after other creatures, too.
+// What brings him back: that he leaves the creature's sheet, or that he goes from his collection to the battle tab. While he
+// is in the collection, the tab reminds him of his mission, and he can look after other creatures, too.
 enum class WayBack { FromSheet, ByBattleTab };
 
 // The creature can be made, or made stronger, with what he has.

@@ -27,7 +27,7 @@ class PveInitializeStrategy : public Engine::Object {
   virtual std::string GetEventTitle() const = 0;
   // Stands above the opponents.
   virtual std::string GetEventDescription() const = 0;
-  // None for a battle that isn't there.
+  // None for a brawl, and for a battle that isn't there.
   virtual Ptr<IPveBattleData> GetBattleData() const = 0;
   Creatures GetOpponentTeam() const;
   // The scene of the land on which they fight; the one of the player's arena, where nothing else is known.

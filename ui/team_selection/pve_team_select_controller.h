@@ -33,7 +33,7 @@ class PveTeamSelectController : public Popup {
 
   // The battle can do with the places that are left open.
   bool CanStartFight() const { return _initStrategy && _initStrategy->MayBegin(GetTeam()); }
-  // The species of each place that is left to the player.
+  // The species of each place; empty for one that is open, or whose creature is lent to the player.
   std::vector<std::string> GetTeam() const;
 
  protected:
