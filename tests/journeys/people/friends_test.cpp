@@ -144,7 +144,7 @@ TEST_F(FriendsJourney, WhoTapsTwiceDeclinesOne) {
   EXPECT_EQ(Count(Status::ReceivedPending), 2u);
 }
 
-// Others may follow what he does, and what comes of it.
+// Other parts of the game may follow what he does, and what comes of it.
 TEST_F(FriendsJourney, WhoSaysYesIsNewsUntilThePlayerLooksAtHisFriends) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   std::set<std::string> told;

@@ -128,7 +128,8 @@ TEST_F(LostLineJourney, WhatWasAskedWithoutALineIsAnsweredWhenItIsBack) {
                 TournamentType::Seasonal));
           });
         }}});
-  // Pages of the main menu begin with it, and may have been answered before the line broke. Popups can't.
+  // Pages of the main menu begin with it, and may have been answered before the line broke. Popups can't,
+  // but for a name that such a page has asked for.
   EXPECT_GE(_missing, 3);
 }
 

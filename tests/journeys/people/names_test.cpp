@@ -55,7 +55,7 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
     TapOnPopup("_confirmButton");
     return RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID); });
   };
-  // How often he can change it is told after that.
+  // How often he can change it is told once he has his first one.
   open();
   WaitForFirstName();
   LeavePicture("RenameConfirmation");

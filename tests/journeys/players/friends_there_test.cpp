@@ -94,7 +94,7 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
   _world->Step(50, 0.1f);
   _line->Mend();
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
-  // The server has as long as it has with players to tell who is there, before the patience with it would be over.
+  // The server first has as long as with players to tell who is there. Then more time passes than the patience is long.
   const double back = _world->Clock.UnscaledTime();
   ASSERT_TRUE(RunUntil([&] { return _world->Clock.UnscaledTime() > back + 3; }));
   _world->Step(300, 0.1f);

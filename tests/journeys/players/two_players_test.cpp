@@ -30,7 +30,7 @@ class TwoPlayersJourney : public SharedBackendFixture {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
   }
-  // Who waits for long gets the computer, so both ask at once.
+  // A search ends after a minute, so both begin at once.
   void MeetOpponent(const std::string& folder) {
     GoToMainMenu();
     Write(folder + "/ready", "");

@@ -279,7 +279,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
     return std::ssize(accounts) - companions == 2 && Lobby()->IsLobbyReady();
   }));
   StartRaid();
-  // The server calls a battle off that somebody takes too long to load: he leaves once it has begun.
+  // He leaves once it has begun: before, the server would wait for him.
   ASSERT_TRUE(
       RunUntil([] { return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice; }));
 

@@ -1,4 +1,4 @@
-// Two players stand in a season's ranking, on a server that begins anew meanwhile, until the season is over and pays them.
+// Two players stand in a season's ranking, on a server that begins anew meanwhile, until the season pays one of them.
 #include "analytics/hub/recorded_analytics.h"
 #include "battle/commands/cheat_commands.h"
 #include "battle/match/match_controller.h"

@@ -1,4 +1,4 @@
-// The ways by the bottom bar: from each page to each other one, and from the maps of missions, which lie over the page of battles.
+// The ways by the bottom bar: from each page to each other one, and from the campaign's map over the page of battles.
 #include "features/notifications/notification_manager.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 #include "tests/journeys/fixtures/each_device.h"

@@ -113,7 +113,7 @@ TEST_P(FirstDayOnEachDevice, LeadsToTheFirstBattleInTheArena) {
   EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
 }
 
-// It begins when he comes back from his first battle. His first creatures are there from the start on.
+// It begins when he has created his first creature. What his first ones need is there from the start on.
 TEST_F(FirstDayJourney, GoesOnWhileTheRestOfTheContentIsDownloaded) {
   _content.emplace();
   _content->Write("global/film.txt", std::string(10 << 20, 'x'));

@@ -42,7 +42,7 @@ class PaymentJourneyTest : public GameFixture {
       if (card->Item()->Guid() == guid) return card.Get();
     return nullptr;
   }
-  // Up to the system's sheet.
+  // Up to his answer on the system's sheet.
   void ChooseToPay(Answer answer) {
     Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
     questions.UsualAnswer = nullptr;
