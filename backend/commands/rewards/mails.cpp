@@ -137,7 +137,7 @@ void KeepOverflow(Account& player, const ResourceGained& gained) {
            time);
 }
 
-// The client also tells it of mails that only it knows.
+// One that is gone already is no matter.
 void Consume(Session& session, const OrvexNet::InGameMessagesConsumeRequest& request,
              OrvexNet::InGameMessagesConsumeResponse&) {
   std::erase_if(session.Player->Get<Mailbox>().Mails,
