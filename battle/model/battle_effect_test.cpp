@@ -114,7 +114,7 @@ TEST(BattleEffectTest, DescriptionsSayWhatEndsTheEffect) {
   EXPECT_EQ(buff->GetLocalizedDuration(), "IDS_EFFECT_DYNAMIC_THISTURN");
 }
 
-TEST(BattleEffectTest, ADazeEndsWithItsTurnsOrItsActivations) {
+TEST(BattleEffectTest, ADazeEndsWithItsActivations) {
   const auto daze = BattleEffect::Create(EffectKind::Daze).As<BattleEffectActivationCount>();
   daze->IgnoreDuration = true;
   daze->ActivationCount = 2;

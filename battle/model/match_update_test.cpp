@@ -173,7 +173,7 @@ TEST(MatchUpdateTest, OldSpeedsGoByUnit) {
   EXPECT_EQ(speed->SpeedUnits[1]->GetSpeedCause(), SpeedValueCause::SpeedCauseEnum::Regular);
 }
 
-TEST(MatchUpdateTest, TheAttackerShowsOnlyEffectsThatTheAttackUsedUp) {
+TEST(MatchUpdateTest, TheAttackerShowsOnlyEffectsThatHaveOneAttackLess) {
   auto action = New<PhaseAction_AbilityResult>();
   action->AbilityResult = Strike(1, 2, 292);
   action->AbilityResult->Attacker->StatusEffects = {Effect(EffectKind::BuffSpeed, 1)};

@@ -82,7 +82,7 @@ TEST_F(LowMemoryHandlerTest, AWarningCountsOnce) {
   EXPECT_TRUE(handler.IsLowMemory());
 }
 
-TEST_F(LowMemoryHandlerTest, SmallDevicesDoWithoutTheMapsShadows) {
+TEST_F(LowMemoryHandlerTest, SmallDevicesSwitchShadowsOffInOneScene) {
   LowMemoryHandler& handler = Make(3072);
   EXPECT_TRUE(handler.IsLowMemoryDevice() && handler.IsInSingleSceneMode());
   _world.Scenes.KeepAcrossScenes(handler.Owner());

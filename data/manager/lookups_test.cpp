@@ -167,7 +167,7 @@ TEST_F(LookupsTest, TheStoresItemsAreFoundByTheIdsOfItsProducts) {
   EXPECT_FALSE(manager.GetStoreItemObjectForId("ad"));
 }
 
-TEST_F(LookupsTest, LoadingScreensShowEveryTipOnceAndHeavyOnesMostlyFirst) {
+TEST_F(LookupsTest, EachTipIsShownOnceAndHeavyOnesMostlyComeFirst) {
   Ship("TipsGroupData/heavy", R"({"$type": "TpsGp", "gwght": 990000000, "gtl": [{"guid": "tier1"}]})");
   Ship("TipsGroupData/light", R"({"$type": "TpsGp", "gwght": 10000000, "gtl": [{"guid": "tier2"}]})");
   Ship("tiers/tier1", R"({"$type": "TpsGpTier", "tl": [{"$type": "LdTps", "t": "A"}]})");

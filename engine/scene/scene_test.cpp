@@ -369,7 +369,7 @@ TEST_F(SceneTest, RoutinesGoOnAcrossFrames) {
   EXPECT_EQ(log, "inner0 inner1 outer late 7");
 }
 
-TEST_F(SceneTest, RoutinesEndWithTheirObjectButNotWithTheirComponent) {
+TEST_F(SceneTest, RoutinesEndWithTheirObjectButGoOnWhileTheirComponentIsDisabled) {
   std::string log;
   Witness& witness = _world.AddObject("a").Add<Witness>();
   RoutineHandle first = witness.Start(Count(&log, "x", 9));

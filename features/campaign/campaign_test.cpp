@@ -185,7 +185,7 @@ TEST_F(CampaignTest, AllRewardsOfTheLastMissionStandWithinItsPopup) {
   }
 }
 
-TEST_F(CampaignTest, WhoDoesntWantToBeAskedGoesAtOnce) {
+TEST_F(CampaignTest, TheGameRemembersWhoDoesntWantToBeAskedAgain) {
   int goes = 0;
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupDailyMissionGoToCampaignConfirmation::OK_CALLBACK,

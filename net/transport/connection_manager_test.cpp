@@ -124,7 +124,7 @@ TEST_F(ConnectionManagerTest, ManySilentClientsGiveWayToWhoSpeaks) {
 }
 
 TEST(CertificateAuthorityTest, KnowsWhatHasRunOut) {
-  constexpr const char* OF_ONE_DAY = R"(-----BEGIN CERTIFICATE-----
+  constexpr const char* RUN_OUT = R"(-----BEGIN CERTIFICATE-----
 MIIBFjCBvQIUMkFM3SMqjx9mQqiRtmVviZiFIRowCgYIKoZIzj0EAwIwDjEMMAoG
 A1UEAwwDb2xkMB4XDTI2MTIyNTE5MjIwMFoXDTI2MTIyNDE5MjIwMFowDjEMMAoG
 A1UEAwwDb2xkMFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAE2t4vxU/+ELyJEI+D
@@ -133,7 +133,7 @@ RC7n1TAKBggqhkjOPQQDAgNIADBFAiEAidSS6INGRY3DPHlgJuoBxc0AKOJIQjJo
 hVCznsSUf5oCID52iZd0RG141Usg5weLSO6DiQzriyXphzVSgaxTAmq4
 -----END CERTIFICATE-----
 )";
-  EXPECT_FALSE(CertificateAuthority::IsOfToday(OF_ONE_DAY));
+  EXPECT_FALSE(CertificateAuthority::IsOfToday(RUN_OUT));
   EXPECT_FALSE(CertificateAuthority::IsOfToday("damaged"));
   EXPECT_TRUE(CertificateAuthority::IsOfToday(CertificateAuthority().Certificate()));
 }

@@ -229,7 +229,7 @@ TEST_F(HttpTest, AnswersCanBeRememberedInMemoryOnly) {
   EXPECT_EQ(ask("a"), 3u) << "b has taken its place";
 }
 
-TEST_F(HttpTest, TracesHaveTheWholeExchangeButNoSecrets) {
+TEST_F(HttpTest, TracesHaveTheWholeExchangeButNoSecretHeaders) {
   std::string log;
   const Engine::LogSink sink([&log](const Engine::LogMessage& message) { log += message.Text; });
   LoggerManager::AddCategory("Kestova.CommonSdk.Http", LogLevel::Trace);

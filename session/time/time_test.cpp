@@ -34,7 +34,7 @@ TEST(OperationUidTest, NoneComesAgain) {
   EXPECT_GE(first >> 8, before) << "also without a server: the count begins anew with each start";
 }
 
-TEST(TimeUtilTest, TheGamesDayEndsAtFive) {
+TEST(TimeUtilTest, ADayOfTheMapEndsAtFive) {
   EXPECT_EQ(TimeUtil::GetNextEndOfDay(At(1, 5)), At(2, 5));
   EXPECT_EQ(TimeUtil::GetLastEndOfDay(At(2, 4, 59)), At(1, 5));
   EXPECT_EQ(TimeUtil::GetNextEndOfDay(At(2, 4, 59)), At(2, 5));

@@ -269,7 +269,7 @@ TEST_F(MainMenuScreenTest, TheTopBarCountsWhatThePageIsAboutAndLeadsToTheStore) 
   EXPECT_EQ(LitTab(), 0);
   EXPECT_EQ(EventDelegate::RequestedShopCategory, ShopCategory::SoftCash);
   EXPECT_TRUE(_world.FindObject("/Root/TopCanvas/TopHudBar/TopBarTranslator/ExpSlider/ExpFill"))
-      << "those who animate the player's experience look for it there";
+      << "the bar has a gauge of the player's experience";
 }
 
 TEST_F(MainMenuScreenTest, OnSmallDevicesOnePageIsLoadedAtATime) {

@@ -88,7 +88,7 @@ TEST_F(EventsTest, ObjectivesAreNamedAndNeverAskForLessThanNothing) {
   EXPECT_EQ(ObjectiveFuseDnaData().Title, "IDS_PLACEHOLDER");
 }
 
-TEST_F(EventsTest, TheResourceDecidesHowAnObjectiveCounts) {
+TEST_F(EventsTest, TheResourceDecidesTheKindOfAnObjective) {
   const struct {
     const char* Resource;
     MissionType Collected, Spent;

@@ -75,7 +75,7 @@ TEST_F(ViewerJourney, ACreatureStaysWhileItsSurroundingsChange) {
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
-TEST_F(ViewerJourney, EachSizeHasAButtonThatLeadsToItsCreatures) {
+TEST_F(ViewerJourney, ASizesButtonLeadsToItsCreatures) {
   ASSERT_NO_FATAL_FAILURE(OpenViewer());
   std::set<std::string> seen;
   for (const char* size : {"Small", "Large", "Large"}) {

@@ -83,7 +83,7 @@ class LeaderboardJourney : public SharedBackendFixture {
   }
 };
 
-TEST_F(LeaderboardJourney, TwoPlayersOvertakeOneAnotherUntilTheSeasonPaysThem) {
+TEST_F(LeaderboardJourney, OneOvertakesAnotherWhomTheSeasonPaysAllTheSame) {
   StartBackend({.Level = 20});
   PlayAs("ann");
   EnterSeason();
