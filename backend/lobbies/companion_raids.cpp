@@ -46,7 +46,7 @@ void InviteToRaid(Account& player, const DayBegun&) {
   Lobby& lobby = Lobbies(player.World).Open({companion.Player()}, raid);
   lobby.Data->LobbyLat = Orvex::ToText(PLACE.Lat);
   lobby.Data->LobbyLng = Orvex::ToText(PLACE.Lng);
-  Invite(lobby, player, InvitationFrom(lobby, *host), InvitationWay::RingsWithNextGame);
+  Invite(lobby, player, InvitationFrom(lobby, *host), InvitationWay::RingsOnceAsked);
 }
 
 }  // namespace

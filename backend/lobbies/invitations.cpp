@@ -36,7 +36,7 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, I
        {RaidInvite::GetTitleKey(invitation.RaidDataId),
         "IDS_RAID_INVITE_DESC",
         {invitation.InviterGamerName, boss ? boss->LocalizedKeyName : ""}},
-       {lobby.Id(), way == InvitationWay::RingsWithNextGame});
+       {lobby.Id(), way == InvitationWay::RingsOnceAsked});
 }
 
 LobbyStoredInvite InvitationFrom(const Lobby& lobby, int64_t member) {

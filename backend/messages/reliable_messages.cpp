@@ -70,7 +70,7 @@ void TellMessages(Session& session, const ReliableDirectMessageRequest& request,
 void Ring(const Account& player, SocialNotification news, const DeviceNotice& notice, const Ringing& how) {
   if (IsCompanion(player.Id)) return;
   news.Notice = notice;
-  if (player.World.FindSession(player.Id) && !how.WaitsForNextGame) return player.Push(news);
+  if (player.World.FindSession(player.Id) && !how.WaitsUntilAsked) return player.Push(news);
   std::vector<WaitingNews::News>& waiting =
       player.World.States.Get<WaitingNews>(std::to_string(player.Id)).All;
   std::erase_if(waiting, [&news](const auto& known) { return known.Data == news.Data; });

@@ -10,7 +10,7 @@ namespace Backend {
 struct Ringing {
   std::string About = "";
   // Until his game next asks for messages, also when he is there: it may have just begun.
-  bool WaitsForNextGame = false;
+  bool WaitsUntilAsked = false;
 };
 void Ring(const Account& player, Zal::SocialNotification news, const Zal::DeviceNotice& notice,
           const Ringing& how = {});
