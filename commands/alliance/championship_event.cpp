@@ -9,8 +9,8 @@ namespace Zal {
 
 namespace {
 
-const Orvex::GlimraType<AllianceChampionshipEvent> BY_FIELDS("0C52D1A9-D77F-48AA-A400-4B0C17DC4F71");
-const Orvex::GlimraType<AllianceChampionshipEventV2> BY_RECORD("A5051F2F-37F6-498C-85EB-3B8D1F29D013");
+const Orvex::GlimraType<AllianceChampionshipEvent> BY_RECORD("0C52D1A9-D77F-48AA-A400-4B0C17DC4F71");
+const Orvex::GlimraType<AllianceChampionshipEventV2> BY_FIELDS("A5051F2F-37F6-498C-85EB-3B8D1F29D013");
 
 }  // namespace
 

@@ -7,8 +7,8 @@ namespace Zal {
 
 namespace {
 
-const Orvex::GlimraType<PointOfInterestEvent> BY_FIELDS("76760B2E-EA06-4756-A642-9E9448E5AA20");
-const Orvex::GlimraType<PointOfInterestEventV2> BY_RECORD("B13E4DDB-CB37-4EDA-BA8C-70373A1B9F05");
+const Orvex::GlimraType<PointOfInterestEvent> BY_RECORD("76760B2E-EA06-4756-A642-9E9448E5AA20");
+const Orvex::GlimraType<PointOfInterestEventV2> BY_FIELDS("B13E4DDB-CB37-4EDA-BA8C-70373A1B9F05");
 
 }  // namespace
 

@@ -9,8 +9,8 @@ namespace Zal {
 
 namespace {
 
-const Orvex::GlimraType<TournamentEvent> BY_FIELDS("5BAA8FD9-A230-4DD6-9EBB-8474F91EABBC");
-const Orvex::GlimraType<TournamentEventV2> BY_RECORD("F349C23D-F502-4554-91A7-1588C93F57F4");
+const Orvex::GlimraType<TournamentEvent> BY_RECORD("5BAA8FD9-A230-4DD6-9EBB-8474F91EABBC");
+const Orvex::GlimraType<TournamentEventV2> BY_FIELDS("F349C23D-F502-4554-91A7-1588C93F57F4");
 
 template <class... Rule>
 void AddThoseThatAreThere(ITournamentEvent::Rules& rules, const Ptr<Rule>&... added) {
