@@ -103,7 +103,7 @@ class Creature : public Engine::Object, public ICreature {
   int32_t GetPrestigeLevel() const override { return CreaturePrestigeLevel; }
   int32_t GetMilestoneLevel() const override { return MilestoneLevel; }
   bool IsOwned() const override;
-  bool IsDeadInTour() const override { return CreatureHpState->IsDead; }
+  bool IsFallen() const override { return CreatureHpState->IsDead; }
   bool IsInTeam() const override;
 
  private:

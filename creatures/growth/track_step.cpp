@@ -77,12 +77,12 @@ void TrackStep::Show(const TrackStepView& view) {
   }
   if (view.Dna.first) NextCell(*_costs, _costCells, shown).ShowCost(*view.Dna.first, view.Dna.second);
   HideRest(_costCells, shown);
-  _buyButton->Owner().SetActive(!view.ButtonLabel.empty());
+  const bool hasButton = !view.ButtonLabel.empty();
+  _buyButton->Owner().SetActive(hasButton);
   _buyButton->SetInteractable(view.IsInteractable);
   SetLabel(*_buyButton, view.ButtonLabel);
-  const bool isBought = view.ButtonLabel.empty();
   Sibling<Engine::LayoutElement>().PreferredHeight = Sibling<Engine::LayoutElement>().MinHeight =
-      isBought ? HEIGHT - CELLS + MARGIN : HEIGHT;
+      hasButton ? HEIGHT : HEIGHT - CELLS + MARGIN;
 }
 
 }  // namespace Zal

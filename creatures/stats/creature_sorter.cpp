@@ -88,8 +88,8 @@ int64_t GetCreatureValue(const Entry& entry, SortKey key) {
       return creature.IsUnlockReady() ? 2 : creature.IsFuseReady();
     case SortKey::DiscoveredState:
       return 1;
-    case SortKey::TourIsDead:
-      return creature.IsOwned() && creature.IsDeadInTour() ? -1 : 0;
+    case SortKey::Fallen:
+      return creature.IsOwned() && creature.IsFallen() ? -1 : 0;
     case SortKey::MissingAndAccumulatedDna:
       // The less is missing the better, and any DNA is better than none.
       return creature.GetDna() == 0

@@ -29,7 +29,7 @@ struct CreatureSorter {
     BasicSpeed,
     Class,
     TimeActive,
-    TourIsDead,  // the living first
+    Fallen,  // the living first
     Bookmark,
     DatabaseNumber,
     MissingAndAccumulatedDna,
@@ -46,7 +46,7 @@ struct CreatureSorter {
   static constexpr Key BY_BASIC_ATTACK[] = {BasicAttack, Level, Rarity, Name};
   static constexpr Key BY_BASIC_HEALTH[] = {BasicHealth, Level, Rarity, Name};
   static constexpr Key BY_BASIC_SPEED[] = {BasicSpeed, Level, Rarity, Name};
-  static constexpr Key BY_TOUR_IS_DEAD[] = {TourIsDead, Level, Rarity, Name};
+  static constexpr Key BY_FALLEN[] = {Fallen, Level, Rarity, Name};
   static constexpr Key BY_LEVEL[] = {Level, DnaAmount, Rarity, Name};
   static constexpr Key BY_DNA[] = {DnaAmount, Rarity, Level, Name};
   static constexpr Key BY_NAME[] = {Name};

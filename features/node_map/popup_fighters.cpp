@@ -93,7 +93,7 @@ void PopupFighters::ShowHead(const std::string& title, const std::string& descri
 void PopupFighters::ShowFighters(const std::string& title, const CreaturePicker::Creatures& known,
                                  const CreaturePicker::Creatures& unknown) {
   const auto rank = [](const Creature& creature) {
-    if (creature.IsOwned()) return creature.IsDeadInTour() ? 1 : 0;
+    if (creature.IsOwned()) return creature.IsFallen() ? 1 : 0;
     return PlayerSave::Instance().IsUnlockable(creature) ? 2 : 3;
   };
   _picker->Show({{.Title = title, .Creatures = known, .Rank = rank}, {.Creatures = unknown}});

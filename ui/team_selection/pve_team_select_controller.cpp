@@ -283,7 +283,7 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   if (!slot || IsCreatureInTeam(creature->CreatureDataId)) return;
   if (IsUnknown(creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
   if (IsInSanctuary(*creature)) return Toast("IDS_CREATURE_IN_SANCTUARY");
-  if (creature->IsDeadInTour()) {
+  if (creature->IsFallen()) {
     if (!_initStrategy->GetRestoreCost(*creature)) return Toast("IDS_TEAMSELECT_FALLEN");
     return _initStrategy->HandleRestoreClick(creature);
   }
@@ -370,7 +370,7 @@ std::vector<std::string> PveTeamSelectController::TeamToKeep() const {
 
 bool PveTeamSelectController::IsCreatureAvailable(const CreatureValidity& validity) const {
   return validity.IsCreatureValid && validity.IsLevelValid && !IsInSanctuary(*validity.Creature) &&
-         !validity.Creature->IsDeadInTour() && !IsCreatureInTeam(validity.Creature->CreatureDataId);
+         !validity.Creature->IsFallen() && !IsCreatureInTeam(validity.Creature->CreatureDataId);
 }
 
 bool PveTeamSelectController::HasCreatureFor(const TeamSelectIcon& slot) const {
@@ -414,7 +414,7 @@ void PveTeamSelectController::ShowRoster() {
   const auto rank = [slot](const Creature& creature) {
     const auto itself = PlayerSave::Instance().GetCreature(creature.CreatureDataId);
     if (!slot || !itself) return 3;
-    if (creature.IsDeadInTour()) return 2;
+    if (creature.IsFallen()) return 2;
     if (slot->Restrictions.GetCreatureValidity(itself, WrongLevel::IsInvalid).IsLevelValid) return 0;
     return itself->HasEnoughDnaToEvolveToLevel(slot->Restrictions.GetRequiredLevel()) ? 1 : 2;
   };

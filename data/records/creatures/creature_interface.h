@@ -60,7 +60,7 @@ struct ICreature {
   virtual bool IsOwned() const { return true; }  // otherwise the player has only discovered the species
   virtual bool IsUnlockReady() const { return false; }
   virtual bool IsFuseReady() const { return false; }
-  virtual bool IsDeadInTour() const { return false; }
+  virtual bool IsFallen() const { return false; }
   virtual bool IsInTeam() const { return false; }  // for battles of players, or with friends
 };
 
