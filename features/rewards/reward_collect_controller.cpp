@@ -29,7 +29,7 @@ void RewardCollectController::OnCreated() {
 }
 
 void RewardCollectController::CollectRewards(RewardCollection collection) {
-  if (!collection.IsInTotals) _ledger.Expect(collection.Rewards, collection.Origin);
+  if (!collection.IsAccountedFor) _ledger.Expect(collection.Rewards, collection.Origin);
   if (!collection.Rewards.empty()) {
     Start(Show(std::move(collection)));
   } else if (collection.WhenDone) {
@@ -47,7 +47,7 @@ void RewardCollectController::QueueRewards(const Reward::Rewards& rewards, const
 
 void RewardCollectController::CollectAllRewards(std::function<void()> whenDone, const std::string& scene) {
   RewardCollection collection = std::exchange(_queued, {});
-  collection.IsInTotals = true;  // or expected since they were queued
+  collection.IsAccountedFor = true;  // expected since they were queued
   collection.Scene = scene;
   collection.WhenDone = std::move(whenDone);
   CollectRewards(std::move(collection));

@@ -23,7 +23,7 @@ struct RewardCollection {
   std::vector<std::string> MissedRewardIds = {};
   RewardOrigin Origin = {};
   // The totals that the server told hold the rewards already, or the ledger expects them since they were queued.
-  bool IsInTotals = false;
+  bool IsAccountedFor = false;
   // Shown over this scene, too. All are shown over the main menu, the sanctuary and the maps of nodes.
   std::string Scene = {};
   // When the scene has gone, also when the player has left it before he had seen everything.

@@ -210,7 +210,7 @@ Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> 
     if (creature->IsUnlockReady()) view->Celebrate();
   }
   const std::function<bool()> isTapped = [this] { return _isTapped; };
-  co_await view->CountDna(_collection.IsInTotals ? 0 : before, creature->Dna, isTapped);
+  co_await view->CountDna(_collection.IsAccountedFor ? 0 : before, creature->Dna, isTapped);
 }
 
 }  // namespace Zal

@@ -98,9 +98,9 @@ void OutsideLogins::Make() {
     _logins.push_back(std::make_unique<Login>(services, name, who));
   };
   add(std::type_identity<LoginWith<OrvexNet::AppleIdentity, &Known::Apple>>(), "Apple",
-      OutsideLogin::For::GrownUps);
+      OutsideLogin::For::AllButChildren);
   add(std::type_identity<LoginWith<OrvexNet::FacebookIdentity, &Known::Facebook>>(), "Facebook",
-      OutsideLogin::For::GrownUps);
+      OutsideLogin::For::AllButChildren);
   add(std::type_identity<LoginWith<OrvexNet::GameCenterIdentity, &Known::GameCenter>>(), "GameCenter",
       OutsideLogin::For::Everybody);
   add(std::type_identity<LoginWith<OrvexNet::GoogleIdentity, &Known::Google>>(), "Google",

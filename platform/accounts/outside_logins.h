@@ -15,7 +15,7 @@ namespace Zal {
 class OutsideLogin : public OrvexNet::LoginService {
  public:
   // Whose law lets the game ask for such an account.
-  enum class For { Everybody, GrownUps };
+  enum class For { Everybody, AllButChildren };
 
   OutsideLogin(const Engine::Ptr<OrvexNet::LoginMethodServices>& services, std::string_view identifier,
                For players);

@@ -70,7 +70,7 @@ class Pause {
 };
 
 // What the store's item of this place gives beside the reward; the last one counts. Without any, the placement's own amount.
-int32_t AmountWithBonus(const AdPlacementData& placement) {
+int32_t ReportedAmount(const AdPlacementData& placement) {
   int32_t amount = placement.RewardAmount;
   for (const auto& [_, item] : GetTable<StoreItemData>()) {
     const auto& ad = item->AdPlacementData;
@@ -86,7 +86,7 @@ void ReportRequest(const AdPlacementData& placement, const char* type, bool isAv
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::AdRequested,
                                {{"context", placement.AnalyticsContext},
                                 {"resource_type", placement.RewardName},
-                                {"resource_amount", AmountWithBonus(placement)},
+                                {"resource_amount", ReportedAmount(placement)},
                                 {"ad_id", std::string(NOT_AVAILABLE)},
                                 {"ad_type", std::string(type)},
                                 {"ad_available", isAvailable}});
@@ -97,7 +97,7 @@ void ReportEnd(const AdPlacementData& placement, const char* type, bool hasStaye
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::AdCompleted,
                                {{"context", placement.AnalyticsContext},
                                 {"resource_type", placement.RewardName},
-                                {"resource_amount", hasStayed ? AmountWithBonus(placement) : 0},
+                                {"resource_amount", hasStayed ? ReportedAmount(placement) : 0},
                                 {"ad_id", std::string(NOT_AVAILABLE)},
                                 {"ad_type", std::string(type)},
                                 {"reward_collected", hasStayed}});

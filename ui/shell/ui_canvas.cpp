@@ -24,14 +24,14 @@ void UiCanvas::OnCreated() {
   _canvasGroup = FindSibling<CanvasGroup>();
   _canvas->SetMode(Engine::RenderMode::Camera);
   _canvas->OverridesSorting = true;
-  DrawThroughGlobalCamera();
+  TakeGlobalCamera();
   SetupChildrenComponent();
   RaiseOverOpenCanvases();
   TakeRoom();
   if (UIManager::IsValid()) UIManager::Instance().OpenNode(*this);
 }
 
-void UiCanvas::DrawThroughGlobalCamera() {
+void UiCanvas::TakeGlobalCamera() {
   if (!_canvas->IsRoot() || !UIManager::IsValid() || !UIManager::Instance().GlobalCamera) return;
   const Ref<Engine::Camera> camera = UIManager::Instance().GlobalCamera;
   if (_canvas->Camera() && _canvas->Camera() != camera) _canvas->Camera()->SetEnabled(false);

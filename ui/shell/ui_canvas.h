@@ -50,7 +50,7 @@ class UiCanvas : public Engine::Component {
   void OnCreated() override;
   void OnDestroyed() override;
 
-  void DrawThroughGlobalCamera();
+  void TakeGlobalCamera();
   void ForEachChild(const std::function<void(Engine::Sorted&)>& visit) const;
   void RaiseOverOpenCanvases();
   void TakeRoom();

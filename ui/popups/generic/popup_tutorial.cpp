@@ -14,7 +14,7 @@ void PopupTutorial::OpenRaidPopupTutorial() {
   parameters->addParam(BODY, "IDS_RAID_POPUP_DESC");
   parameters->addParam(CHARACTER, MovieCharacter::Corvin);
   parameters->addParam(TYPE_WRITE, true);
-  parameters->addParam(TUTO_DESC, true);
+  parameters->addParam(WITHOUT_RAID_HINT, true);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -50,7 +50,7 @@ void PopupTutorial::SetPopupParameters(const Parameters& parameters) {
     _body->StartTypingText(body);
   else
     _body->Sibling<Text>().SetText(body);
-  _raidTutoDescription->Owner().SetActive(!parameters.getParam(TUTO_DESC));
+  _raidTutoDescription->Owner().SetActive(!parameters.getParam(WITHOUT_RAID_HINT));
 
   const auto character = parameters.getParam(CHARACTER);
   _corvin->Owner().SetActive(character == MovieCharacter::Corvin);

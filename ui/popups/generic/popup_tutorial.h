@@ -15,7 +15,7 @@ class PopupTutorial : public Popup {
   static constexpr Key<std::string> TITLE = "Title", BODY = "Body";  // localisation keys
   static constexpr Key<MovieCharacter> CHARACTER = "Character";
   static constexpr Key<bool> TYPE_WRITE = "TypeWrite";  // letter by letter
-  static constexpr Key<bool> TUTO_DESC = "TutoDesc";    // without the hints on raids
+  static constexpr Key<bool> WITHOUT_RAID_HINT = "TutoDesc";
 
   // What players are told at their first raid, and that they have been told.
   static void OpenRaidPopupTutorial();
