@@ -3,6 +3,8 @@
 #include <limits>
 #include <set>
 
+#include "base/json/json_value.h"
+#include "base/localisation/authored_texts.h"
 #include "base/localisation/localization_manager.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
@@ -225,11 +227,13 @@ void CheckObjectives(AuthoredDictionary<TierData>& tiers) {
 
 TEST_F(SampleDataTest, GoalsCanBeReachedAndReadWellInEveryLanguage) {
   auto& texts = _world.AddObject("Texts").Add<Orvex::LocalizationManager>();
-  for (const std::string& path : _package.List("Localization")) {
-    if (!Engine::Contains(path, "_Data_")) continue;
-    SCOPED_TRACE(path);
+  const Orvex::AuthoredTexts authored(_package);
+  const std::vector<std::string> languages = authored.Languages();
+  EXPECT_GT(languages.size(), 1u);
+  for (const std::string& language : languages) {
+    SCOPED_TRACE(language);
     texts.UnloadAll();
-    texts.Load(_package.Read(path));
+    texts.Load(Orvex::JsonValue(authored.Read(language)).ToJson());
     CheckGoals(_data.AchievementV2Data);
     CheckGoals(_data.MissionV2Data);
     CheckGoals(_data.GGMissionData);
