@@ -368,9 +368,10 @@ TEST_F(WebServicesTest, ARefusedCommandRestsForAMinute) {
   LogIn();
   // While the line is broken, the server knows no session.
   SetAliasAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
-  ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
+  const auto early = New<ChangeAlias>();
   const double asked = World.Clock.UnscaledTime();
-  ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
+  ASSERT_TRUE(Wait(early->Send(), 0.1f));
+  EXPECT_TRUE(early->Continue()) << early->ErrorString();
   EXPECT_LT(World.Clock.UnscaledTime() - asked, 30);
   SetAnswer("404 Not Found", "");
   ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
