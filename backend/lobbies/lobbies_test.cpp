@@ -55,6 +55,8 @@ class LobbiesTest : public CommandFixture {
     request.GamerIdNames = {"Somebody#1234"};
     request.Lat = "-18";
     request.Lng = "178";
+    request.PlayerLat = "-18.01";
+    request.PlayerLng = "178.01";
     return Ask(request, player).Result;
   }
   Ptr<LobbyData> See(const Ptr<Session>& player, const std::string& lobby) {
