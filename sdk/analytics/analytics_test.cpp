@@ -91,20 +91,24 @@ TEST_F(SenderTest, BoxesAreKeptUntilTheCollectorHasThem) {
   }
   std::optional<Run> run(std::in_place, *this);
   EXPECT_EQ(run->Queue.Count(), 4u);
-  for (int i = 0; i < 3; i++) Collector->Answer(i == 1 ? 400 : 204);
+  for (const int32_t status : {204, 400}) Collector->Answer(status);
   run->Sender.SendEvent(2, "unpacked", {2});
   run.reset();
 
-  // One can't be read any more.
-  for (const std::string& file : Engine::Folder(Disk.PathOf("boxes")).List()) {
-    run.emplace(*this);
-    EXPECT_EQ(run->Queue.Count(), 2u);
-    std::filesystem::remove(Disk.PathOf("boxes/" + file));
-    break;
-  }
+  // The second one can't be read any more.
+  const Engine::Folder boxes(Disk.PathOf("boxes"));
+  const std::vector<std::string> files = boxes.List();
+  ASSERT_EQ(files.size(), 3u);
+  auto time = std::filesystem::file_time_type::clock::now();
+  for (const std::string& file : files)
+    std::filesystem::last_write_time(boxes.PathOf(file), time += std::chrono::seconds(1));
+  run.emplace(*this);
+  std::filesystem::remove(boxes.PathOf(files[1]));
+  const size_t sent = Collector->Requests.size();
   Collector->Answer(200);
-  run.reset();
-  EXPECT_LE(Run(*this).Queue.Count(), 1u);
+  EXPECT_EQ(Collector->Requests.size(), sent + 1) << "the third one doesn't wait for it";
+  Collector->Answer(200);
+  EXPECT_EQ(run->Queue.Count(), 0u);
 }
 
 struct ServiceTest : testing::Test {
