@@ -58,6 +58,9 @@ class ServerBattle : private Backend::CommandFixture {
     });
   }
 
+  // The computer has chosen to bring another creature in place of one.
+  bool HasSwap() const { return !_field.Log.Swaps.empty(); }
+
   std::vector<ToldPhase> Told;
 
  private:
@@ -114,8 +117,7 @@ class ServerBattle : private Backend::CommandFixture {
 
 enum class Way { Played, CaughtUp };
 
-class PlaybackOfServerTest : public GamePopupFixture,
-                             public testing::WithParamInterface<std::tuple<GameMode, int32_t, Way>> {
+class WholeBattleTest : public GamePopupFixture {
  protected:
   void Follow(const ServerBattle& battle, GameMode mode, Way way) {
     _match.MyAccountId = ME;
@@ -159,6 +161,18 @@ class PlaybackOfServerTest : public GamePopupFixture,
   MatchController& _match = _world.AddObject("Match").Add<MatchController>();
   FrameSequencer _playback;
 };
+
+// Which duels have a swap changes with the creatures' data.
+TEST_F(WholeBattleTest, ASwapIsPlayedAtItsUsualPace) {
+  std::optional<ServerBattle> duel;
+  for (int32_t seed = 1; seed < 50 && !(duel && duel->HasSwap()); ++seed)
+    duel.emplace(GameMode::Pvp_Legacy, seed);
+  ASSERT_TRUE(duel->HasSwap());
+  Follow(*duel, GameMode::Pvp_Legacy, Way::Played);
+}
+
+class PlaybackOfServerTest : public WholeBattleTest,
+                             public testing::WithParamInterface<std::tuple<GameMode, int32_t, Way>> {};
 
 TEST_P(PlaybackOfServerTest, EveryCreatureIsAsTheServerHasIt) {
   const auto [mode, seed, way] = GetParam();
