@@ -38,7 +38,8 @@ struct ToldPhase {
 // Lets the computer fight against itself.
 class ServerBattle : private Backend::CommandFixture {
  public:
-  ServerBattle(GameMode mode, int32_t seed) : _field(mode, seed) {
+  ServerBattle(GameMode mode, int32_t seed, AIName computer = AIName::Little_Timmy)
+      : _computer{computer}, _field(mode, seed) {
     Look([&](Backend::Account&) {
       std::vector<std::string> species;
       for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
@@ -58,8 +59,7 @@ class ServerBattle : private Backend::CommandFixture {
     });
   }
 
-  // The computer has chosen to bring another creature in place of one.
-  bool HasSwap() const { return !_field.Log.Swaps.empty(); }
+  bool HasSwap() const { return _hasSwap; }
 
   std::vector<ToldPhase> Told;
 
@@ -79,19 +79,18 @@ class ServerBattle : private Backend::CommandFixture {
     for (const auto& fighter : _field.Fighters) units->Units.push_back(fighter->Snapshot());
     Tell(MatchPhase::Intro, {units});
     Backend::Turn turn(_field);
-    const Backend::ComputerPlayer computer{AIName::Little_Timmy};
     while (!_field.IsBeaten(0) && !_field.IsBeaten(1) && _field.Turn < 50) {
       std::vector<Backend::Fighter*> entering;
       for (int64_t seat = 0; seat < 8; ++seat) {
         const auto hand = _field.InHand(seat);
         if (!_field.OnSeat(seat) && !hand.empty())
-          entering.push_back(computer.ChooseReplacement(_field, hand));
+          entering.push_back(_computer.ChooseReplacement(_field, hand));
       }
       Tell(MatchPhase::PreActionChoice, turn.Enter(entering));
       Tell(MatchPhase::PreTurnEffects, turn.Begin());
       Tell(MatchPhase::ActionChoice, turn.OpenChoice());
       std::vector<Backend::Choice> choices;
-      for (const auto* fighter : _field.OnBoard()) choices.push_back(computer.Choose(_field, *fighter));
+      for (const auto* fighter : _field.OnBoard()) choices.push_back(_computer.Choose(_field, *fighter));
       Tell(MatchPhase::ActionResolution, turn.Play(choices));
       Tell(MatchPhase::RoundChange, turn.NextRounds());
     }
@@ -100,6 +99,7 @@ class ServerBattle : private Backend::CommandFixture {
   void Tell(MatchPhase phase, Backend::Turn::Actions actions) {
     const auto update = New<MatchUpdate_MatchPhaseChanged>();
     update->CurrentMatchPhase = phase;
+    for (const auto& action : actions) _hasSwap |= bool(action.As<PhaseAction_SwapUnit>());
     update->PhaseActions = std::move(actions);
     update->FrameNumber = static_cast<int32_t>(Told.size()) + 1;
     ToldPhase told{OrvexNet::SfcSerializer::ToMap(*update), {}};
@@ -112,7 +112,9 @@ class ServerBattle : private Backend::CommandFixture {
     Told.push_back(std::move(told));
   }
 
+  const Backend::ComputerPlayer _computer;
   Backend::Battlefield _field;
+  bool _hasSwap = false;
 };
 
 enum class Way { Played, CaughtUp };
@@ -133,6 +135,16 @@ class WholeBattleTest : public GamePopupFixture {
       Compare(told);
       if (HasFailure()) return;
     }
+  }
+
+  // Which duels have one changes with the creatures' data.
+  void FollowDuelWithSwap(AIName computer) {
+    constexpr int32_t MOST = 100;
+    std::optional<ServerBattle> duel;
+    for (int32_t seed = 1; seed <= MOST && !(duel && duel->HasSwap()); ++seed)
+      duel.emplace(GameMode::Pvp_Legacy, seed, computer);
+    ASSERT_TRUE(duel->HasSwap());
+    Follow(*duel, GameMode::Pvp_Legacy, Way::Played);
   }
 
   void PlayAll(Way way) {
@@ -162,14 +174,10 @@ class WholeBattleTest : public GamePopupFixture {
   FrameSequencer _playback;
 };
 
-// Which duels have a swap changes with the creatures' data.
-TEST_F(WholeBattleTest, ASwapIsPlayedAtItsUsualPace) {
-  std::optional<ServerBattle> duel;
-  for (int32_t seed = 1; seed < 50 && !(duel && duel->HasSwap()); ++seed)
-    duel.emplace(GameMode::Pvp_Legacy, seed);
-  ASSERT_TRUE(duel->HasSwap());
-  Follow(*duel, GameMode::Pvp_Legacy, Way::Played);
-}
+TEST_F(WholeBattleTest, ASwapLeavesAllCreaturesAsTheServerHasThem) { FollowDuelWithSwap(AIName::Norman); }
+
+// The easiest computer player chooses no swap.
+TEST_F(WholeBattleTest, SoDoesAnAttackThatDrivesACreatureAway) { FollowDuelWithSwap(AIName::Little_Timmy); }
 
 class PlaybackOfServerTest : public WholeBattleTest,
                              public testing::WithParamInterface<std::tuple<GameMode, int32_t, Way>> {};
