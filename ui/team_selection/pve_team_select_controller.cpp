@@ -42,10 +42,10 @@ struct ChosenSorting {
   RosterSortingType Type = RosterSortingType::Default;
 };
 
-// Whom he had chosen when he was led to his collection, and for which kind of battle: they are in their places when he comes
-// back. His team changes only when he fights.
+// Whom he had chosen when he was led to his collection, and for which battle: they are in their places when he comes back to
+// it. His team changes only when he fights.
 struct HalfChosenTeam {
-  const std::type_info* Battle = nullptr;
+  std::string Battle;  // its title
   std::vector<std::string> Species;
 };
 
@@ -155,7 +155,7 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _unknown = _initStrategy->GetUndiscoveredCreatures();
   const auto count = parameters.getParam(MAX_PLAYER_COUNT);
   const HalfChosenTeam& half = GetWorld().Get<HalfChosenTeam>();
-  const bool isBack = half.Battle && *half.Battle == typeid(*_initStrategy);
+  const bool isBack = !half.Battle.empty() && half.Battle == _initStrategy->GetEventTitle();
   const auto lastTeam = isBack ? half.Species : parameters.getParam(CREATURE_LIST);
   _picker->SortBy(GetWorld().Get<ChosenSorting>().Type);
   ShowBattleRules(lastTeam);
@@ -291,7 +291,7 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
   const bool canJoin = creature->Level > 0 && validity.IsCreatureValid && validity.IsLevelValid;
   if (!(canJoin && _takesThemAsTheyAre) && _initStrategy->ShouldShowCta(*creature, level)) {
-    GetWorld().Get<HalfChosenTeam>() = {&typeid(*_initStrategy), TeamToKeep()};
+    GetWorld().Get<HalfChosenTeam>() = {_initStrategy->GetEventTitle(), TeamToKeep()};
     _offered = creature;
     return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
   }

@@ -269,8 +269,8 @@ TEST_F(TeamSelectionTest, WhoLooksAtHisCollectionMeanwhileFindsHisChoiceButChang
   for (const std::string& species : team) Own(species, 6);
   Own("auroryx", 6)->UnassignedPoints = 1;
   PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam = team;
-  const auto open = [this] {
-    StartCampaignMission("mission_meadow_5");
+  const auto open = [this](const char* mission = "mission_meadow_5") {
+    StartCampaignMission(mission);
     _world.Step(3, 0.1f);
     return _popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
   };
@@ -282,8 +282,13 @@ TEST_F(TeamSelectionTest, WhoLooksAtHisCollectionMeanwhileFindsHisChoiceButChang
                    .FindChild("_removeButton")
                    ->Get<Button>());
   Pick(*screen, "auroryx");
-  _popups.CloseAllPopup();  // he goes there
-  _world.Step(5, 0.1f);
+  const auto leave = [this] {
+    _popups.CloseAllPopup();
+    _world.Step(5, 0.1f);
+  };
+  leave();
+  EXPECT_EQ(open("mission_meadow_6")->GetTeam(), team) << "he had chosen them for another mission";
+  leave();
   EXPECT_EQ(open()->GetTeam(), (std::vector<std::string>{"", "briarkin", "emberfin", "puddlefang"}));
   Tap("_closeButton");
   EXPECT_EQ(open()->GetTeam(), team);
