@@ -105,8 +105,7 @@ Engine::Task<> AskOnSheet(Engine::Device& device, Engine::Notification notificat
   Engine::SystemQuestion question{notification.Content.Title.empty() ? GAME : notification.Content.Title,
                                   notification.Content.Text,
                                   {Localize("IDS_SYSTEM_OPEN"), Localize("IDS_SYSTEM_LATER")}};
-  const auto asked = device.Questions.Ask(std::move(question));
-  const size_t answer = co_await asked;
+  const size_t answer = co_await device.Questions.Ask(std::move(question));
   if (answer == 0) device.Notifications.Open(notification);
 }
 

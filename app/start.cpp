@@ -63,9 +63,7 @@ void DefineScenes(Engine::World& world) {
 }
 
 Engine::Task<> UnloadUnusedAssets() {
-  const Engine::Task<size_t> unloaded =
-      Engine::World::Current().Get<Engine::Bundles>().UnloadUnusedAssets().Task();
-  co_await unloaded;
+  co_await Engine::World::Current().Get<Engine::Bundles>().UnloadUnusedAssets().Task();
 }
 
 int32_t AdditionalMemoryThreshold() {

@@ -73,8 +73,7 @@ Engine::Task<> AskForPending(Engine::World& world) {
   Engine::SystemQuestion question{Localize("IDS_SYSTEM_PERMISSION"),
                                   text.empty() ? pending.front() : text,
                                   {Localize("IDS_SYSTEM_ALLOW"), Localize("IDS_SYSTEM_FORBID")}};
-  const auto asked = device.Questions.Ask(std::move(question));
-  const size_t answer = co_await asked;
+  const size_t answer = co_await device.Questions.Ask(std::move(question));
   device.Permissions.Answer(answer == 0 ? PermissionStatus::Allowed : PermissionStatus::Denied);
   Remember(world, pending);
 }
@@ -90,8 +89,7 @@ Engine::Task<> ChangeSettings(Engine::World& world, std::string page) {
       Localize("IDS_SYSTEM_SETTINGS"),
       Localize(use->Text),
       {Localize("IDS_SYSTEM_ALLOW"), Localize("IDS_SYSTEM_FORBID"), Localize("IDS_CANCEL")}};
-  const auto asked = device.Questions.Ask(std::move(question));
-  const size_t answer = co_await asked;
+  const size_t answer = co_await device.Questions.Ask(std::move(question));
   if (answer > 1) co_return;  // he has only looked
   for (const std::string& name : use->Permissions)
     device.Permissions.Set(name, answer == 0 ? PermissionStatus::Allowed : PermissionStatus::Denied);
@@ -120,8 +118,7 @@ Engine::Task<> Rate(Engine::World& world) {
       Localize("IDS_SYSTEM_RATING_TEXT"),
       {"5 / 5", "4 / 5", "3 / 5", "2 / 5", "1 / 5", Localize("IDS_SYSTEM_LATER")}};
   const std::vector<std::string> answers = question.Answers;
-  const auto asked = world.Get<Engine::Device>().Questions.Ask(std::move(question));
-  const size_t answer = co_await asked;
+  const size_t answer = co_await world.Get<Engine::Device>().Questions.Ask(std::move(question));
   Engine::LogInfo("System", "The player's rating: " + answers[answer]);
 }
 

@@ -87,8 +87,7 @@ Task<> Begin(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, std::string
 
 Task<> Wait(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, Orvex::TimeSpan time,
             Clock::Action action) {
-  const Task<> pause = sockets->Delay(time);
-  co_await pause;
+  co_await sockets->Delay(time);
   if (!world->HasEnded) action();
 }
 

@@ -11,11 +11,9 @@ namespace Zal {
 inline Engine::Task<> AskUntilTold(Engine::Task<> (*ask)(), bool (*isTold)()) {
   constexpr double FIRST_PAUSE = 2, LONGEST_PAUSE = 30;  // seconds
   for (double seconds = FIRST_PAUSE;; seconds = std::min(seconds * 2, LONGEST_PAUSE)) {
-    const Engine::Task<> asked = ask();
-    co_await asked;
+    co_await ask();
     if (isTold()) co_return;
-    const Engine::Task<> pause = Engine::Delay(seconds);
-    co_await pause;
+    co_await Engine::Delay(seconds);
     if (isTold()) co_return;
   }
 }

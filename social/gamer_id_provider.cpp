@@ -47,8 +47,7 @@ void UseRight() {
 
 // Without an answer, a change may have arrived all the same, now or the last time, and has used up his right then.
 Engine::Task<NameOutcome> LookWithoutAnswer(std::string before) {
-  const Engine::Task<> told = GamerIdProvider::Instance().FetchMyGamerInfo();
-  co_await told;
+  co_await GamerIdProvider::Instance().FetchMyGamerInfo();
   if (!GamerIdProvider::IsValid()) co_return NameOutcome::NotConnected;
   const GamerIdProvider& names = GamerIdProvider::Instance();
   const bool isPending = names.MyNameState() == GamerIdProvider::NameState::PendingValidation;
@@ -120,16 +119,12 @@ void GamerIdProvider::ShowOwn(GamerInfo info) {
   EventDelegate::OnChatMissingInfoFetched();  // it stands in lists of players, too
 }
 
-Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
-  const Engine::Task<std::optional<NameState>> told = FetchState();
-  co_await told;
-}
+Engine::Task<> GamerIdProvider::FetchMyGamerInfo() { co_await FetchState(); }
 
 Engine::Task<std::optional<GamerIdProvider::NameState>> GamerIdProvider::FetchState() {
   Instance().TakeLastKnown();
   const auto request = Engine::New<OrvexNet::GetGamerId>();
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->HasPayloadData() || !IsValid()) co_return std::nullopt;
   const auto answer = request->Response();
   GamerIdProvider& self = Instance();
@@ -158,8 +153,7 @@ Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accou
     request->Body->AccountIds = some;
     const bool areKnown =
         std::ranges::all_of(some, [](int64_t account) { return Instance()._others.contains(account); });
-    const Engine::Task<> sent = request->Send(areKnown ? WithoutLine::Fails : WithoutLine::Waits);
-    co_await sent;
+    co_await request->Send(areKnown ? WithoutLine::Fails : WithoutLine::Waits);
     if (!IsValid()) break;
     GamerInfos& known = Instance()._others;
     if (request->HasPayloadData()) {
@@ -176,8 +170,7 @@ Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accou
 Engine::Task<std::string> GamerIdProvider::GetPseudo(int64_t account) const {
   GamerInfos known = GetMyGamerInfo();
   if (!known.contains(account)) {
-    const Engine::Task<GamerInfos> asked = GetGamerIds(std::vector<int64_t>(1, account));
-    known = co_await asked;
+    known = co_await GetGamerIds(std::vector<int64_t>(1, account));
   }
   co_return known.contains(account) ? GetPseudoFromGamerId(known.at(account).GamerId) : "";
 }
@@ -201,8 +194,7 @@ Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
   body.OffenderGamerId = std::move(report.GamerId);
   body.Category = std::move(report.Category);
   body.AdditionalInfo = Orvex::Utf16Prefix(report.Text, static_cast<int32_t>(body.LONGEST_INFO));
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   const bool isReceived = request->HasPayloadData() &&
                           request->Response()->Result == OrvexNet::ReportGamerIdResponse::Outcome::Success;
   if (isReceived && IsValid()) Instance()._reported.insert(request->Body->OffenderAccountId);
@@ -220,15 +212,13 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   const auto request = Engine::New<OrvexNet::ChangeGamerId>();
   request->Body->Alias = std::move(name);
   request->Body->IconId = iconId;
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   const auto answer = request->Continue() ? request->Response() : nullptr;
   const bool isAccepted = answer && (answer->Result == State::Created || answer->Result == State::Updated);
   if (IsValid()) Instance().ShowOwn(isAccepted ? GamerInfo{answer->GamerId, icon} : before);
   if (!answer) {
     if (isFirst || !IsValid()) co_return NameOutcome::NotConnected;
-    const Engine::Task<NameOutcome> looked = LookWithoutAnswer(before.GamerId);
-    co_return co_await looked;
+    co_return co_await LookWithoutAnswer(before.GamerId);
   }
   const State result = answer->Result;
   if (result == State::TooManyChanges || result == State::TooManyAliasRefused)
@@ -237,14 +227,12 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   if (result == State::Forbidden) co_return NameOutcome::Refused;
 
   constexpr int32_t TRIES = 3;
-  const Engine::Task<NameOutcome> decided = WaitForDecision(TRIES);
-  NameOutcome outcome = co_await decided;
+  NameOutcome outcome = co_await WaitForDecision(TRIES);
   if (!IsValid()) co_return outcome;
   if (outcome == NameOutcome::Refused) Instance().ShowOwn(before);
   // Should the game end before he knows, the next start tells him.
   if (result == State::Updated) LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), true);
-  const Engine::Task<std::optional<NameState>> told = FetchState();
-  const std::optional<NameState> state = co_await told;
+  const std::optional<NameState> state = co_await FetchState();
   if (!IsValid()) co_return outcome;
   if (outcome == NameOutcome::Pending && state) outcome = OutcomeOf(*state);
   if (result == State::Updated && outcome != NameOutcome::Pending)
@@ -256,19 +244,16 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   const std::string& present = Instance()._own.GamerId;
   const bool hasIt = Orvex::EqualsIgnoringCase(GetPseudoFromGamerId(present), request->Body->Alias);
   if (outcome == NameOutcome::Accepted && (hasIt || present != answer->GamerId)) co_return outcome;
-  const Engine::Task<NameOutcome> again = ChangeName(request->Body->Alias, iconId);
-  co_return co_await again;
+  co_return co_await ChangeName(request->Body->Alias, iconId);
 }
 
 Engine::Task<bool> GamerIdProvider::HasLateNameCome() {
   if (!LocalDataManager::Instance().LoadBoolEntry(KeyOfLateName(), false)) co_return false;
-  const Engine::Task<NameOutcome> decided = WaitForDecision(1);
-  const NameOutcome outcome = co_await decided;
+  const NameOutcome outcome = co_await WaitForDecision(1);
   if (!IsValid() || (outcome != NameOutcome::Accepted && outcome != NameOutcome::Refused)) co_return false;
   LocalDataManager::Instance().DeleteStoredEntry(KeyOfLateName());
   if (outcome == NameOutcome::Accepted) UseRight();
-  const Engine::Task<> told = Instance().FetchMyGamerInfo();
-  co_await told;
+  co_await Instance().FetchMyGamerInfo();
   co_return outcome == NameOutcome::Accepted;
 }
 
@@ -276,13 +261,9 @@ Engine::Task<bool> GamerIdProvider::HasLateNameCome() {
 Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
   constexpr double SECONDS_BETWEEN = 2;
   for (int32_t i = 0; i < tries; i++) {
-    if (i > 0) {
-      const Engine::Task<> waited = Engine::Delay(SECONDS_BETWEEN);
-      co_await waited;
-    }
+    if (i > 0) co_await Engine::Delay(SECONDS_BETWEEN);
     const auto request = Engine::New<OrvexNet::GetGamerIdChangeState>();
-    const Engine::Task<> sent = request->Send();
-    co_await sent;
+    co_await request->Send();
     if (!request->HasPayloadData()) break;
     const NameOutcome outcome = OutcomeOf(request->Response()->Status);
     if (outcome != NameOutcome::Pending) co_return outcome;
@@ -296,8 +277,7 @@ Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
   EventDelegate::OnPendingGamerIcon(iconId);
   const auto request = Engine::New<OrvexNet::ChangeGamerIdIconId>();
   request->Body->IconId = iconId;
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!IsValid()) co_return false;
   const bool isChanged = request->HasPayloadData() &&
                          request->Response()->Result == OrvexNet::ChangeGamerIdIconIdResponse::State::Updated;
@@ -305,8 +285,7 @@ Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
     Instance().ShowOwn({Instance()._own.GamerId, before.IconId});
     co_return false;
   }
-  const Engine::Task<> told = Instance().FetchMyGamerInfo();
-  co_await told;
+  co_await Instance().FetchMyGamerInfo();
   co_return true;
 }
 
@@ -314,8 +293,7 @@ Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
   // On a slow line, the start-up's question may still be on its way. One who waits for it is enough.
   if (!Instance()._isTold) {
     if (std::exchange(Instance()._isAwaited, true)) co_return;
-    const Engine::Task<> told = FetchUntilTold();
-    co_await told;
+    co_await FetchUntilTold();
   }
   // What the device remembers may be older than his name.
   if (!IsValid() || !Instance()._isTold || Instance()._state != NameState::NotFound) co_return;
@@ -334,14 +312,11 @@ Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
   // Without an answer, he may have it all the same.
   constexpr double PAUSE = 5;  // seconds
   while (IsValid() && Instance()._state == NameState::NotFound) {
-    const Engine::Task<NameOutcome> named = ChangeName(name, icon);
-    if (co_await named != NameOutcome::NotConnected) co_return;
-    const Engine::Task<> pause = Engine::Delay(PAUSE);
-    co_await pause;
+    if (co_await ChangeName(name, icon) != NameOutcome::NotConnected) co_return;
+    co_await Engine::Delay(PAUSE);
     if (!IsValid()) co_return;
     Instance()._isTold = false;
-    const Engine::Task<> told = FetchUntilTold();
-    co_await told;
+    co_await FetchUntilTold();
   }
 }
 

@@ -28,13 +28,10 @@ int64_t KnownNames::IconOf(int64_t account) {
 // All that a screen asks for in one frame are asked for together. What screens do with the answer comes last: one that fails
 // must not end the search for others.
 Engine::Task<> KnownNames::Fetch() {
-  const Engine::Task<> frame = Engine::Delay(0);
-  co_await frame;
+  co_await Engine::Delay(0);
   if (!IsValid()) co_return;
   const std::set<int64_t> missing = std::exchange(Instance()._missing, {});
-  const Engine::Task<GamerInfos> asked =
-      GamerIdProvider::Instance().GetGamerIds({missing.begin(), missing.end()});
-  const GamerInfos infos = co_await asked;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds({missing.begin(), missing.end()});
   if (!IsValid()) co_return;
   KnownNames& self = Instance();
   for (const int64_t account : missing) self._missing.erase(account);

@@ -8,8 +8,7 @@
 namespace Zal {
 
 Engine::Task<std::optional<bool>> OwnsRight(std::string resourceId) {
-  const auto asked = Ask(GetSocialResources_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(GetSocialResources_Request());
   if (!HasSucceeded(answer)) co_return std::nullopt;
   co_return std::ranges::any_of(answer->Resources, [&resourceId](const SocialResource& owned) {
     return owned.ResourceId == resourceId && owned.Count > 0;

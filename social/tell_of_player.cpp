@@ -7,8 +7,7 @@
 namespace Zal {
 
 Engine::Task<> TellOfPlayer(std::string key, int64_t account) {
-  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
-  const std::string name = co_await asked;
+  const std::string name = co_await GamerIdProvider::Instance().GetPseudo(account);
   if (!name.empty() && ToasterNotificationCenter::IsValid())
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize(key, {name}));
 }

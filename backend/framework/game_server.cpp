@@ -45,8 +45,7 @@ Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connecti
       });
   DropWhenSilent(connection, [session] { return bool(session->Player); });
   try {
-    const Task<> talk = Talk(shared, session, connection);
-    co_await talk;
+    co_await Talk(shared, session, connection);
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
   } catch (const Engine::Cancelled&) {
@@ -63,8 +62,7 @@ Task<> GameServer::Write(Ptr<OrvexNet::SocketManager> sockets, Ptr<OrvexNet::ICo
                          Bytes frame, std::shared_ptr<size_t> unread) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
   try {
-    const Task<int32_t> writing = connection->WriteAsync(frame);
-    co_await writing;
+    co_await connection->WriteAsync(frame);
     *unread -= frame.size();
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
@@ -76,8 +74,7 @@ Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session, Ptr<OrvexNet::
   Bytes received(16384);
   bool hasGreeted = false;
   while (true) {
-    const Task<int32_t> reading = connection->ReadAsync(received, 1);
-    const int32_t size = co_await reading;
+    const int32_t size = co_await connection->ReadAsync(received, 1);
     frames.Add(std::span(received).first(size));
     while (const std::optional<Bytes> message = frames.Next()) {
       if (shared->World->HasEnded) co_return;
@@ -85,8 +82,7 @@ Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session, Ptr<OrvexNet::
           std::exchange(hasGreeted, true)
               ? Answer(*shared, *session, *message)
               : OrvexNet::EncodeFrame(OrvexNet::MakePacket("SFC.handshake", Engine::New<GameServerMap>()));
-      const Task<int32_t> writing = connection->WriteAsync(answer);
-      co_await writing;
+      co_await connection->WriteAsync(answer);
     }
   }
 }

@@ -89,13 +89,11 @@ Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServ
   std::string received;
   std::vector<uint8_t> buffer(16384);
   while (true) {
-    const Task<int32_t> reading = connection->ReadAsync(buffer, 1);
-    const int32_t size = co_await reading;
+    const int32_t size = co_await connection->ReadAsync(buffer, 1);
     received.append(buffer.begin(), buffer.begin() + size);
     while (const std::optional<WebRequest> request = TakeRequest(received, *largestBody)) {
       const std::vector<uint8_t> answer = ToBytes(GoOn(*request, Confirm(*request, (*handler)(*request))));
-      const Task<int32_t> writing = connection->WriteAsync(answer);
-      co_await writing;
+      co_await connection->WriteAsync(answer);
     }
   }
 }
@@ -104,8 +102,7 @@ Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebSer
              std::shared_ptr<const WebServer::BodyLimit> largestBody) {
   DropWhenSilent(connection);
   try {
-    const Task<> talk = Talk(connection, std::move(handler), std::move(largestBody));
-    co_await talk;
+    co_await Talk(connection, std::move(handler), std::move(largestBody));
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
   } catch (const Engine::Cancelled&) {

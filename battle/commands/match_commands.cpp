@@ -90,9 +90,8 @@ void CancelMatchmaking(FailedState reason) {
 
 // The player has one already that he has lost from sight.
 Engine::Routine JoinRunningMatch() {
-  const auto asked = EventDelegate::OnExecuteCommandAsync<MatchInProgress_Response>(
+  const auto answer = co_await EventDelegate::OnExecuteCommandAsync<MatchInProgress_Response>(
       CommandIds::MATCH_IN_PROGRESS, New<Parameters>());
-  const auto answer = co_await asked;
   const bool isThere = HasSucceeded(answer) && !answer->MatchLoopUUID.empty();
   if (isThere) {
     EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);

@@ -51,9 +51,8 @@ Engine::Task<> MatchRecovery::Ask(bool standsStill) {
   _isAsking = true;
   Ptr<MatchInProgress_Response> answer;
   try {
-    const auto asked = EventDelegate::OnExecuteCommandAsync<MatchInProgress_Response>(
+    answer = co_await EventDelegate::OnExecuteCommandAsync<MatchInProgress_Response>(
         CommandIds::MATCH_IN_PROGRESS, Engine::New<Parameters>());
-    answer = co_await asked;
   } catch (const std::exception& error) {
     LogWrapper::LogWarningFormat(LogGroup::Battle, "Nobody says whether the match goes on: {0}",
                                  error.what());

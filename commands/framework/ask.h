@@ -2,8 +2,7 @@
 //
 //   ClaimGift_Request request;
 //   request.Day = day;
-//   const auto asked = Ask(request);
-//   const auto answer = co_await asked;       // what it changes has been taken over: see define_command.h
+//   const auto answer = co_await Ask(request);  // what it changes has been taken over: see define_command.h
 //   if (!HasSucceeded(answer)) co_return;     // refused, with the reason in answer->Result; or none at all
 //
 // The wait ends in any case: with none when no answer came, be it that the line is broken or that the same command, if it

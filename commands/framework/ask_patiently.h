@@ -1,8 +1,7 @@
 // Asks the game server as Ask does (ask.h), for those who can't go on without the answer to a critical request: when the
 // line breaks, this waits until the request has been repeated.
 //
-//   const auto asked = AskPatiently(request);
-//   const auto answer = co_await asked;
+//   const auto answer = co_await AskPatiently(request);
 #pragma once
 #include "commands/framework/interface_manager.h"
 
@@ -14,8 +13,7 @@ Engine::Task<Ptr<typename Request::ResponseType>> AskPatiently(Request request) 
   const Ptr<OrvexNet::SfcRequest> sent = New<Request>(std::move(request));
   auto* const manager = AbstractInterfaceManager::FindInterfaceForCommand(sent->Id());
   if (!manager) co_return nullptr;  // there is no session
-  const auto asked = manager->AskPatiently(sent);
-  const Ptr<SfcResponse> answer = co_await asked;
+  const Ptr<SfcResponse> answer = co_await manager->AskPatiently(sent);
   co_return answer.As<Response>();
 }
 

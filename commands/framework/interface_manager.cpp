@@ -16,8 +16,7 @@ std::vector<AbstractInterfaceManager*>& AllManagers() {
 Engine::Task<Ptr<Engine::Object>> ExecuteWhereItBelongs(std::string commandId, Ptr<Parameters> parameters) {
   AbstractInterfaceManager* manager = AbstractInterfaceManager::FindInterfaceForCommand(commandId);
   if (!manager) throw Engine::InvalidOperation("Nobody owns the command " + commandId + ".");
-  const auto response = manager->ExecuteCommandAsync(commandId, parameters);
-  co_return co_await response;
+  co_return co_await manager->ExecuteCommandAsync(commandId, parameters);
 }
 
 }  // namespace
@@ -66,8 +65,7 @@ Engine::Task<Ptr<SfcResponse>> AbstractInterfaceManager::ExecuteCommandAsync(std
   BuildCommandParameters(*parameters);
   NetworkBaseCommand* command = Find(commandId);
   if (!command) co_return nullptr;
-  const auto response = SendAsync(*command, parameters);
-  co_return co_await response;
+  co_return co_await SendAsync(*command, parameters);
 }
 
 }  // namespace Zal

@@ -190,8 +190,7 @@ Engine::Task<Ptr<SfcResponse>> AnswerToRepetition(Ptr<OrvexNet::IGameServer> gam
   };
   Engine::Listeners listeners;
   listeners.Add(gameServer->CriticalRetriesSent, takeAnswer);
-  const auto answer = answered.GetTask();
-  co_return co_await answer;
+  co_return co_await answered.GetTask();
 }
 
 }  // namespace
@@ -204,8 +203,7 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Paramete
   }
   if (!request) throw Engine::InvalidOperation("The command " + CommandId + " has no request to send.");
   const Call call{parameters, request};
-  const auto answer = SendAndWait(call);
-  co_return co_await answer;
+  co_return co_await SendAndWait(call);
 }
 
 Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::AskPatiently(Ptr<SfcRequest> request) {
@@ -227,16 +225,14 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendAndWait(Call call) {
   Ptr<SfcResponse> response;
   bool isLost = false;
   try {
-    const auto answer = _services.GameServer->SendAsync(request, {});
-    response = co_await answer;
+    response = co_await _services.GameServer->SendAsync(request, {});
   } catch (const Engine::Cancelled&) {
     if (!request->IsCritical()) throw;
     isLost = true;
   }
   if (isLost) {
     _awaitsRepetition = true;
-    const auto answer = AnswerToRepetition(_services.GameServer, request);
-    response = co_await answer;
+    response = co_await AnswerToRepetition(_services.GameServer, request);
     _awaitsRepetition = false;
   }
   ExecuteCallBack(response, call);

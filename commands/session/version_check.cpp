@@ -56,20 +56,16 @@ void VersionCheckInterfaceManager::Send(NetworkBaseCommand& command, const Ptr<P
 
 auto VersionCheckInterfaceManager::SendAsync(NetworkBaseCommand& command, Ptr<Parameters> parameters)
     -> Answer {
-  const auto check = IsDataPresent();
-  const bool isPresent = co_await check;
+  const bool isPresent = co_await IsDataPresent();
   if (!isPresent) co_return nullptr;
-  const auto answer = command.SendCommandAsync(parameters);
-  co_return co_await answer;
+  co_return co_await command.SendCommandAsync(parameters);
 }
 
 auto VersionCheckInterfaceManager::Ask(NetworkBaseCommand& command, Ptr<OrvexNet::SfcRequest> request)
     -> Answer {
-  const auto check = IsDataPresent();
-  const bool isPresent = co_await check;
+  const bool isPresent = co_await IsDataPresent();
   if (!isPresent) co_return nullptr;
-  const auto answer = command.Ask(request);
-  co_return co_await answer;
+  co_return co_await command.Ask(request);
 }
 
 }  // namespace Zal

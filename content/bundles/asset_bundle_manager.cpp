@@ -186,8 +186,7 @@ Routine AssetBundleManager::FinishAsset(AssetIdentifier asset, Engine::AssetType
                                         OnAssetLoaded callback) {
   Asset loaded;
   if (const Ptr<Bundle> bundle = GetManagedBundle(asset.BundleName())) {
-    const Task<Asset> task = Engine::LoadLater(bundle, asset.NameWithinBundle(), type).Task();
-    loaded = co_await task;
+    loaded = co_await Engine::LoadLater(bundle, asset.NameWithinBundle(), type).Task();
   } else {
     co_await Engine::NextFrame();
   }
@@ -232,8 +231,7 @@ namespace {
 Routine RunSceneLoad(std::string sceneName, Engine::LoadMode mode, Engine::TaskSource<LoadedBundle> done) {
   LoadedBundle result;
   try {
-    const Task<Engine::Scene*> load = Engine::World::Current().Scenes.Load(sceneName, mode);
-    co_await load;
+    co_await Engine::World::Current().Scenes.Load(sceneName, mode);
   } catch (...) {
     LogWrapper::LogException();
     result.Error = Engine::Describe(std::current_exception());

@@ -103,8 +103,7 @@ void CdnAssetDownloader::Forget(const std::string& url) const {
 
 Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   const std::string fileName = FileNameOf(url);
-  const Engine::Task<Answer> downloaded = Download(CdnUrl + url);
-  const Answer answer = co_await downloaded;
+  const Answer answer = co_await Download(CdnUrl + url);
   _assetLoading.erase(fileName);
   if (answer.IsMissing) _missing.insert(url);
   const Ptr<Engine::Object> asset = answer.File ? read(fileName, *answer.File) : nullptr;

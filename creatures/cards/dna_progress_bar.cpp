@@ -53,22 +53,18 @@ Engine::Routine DnaProgressBar::Rise(Increase increase) {
     if (increase.FinalValue >= increase.Max) AudioManager::Instance().PlayPointIncreaseSound();
     if (increase.WasThere) UpdateText(float(increase.FinalValue));
     const Shows shows = increase.WasThere ? Shows::Bar : Shows::All;
-    Engine::Routine filling = Lerp(increase.Current, full, {_delayUp, _durationGoUp, _easingUp}, shows);
-    co_await std::move(filling);
+    co_await Lerp(increase.Current, full, {_delayUp, _durationGoUp, _easingUp}, shows);
     if (increase.FinalValue >= increase.Max && increase.WhenFull) increase.WhenFull();
   }
   if (increase.Current >= increase.Max || increase.FinalValue >= increase.Max) {
     const int32_t from = increase.WasThere ? increase.FinalValue : std::max(increase.Current, full);
-    Engine::Routine counting =
-        Lerp(from, increase.FinalValue, {0, _durationExtra, _easingExtra}, Shows::Text);
-    co_await std::move(counting);
+    co_await Lerp(from, increase.FinalValue, {0, _durationExtra, _easingExtra}, Shows::Text);
   }
   if (increase.WhenDone) increase.WhenDone();
 }
 
 Engine::Routine DnaProgressBar::Fall(Callback whenDone) {
-  Engine::Routine emptying = Lerp(_max, 0, {_delayDown, _durationGoDown, _easingDown}, Shows::All);
-  co_await std::move(emptying);
+  co_await Lerp(_max, 0, {_delayDown, _durationGoDown, _easingDown}, Shows::All);
   if (whenDone) whenDone();
 }
 
@@ -80,8 +76,7 @@ Engine::Routine DnaProgressBar::Lerp(int32_t from, int32_t to, Movement movement
   };
   show(0);
   if (movement.Delay > 0) co_await Engine::Seconds(movement.Delay);
-  Engine::Routine moving = Animate(movement.Duration, TweenUtil::GetEasingFunction(movement.Easing), show);
-  co_await std::move(moving);
+  co_await Animate(movement.Duration, TweenUtil::GetEasingFunction(movement.Easing), show);
 }
 
 void DnaProgressBar::UpdateText(float value) {

@@ -50,8 +50,7 @@ Engine::Routine IconFusionVfxSequence::Count(float from, float to, std::function
                           : _requiredDna > 0 ? progress * dna / float(_requiredDna)
                                              : progress);
   };
-  Engine::Routine counting = Animate(1, Easing::Linear, show);
-  co_await std::move(counting);
+  co_await Animate(1, Easing::Linear, show);
   if (whenDone) whenDone();
 }
 
@@ -62,8 +61,7 @@ Engine::Routine IconFusionVfxSequence::Glitch() {
     const float angle = DEGREES * (1 - progress) * std::sin(progress * TURNS);
     Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 0, angle);
   };
-  Engine::Routine trembling = Animate(1, Easing::Linear, show);
-  co_await std::move(trembling);
+  co_await Animate(1, Easing::Linear, show);
 }
 
 }  // namespace Zal

@@ -242,8 +242,7 @@ Engine::Routine CharacterSheetAep::Upgrade() {
   request.CreatureId = creature->CreatureDataId;
   request.AEPGuid = GuidOfBoost(_attribute);
   request.Amount = CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (HasSucceeded(answer)) co_return;
   TellWhyBoostsStay(answer);
   Refresh(CharacterSheetModel::Instance());

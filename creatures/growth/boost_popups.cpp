@@ -218,8 +218,7 @@ Engine::Routine AepRefundController::Refund() {
   request.ClientRefundAmount = RefundAmount();
   request.IsRefundingUsingToken = _isRefundingUsingToken;
   request.NumberOfLevel = _isRefundingUsingToken ? level : 1;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   Refresh();
   if (!HasSucceeded(answer)) {
     TellWhyBoostsStay(answer);

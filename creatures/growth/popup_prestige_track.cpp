@@ -108,14 +108,12 @@ Engine::Routine PopupPrestigeTrack::Purchase(int32_t target, std::optional<int32
   PurchasePrestigeLevel_Request request;
   request.CreatureUniqueID = Shown().CreatureDataId;
   request.TargetPrestigeLevel = target;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   Refresh();
   if (HasSucceeded(answer)) {
     if (replaced) Replace(request.CreatureUniqueID, *replaced);
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Prestige_Up"));
-    Engine::Routine celebrating = Celebrate(Shown().CreaturePrestigeLevel - 1, TIME_FOR_BOUGHT_LEVEL);
-    co_await std::move(celebrating);
+    co_await Celebrate(Shown().CreaturePrestigeLevel - 1, TIME_FOR_BOUGHT_LEVEL);
     EventDelegate::FirePurchaseLevelAnimationDone();
   } else {
     EventDelegate::TellFailure();

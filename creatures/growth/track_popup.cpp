@@ -100,8 +100,7 @@ Engine::Routine TrackPopup::Scroll(int32_t step) {
   // Until all steps have their places.
   co_await Engine::NextFrame();
   co_await Engine::NextFrame();
-  Engine::Routine gliding = GlideIntoView(Engine::RectOf(*_all[size_t(step)]));
-  co_await std::move(gliding);
+  co_await GlideIntoView(Engine::RectOf(*_all[size_t(step)]));
 }
 
 Engine::Routine TrackPopup::Celebrate(int32_t bought, float seconds) {

@@ -110,8 +110,7 @@ void PopupReviveCreature::OnBuyButtonPressed() {
 Engine::Routine PopupReviveCreature::Revive() {
   if (!_confirmAction) co_return;
   const InputBlock wait("Creatures being revived");
-  const auto asked = _confirmAction(_creatures);
-  if (co_await asked) ShowRevival();
+  if (co_await _confirmAction(_creatures)) ShowRevival();
   ClosePopup();
 }
 

@@ -68,21 +68,18 @@ Engine::Routine Glide(Engine::Ref<Engine::Image> bar, float share) {
   const std::function<void(float)> show = [bar, from = bar->FillAmount(), share](float progress) {
     bar->SetFillAmount(std::lerp(from, share, progress));
   };
-  Engine::Routine gliding = Animate(TIME, Easing::QuadEaseOut, show);
-  co_await std::move(gliding);
+  co_await Animate(TIME, Easing::QuadEaseOut, show);
 }
 
 template <class Request>
 Engine::Task<> AskOrTellFailure(Request request) {
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 
 Engine::Task<> Recycle(Recycling_Request request) {
   CallToActionHelper::DispatchRecycling();  // until the server has answered
-  const auto asked = AskOrTellFailure(std::move(request));
-  co_await asked;
+  co_await AskOrTellFailure(std::move(request));
   CallToActionHelper::RemoveRecycling();
 }
 
@@ -327,8 +324,7 @@ void RecyclingController::OnRecycle() {
 
 Engine::Routine RecyclingController::MoveTank(Engine::Task<> recycling) {
   do {
-    Engine::Routine moving = Pulse(_tankFill->Owner(), 0.4f, 0.05f);
-    co_await std::move(moving);
+    co_await Pulse(_tankFill->Owner(), 0.4f, 0.05f);
   } while (!recycling.IsDone());
 }
 

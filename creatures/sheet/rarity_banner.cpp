@@ -53,8 +53,7 @@ void RarityBanner::Show(const Ptr<RarityStaticData>& rarity) {
 }
 
 Engine::Routine RarityBanner::ShowAndGo() {
-  Engine::Routine appearing = PopIn(_rarityName->Owner());
-  co_await std::move(appearing);
+  co_await PopIn(_rarityName->Owner());
   co_await Engine::Seconds(1.6);
   _banner->SetActive(false);
   _rarityName->Owner().SetActive(false);

@@ -135,8 +135,7 @@ Engine::Routine SheetColumn::GlideTo(float top) {
   const std::function<void(float)> show = [this, start, end](float progress) {
     _scrollRect->Content->SetAnchoredY(start + (end - start) * progress);
   };
-  Engine::Routine gliding = Animate(SNAP_TIME, Easing::QuadEaseInOut, show);
-  co_await std::move(gliding);
+  co_await Animate(SNAP_TIME, Easing::QuadEaseInOut, show);
   EventDelegate::FireCharacterSheetSectionSnapDone();
 }
 

@@ -51,8 +51,7 @@ Engine::Routine CreatureViewerMediator::LoadEnvironmentScene(std::string name) {
   KeepCreature();
   _creatureTurntable = nullptr;
   if (!before.empty()) co_await GetWorld().Scenes.Unload(before);
-  const Engine::Task<Engine::Scene*> loading = GetWorld().Scenes.Load(name, Engine::LoadMode::Additive);
-  Engine::Scene* const scene = co_await loading;
+  Engine::Scene* const scene = co_await GetWorld().Scenes.Load(name, Engine::LoadMode::Additive);
   if (name != _lastLoadedScene) {
     co_await GetWorld().Scenes.Unload(name);
     co_return;

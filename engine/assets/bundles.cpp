@@ -71,20 +71,18 @@ Routine Bundles::RunDownload(std::function<std::optional<BundleAddress>()> find,
                         part = Cache.PathOfPart(name, address->Version);
       const uint64_t before = progress->Received;
       const double begin = _world.Clock.UnscaledTime();
-      const Task<WebResponse> sent = _world.Get<WebClient>().Send(
+      const WebResponse answer = co_await _world.Get<WebClient>().Send(
           {.Url = address->Url,
            .LongestSilenceSeconds = std::min(patience, 4.0) * LongestSilenceSeconds,
            .DownloadPath = part,
            .Progress = progress});
-      const WebResponse answer = co_await sent;
       const bool hasReceived = progress->Received > before;
       _hasReceived |= hasReceived;
       if (answer.Code == 404 ? ++timesMissing == MOST_TIMES_MISSING : !MayComeYet(answer)) {
         error = answer.Error;
         if (answer.IsSuccessful()) {
-          const Task<std::string> kept =
-              RunInBackground([=, checksum = address->Checksum] { return Keep(part, path, checksum); });
-          error = co_await kept;
+          error = co_await RunInBackground(
+              [=, checksum = address->Checksum] { return Keep(part, path, checksum); });
         }
         if (!error.empty()) std::filesystem::remove(part);
         break;

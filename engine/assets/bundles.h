@@ -1,8 +1,7 @@
 // Downloads content bundles to a cache on the disk, and loads them from there or from other files. World::Get<Bundles>() gives
 // the world's one. Main thread only; reading, checking and writing happen on others.
 //
-//   const Load<LoadedBundle> load = bundles.LoadCached({url, version, checksum});
-//   const LoadedBundle loaded = co_await load.Task();
+//   const LoadedBundle loaded = co_await bundles.LoadCached({url, version, checksum}).Task();
 #pragma once
 #include <functional>
 #include <vector>

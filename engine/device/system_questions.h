@@ -1,8 +1,7 @@
 // What the system asks the player on a sheet of its own, over the game: whether he pays, what the game may use, which
 // of his accounts he takes.
 //
-//   const auto asked = GetWorld().Get<Device>().Questions.Ask({"Pay?", "100 gems for 0.99", {"Pay", "Cancel"}});
-//   if (co_await asked == 0) ...
+//   if (co_await GetWorld().Get<Device>().Questions.Ask({"Pay?", "100 gems for 0.99", {"Pay", "Cancel"}}) == 0) ...
 //
 // Without a window, and in tests, the first answer comes at once. Main thread only.
 #pragma once

@@ -11,7 +11,7 @@
 //
 // Components start routines with Component::Start, everything else on the world's Routines. A wait lasts until
 // at least the next frame, except EndOfFrame, FixedStep and one for something that is already there. Stopping a
-// routine ends those that it awaits, too. What may stand within a co_await is said in engine/tasks/task.h.
+// routine ends those that it awaits, too.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -145,16 +145,7 @@ inline Wait FixedStep() { return {WaitKind::FixedStep, 0, nullptr}; }
 inline Wait Seconds(double seconds) { return {WaitKind::Seconds, seconds, nullptr}; }
 inline Wait UnscaledSeconds(double seconds) { return {WaitKind::UnscaledSeconds, seconds, nullptr}; }
 // Goes on in the first frame in which the condition holds; at once when it holds already.
-template <class Condition>
-Wait Until(Condition&& isOver) {
-  using Closure = std::remove_cvref_t<Condition>;
-  static_assert(
-      std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Closure> ||
-          std::is_same_v<Closure, std::function<bool()>>,
-      "Give the condition a name first: `const auto isOver = [text] {...}; co_await Until(isOver);`. "
-      "See engine/tasks/task.h.");
-  return {WaitKind::Condition, 0, std::forward<Condition>(isOver)};
-}
+inline Wait Until(std::function<bool()> isOver) { return {WaitKind::Condition, 0, std::move(isOver)}; }
 
 // A started routine. Dropping the handle doesn't stop it.
 class RoutineHandle {

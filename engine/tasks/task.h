@@ -9,12 +9,6 @@
 // it began to wait, when that thread has a dispatcher, else where the awaited task completed. TaskSource<T>
 // completes a task by hand. Don't make asynchronous functions of closures with captures: they outlive their
 // captures.
-//
-// GCC 12 destroys closures and braced values twice when they are written within a co_await, which breaks the
-// texts and pointers that they hold. Start first, then await:
-//
-//   const Task<std::string> read = RunInBackground([path] { return ReadFile(path); });
-//   const std::string text = co_await read;
 #pragma once
 #include <atomic>
 #include <condition_variable>

@@ -34,8 +34,7 @@ Routine VideoPlayer::Load(std::string path, int opening) {
     if (!opened.Reader->Next(*opened.First)) throw FormatError("It has no pictures.");
     return opened;
   });
-  const auto isDone = [loading] { return loading.IsDone(); };
-  co_await Until(isDone);
+  co_await Until([loading] { return loading.IsDone(); });
   if (opening != _openings) co_return;
   if (!loading.IsSuccessful()) {
     LogWarning("Video", Engine::Describe(loading.Failure()));

@@ -2,8 +2,7 @@
 // the response; only a request that can't be stated, or is cancelled, throws. Servers of https addresses must
 // always prove who they are.
 //
-//   const Task<WebResponse> sent = client.Send({.Url = "https://example.com/news.json"}, token);
-//   const WebResponse response = co_await sent;
+//   const WebResponse response = co_await client.Send({.Url = "https://example.com/news.json"}, token);
 #pragma once
 #include <cstdint>
 #include <memory>

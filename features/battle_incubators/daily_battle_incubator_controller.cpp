@@ -62,8 +62,7 @@ Engine::Task<> OpenOnServer() {
   OpenDailyBattleIncubator_Request request;
   request.IsSubscribed = RunningGame::Current().HasActiveSubscription();
   const InputBlock wait("Incubator of the day being opened");
-  const auto asked = Ask(std::move(request));
-  co_await asked;
+  co_await Ask(std::move(request));
 }
 
 }  // namespace

@@ -93,12 +93,10 @@ Engine::Task<> IncubatorOffer::Watch(int64_t id) {
   const auto incubator = PlayerSave::Instance().Get<BattleIncubatorSave>().Find(id);
   if (!incubator) co_return;
   if (!ShortenedWaits::EndsWait(incubator->SecondsLeft(NetworkTimer::GetServerTime()))) {
-    const auto shortening = ShortenedWaits::ShortenWait(PLACE, std::to_string(id));
-    co_await shortening;
+    co_await ShortenedWaits::ShortenWait(PLACE, std::to_string(id));
     co_return;
   }
-  const auto watching = Advertisements::Watch(PLACE);
-  const bool hasWatched = co_await watching;
+  const bool hasWatched = co_await Advertisements::Watch(PLACE);
   if (!hasWatched) co_return;
   OpenBattleIncubator_Request request;
   request.IncubatorId = id;
@@ -109,8 +107,7 @@ Engine::Task<> IncubatorOffer::Watch(int64_t id) {
 
 Engine::Task<> IncubatorOffer::Take(OpenBattleIncubator_Request request) {
   const InputBlock wait("Incubator being opened");
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   if (!answer || HasSucceeded(answer)) co_return;
   // Mostly he can't pay.
   if (answer->Result != CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE)

@@ -204,8 +204,7 @@ bool BattlePassManager::TellOfSeason() {
 }
 
 Engine::Routine BattlePassManager::WaitAndTellOfSeason() {
-  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
   TellOfSeason();
 }
 
@@ -232,10 +231,8 @@ void BattlePassManager::OnEnabled() {
 
 // The server closes the old season and begins the new one. What the player had left of the old one is his by then.
 Engine::Routine BattlePassManager::ChangeSeason() {
-  const auto asked = Ask(SetupBattlePass_Request());
-  co_await asked;
-  Engine::Routine telling = PopupMissedRewards::OpenWhenFree();
-  co_await std::move(telling);
+  co_await Ask(SetupBattlePass_Request());
+  co_await PopupMissedRewards::OpenWhenFree();
 }
 
 // Rewards often bring points several times at once.
@@ -248,8 +245,7 @@ Engine::Routine BattlePassManager::TellProgress() {
   const BattlePassSave former = Save();
   // The server has counted the points already.
   while (std::exchange(_hasGainedMore, false)) {
-    const auto asked = Ask(GetBattlePassSave_Request());
-    const auto answer = co_await asked;
+    const auto answer = co_await Ask(GetBattlePassSave_Request());
     while (RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting())
       co_await Engine::NextFrame();
   }
@@ -263,8 +259,7 @@ Engine::Routine BattlePassManager::TellProgress() {
 
 // Whoever has sent the card waits for it.
 Engine::Routine BattlePassManager::ShowArrival() {
-  Engine::Routine arriving = ShowPassArrival(GetWorld());
-  co_await std::move(arriving);
+  co_await ShowPassArrival(GetWorld());
   EventDelegate::FireBattlePassCollectFinishEvent();
 }
 

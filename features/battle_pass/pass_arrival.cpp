@@ -56,12 +56,8 @@ Engine::Routine ShowPassArrival(Engine::World& world) {
     card->SetPosition(start + (CentreOf(*button) - start) * progress);
     card->LocalScale = Engine::Vector3(1, 1, 1) * (2 - 1.4f * progress);
   };
-  Engine::Routine flying = Animate(FLIGHT_TIME, Easing::QuadEaseInOut, fly);
-  co_await std::move(flying);
-  for (int i = 0; i < PULSES && card; i++) {
-    Engine::Routine pulsing = Pulse(button->Owner(), PULSE_TIME, GROWTH);
-    co_await std::move(pulsing);
-  }
+  co_await Animate(FLIGHT_TIME, Easing::QuadEaseInOut, fly);
+  for (int i = 0; i < PULSES && card; i++) co_await Pulse(button->Owner(), PULSE_TIME, GROWTH);
   if (card) world.Destroy(*card);
 }
 

@@ -56,13 +56,11 @@ Engine::Routine PassProgressTip::FillAndGo(BattlePassSave former) {
   const std::function<void(float)> fade = [this](float alpha) { _group->Alpha = alpha; };
   const std::function<void(float)> fadeOut = [this](float progress) { _group->Alpha = 1 - progress; };
   _icons->StartDataItemAnimation();
-  Engine::Routine appearing = Animate(FADING_TIME, Easing::Linear, fade);
-  co_await std::move(appearing);
+  co_await Animate(FADING_TIME, Easing::Linear, fade);
   co_await Engine::Seconds(FLIGHT_TIME);
   _progress->Refresh();
   co_await Engine::Seconds(PassProgressBar::FILL_TIME + TIME_TO_READ);
-  Engine::Routine disappearing = Animate(FADING_TIME, Easing::Linear, fadeOut);
-  co_await std::move(disappearing);
+  co_await Animate(FADING_TIME, Easing::Linear, fadeOut);
   GetWorld().Destroy(*Owner().Parent());
 }
 

@@ -140,8 +140,7 @@ Engine::Routine PopupPassSteps::GoToLatestReward() {
   if (cells.empty()) co_return;
   SetRowWidth(*_rewards, float(cells.size()) * (REWARD_WIDTH + GAP) - GAP);
   if (!_rewards->ScrollsHorizontally) co_return;
-  Engine::Routine gliding = GlideIntoView(Engine::RectOf(*cells.back()));
-  co_await std::move(gliding);
+  co_await GlideIntoView(Engine::RectOf(*cells.back()));
 }
 
 void PopupPassSteps::ShowPrice() {
@@ -160,8 +159,7 @@ Engine::Routine PopupPassSteps::Buy() {
   PurchaseBattlePassStep_Request request;
   request.StepPurchaseAmount = _amount;
   request.Season = _season->TrackingId;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!HasSucceeded(answer)) {
     EventDelegate::TellFailure();
     co_return;

@@ -113,8 +113,7 @@ std::string ChapterRow::DescribeProgress() const {
 Engine::Routine ChapterRow::PlayAnim(std::string news) {
   _news->SetText(news);
   const Engine::Ref<Engine::SceneObject> row = Owner();
-  Engine::Routine swelling = Pulse(row, NEWS_SECONDS, 0.06f);
-  co_await std::move(swelling);
+  co_await Pulse(row, NEWS_SECONDS, 0.06f);
 }
 
 void ChooseChapter(const std::string& chapterGuid) {

@@ -178,8 +178,7 @@ Engine::Routine PopupCampaignCourse::GlideToChapter() {
   for (size_t i = 0; i < _rows.Count(); i++) {
     if (_rows[i].ChapterGuid() != wanted) continue;
     const Engine::Ref<Engine::RectTransform> place = Engine::RectOf(_rows[i]);
-    Engine::Routine gliding = GlideIntoView(place);
-    co_await std::move(gliding);
+    co_await GlideIntoView(place);
   }
 }
 
@@ -203,12 +202,10 @@ Engine::Routine PopupCampaignCourse::PlayNews(CampaignNews news) {
     const std::vector<std::string> texts = DescribeNews(news, row.ChapterGuid());
     if (texts.empty()) continue;
     const Engine::Ref<Engine::RectTransform> place = Engine::RectOf(row);
-    Engine::Routine gliding = GlideIntoView(place);
-    co_await std::move(gliding);
+    co_await GlideIntoView(place);
     for (const std::string& text : texts) {
       CampaignSfxController::PlaySfx(&CampaignSfxData::ChapterUnlockSfx);
-      Engine::Routine showing = row.PlayAnim(Localize(text));
-      co_await std::move(showing);
+      co_await row.PlayAnim(Localize(text));
     }
   }
 }

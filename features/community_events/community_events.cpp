@@ -93,8 +93,7 @@ Engine::Routine CommunityEventsManager::KeepUpToDate() {
     const auto event = Current();
     if (!event || ProgressOf(*event)->EventState != CommunityEventProgress::CommunityEventState::Active)
       continue;
-    const auto asked = Ask(GetCommunityEventsSave_Request());
-    co_await asked;
+    co_await Ask(GetCommunityEventsSave_Request());
   }
 }
 
@@ -102,8 +101,7 @@ Engine::Routine CommunityEventsManager::KeepUpToDate() {
 
 Engine::Routine CommunityEventsManager::TellOfEvents() {
   while (GetWorld().Get<Engine::Device>().IsPlayerThere()) {
-    Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
-    co_await std::move(waiting);
+    co_await WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
     const bool isLed = GetWorld().Get<MainMenuSteps>().IsPlayerLed();
     // In his first hour, enough else is new to him.
     const int64_t here = NetworkTimer::GetServerTime() - PlayerSave::Instance().PlayerStatus->FirstLoginDate;

@@ -64,8 +64,7 @@ void DailyLoginManager::Renew() {
 Engine::Routine DailyLoginManager::AskUntilAnswered() {
   for (int i = 0; i < ATTEMPTS; i++) {
     if (i > 0) co_await Engine::UnscaledSeconds(DAILY_RESET_DELAY);
-    const auto asked = Ask(GetDailyLoginDailyReset_Request());
-    const auto answer = co_await asked;
+    const auto answer = co_await Ask(GetDailyLoginDailyReset_Request());
     if (HasSucceeded(answer)) co_return;
   }
 }

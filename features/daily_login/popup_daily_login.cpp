@@ -124,8 +124,7 @@ void PopupDailyLogin::ShowBigGifts() {
 
 Engine::Routine PopupDailyLogin::Collect() {
   const InputBlock wait("Daily gift being collected");
-  const auto asked = Ask(DailyLoginReward_Request(DailyLoginReward_Request::GRID));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(DailyLoginReward_Request(DailyLoginReward_Request::GRID));
   if (HasSucceeded(answer)) co_return;
   EventDelegate::TellFailure();
   DailyLoginManager::Instance().Renew();

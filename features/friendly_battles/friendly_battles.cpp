@@ -174,13 +174,12 @@ void FriendlyBattles::LookForFriend(bool isAsked) {
 
 // Only once the search is there, which he finds when he accepts, and which ends when he refuses at once.
 Engine::Routine FriendlyBattles::TellFriend(int64_t account) {
-  const auto isReady = [this] { return _state != State::Challenging || GetWorld().Find<MatchMakingMain>(); };
-  co_await Engine::Until(isReady);
+  co_await Engine::Until(
+      [this] { return _state != State::Challenging || GetWorld().Find<MatchMakingMain>(); });
   if (_state != State::Challenging) co_return;
   const auto request = New<OrvexNet::NotifyFriendBattleRequest>();
   request->Body->AccountId = account;
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->Continue() && _state == State::Challenging && _challenge.Account == account)
     CallOff("IDS_FRIENDLY_BATTLE_NOT_SENT");
 }
@@ -196,8 +195,7 @@ Engine::Routine FriendlyBattles::Receive(int64_t account) {
     co_return Reject(challenge, RefusedBy::Game);
   Change(State::Challenged, challenge);
   PresenceController::Instance().SetStatus(PresenceStatus::ReceivedBattleInvite);
-  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({account});
-  const GamerInfos infos = co_await asked;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds({account});
   if (_state != State::Challenged || _challenge.Account != account) co_return;
   const auto info = infos.find(account);
   if (info != infos.end()) _challenge.Friend = info->second;

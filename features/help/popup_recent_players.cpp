@@ -62,8 +62,7 @@ Engine::Routine PopupRecentPlayers::ShowPlayers() {
     return account == own || GamerIdProvider::Instance().HasReported(account);
   });
   if (accounts.size() > MOST) accounts.resize(MOST);
-  const auto asked = PublicProfiles::GetPlayers(accounts);
-  const PublicProfiles::ById players = co_await asked;
+  const PublicProfiles::ById players = co_await PublicProfiles::GetPlayers(accounts);
   _message->SetText(Localize(players.empty() ? "IDS_REPORT_NOBODY" : "IDS_SELECT_NAME"));
   _rows.Show(players, [this](RecentPlayerRow& row, const auto& player) {
     row.Show(player.second.Name, [this, account = player.first, name = player.second.Name] {

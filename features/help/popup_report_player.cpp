@@ -78,9 +78,8 @@ void PopupReportPlayer::ShowWhetherComplete() {
 
 Engine::Routine PopupReportPlayer::Send() {
   const InputBlock wait("Name being reported");
-  const auto sent = GamerIdProvider::ReportName(
+  const ReportOutcome outcome = co_await GamerIdProvider::ReportName(
       {_account, _gamerId, Localize(REASONS[_reasonList->Value()]), _additionalInfo->GetText()});
-  const ReportOutcome outcome = co_await sent;
   if (outcome == ReportOutcome::Failed) co_return EventDelegate::TellFailure();
   // What he has written waits until he may send it.
   if (outcome == ReportOutcome::TooMany)

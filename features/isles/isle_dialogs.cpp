@@ -61,8 +61,7 @@ Engine::Routine IsleDialogs::Tell(std::string node, IsleNodeTrigger trigger) {
     if (dialog.Get()->IsFTUE) seen.FtueDialogsSeen.push_back(dialog.Guid);
   Ask(seen).Forget();
   if (dialogs.empty()) co_return;
-  Engine::Routine telling = PopupTutorialDialog::Tell(std::move(dialogs));
-  co_await std::move(telling);
+  co_await PopupTutorialDialog::Tell(std::move(dialogs));
 }
 
 bool IsleDialogs::IsNew(const Isle& isle) {

@@ -198,13 +198,8 @@ Engine::Routine IsleMap::Arrive(std::optional<IsleOfTrialManager::Outcome> outco
   const Isle isle = IsleOfTrialManager::Instance().Current();
   co_await Engine::Until([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); });
   IsleReports::Open(isle);
-  if (IsleDialogs::IsNew(isle)) {
-    Engine::Routine flying = ShowIsle();
-    co_await std::move(flying);
-  }
-  Engine::Routine welcoming =
-      IsleDialogs::Tell(isle.Data().RootNode.Guid, IsleNodeTrigger::OnBecomeAvailable);
-  co_await std::move(welcoming);
+  if (IsleDialogs::IsNew(isle)) co_await ShowIsle();
+  co_await IsleDialogs::Tell(isle.Data().RootNode.Guid, IsleNodeTrigger::OnBecomeAvailable);
   if (outcome) {
     Engine::Routine showing = outcome->IsWon ? ShowVictory(*outcome) : ShowDefeat(*outcome);
     co_await std::move(showing);
@@ -224,30 +219,26 @@ Engine::Routine IsleMap::ShowIsle() {
   const auto hud = GetWorld().Find<IsleHud>();
   if (hud) hud->SetAlpha(0);
   const Engine::Vector3 end = _plan.Places.back(), begin = _plan.Places.front();
-  Engine::Routine flying = Animate(FLIGHT_SECONDS, Easing::SineEaseInOut, [=, this](float share) {
+  co_await Animate(FLIGHT_SECONDS, Easing::SineEaseInOut, [=, this](float share) {
     _cameraController->MoveCameraToPosition(Engine::Lerp(end, begin, share));
     if (hud) hud->SetAlpha(std::max(0.0f, 4 * share - 3));
   });
-  co_await std::move(flying);
 }
 
 // What it has brought waits until he is here.
 Engine::Routine IsleMap::ShowVictory(IsleOfTrialManager::Outcome outcome) {
-  Engine::Routine telling = IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionWin);
-  co_await std::move(telling);
+  co_await IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionWin);
   if (RewardCollectController::IsValid() && RewardCollectController::Instance().HasRewardToCollect())
     RewardCollectController::Instance().CollectAllRewards();
   co_await Engine::Until([] { return !IsBusy(); });
   if (const auto passed = FindNode(outcome.Node)) {
     CampaignSfxController::PlaySfx(&CampaignSfxData::MissionUnlockSfx);
     passed->SetReward(nullptr);
-    Engine::Routine passing = passed->ChangeTo(MapNode::Look::Done);
-    co_await std::move(passing);
+    co_await passed->ChangeTo(MapNode::Look::Done);
   }
   PopupIsleCelebration::Celebrate(IsleOfTrialManager::Instance().Current(), outcome.Node);
   co_await Engine::Until([] { return !IsBusy(); });
-  Engine::Routine opening = ShowWay(outcome.Opened);
-  co_await std::move(opening);
+  co_await ShowWay(outcome.Opened);
 }
 
 Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
@@ -256,22 +247,18 @@ Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
       if (Engine::Contains(opened, _ids[_plan.Ways[way].To])) _path->SetFill(way, share);
   };
   if (!opened.empty()) AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Isle_Way_Gauge"));
-  Engine::Routine going = Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
-  co_await std::move(going);
+  co_await Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
   for (const std::string& node : opened) {
     const auto place = FindNode(node);
     if (!place) continue;
     LookAt(node, Move::Glide);
-    Engine::Routine opening = place->ChangeTo(LookOf(NodeStatus::InProgress, node));
-    co_await std::move(opening);
-    Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnBecomeAvailable);
-    co_await std::move(telling);
+    co_await place->ChangeTo(LookOf(NodeStatus::InProgress, node));
+    co_await IsleDialogs::Tell(node, IsleNodeTrigger::OnBecomeAvailable);
   }
 }
 
 Engine::Routine IsleMap::ShowDefeat(IsleOfTrialManager::Outcome outcome) {
-  Engine::Routine telling = IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionLoss);
-  co_await std::move(telling);
+  co_await IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionLoss);
 }
 
 Engine::Routine IsleMap::TellOfNewDay() {

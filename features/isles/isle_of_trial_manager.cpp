@@ -167,8 +167,7 @@ void IsleOfTrialManager::Leave() {
 Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section,
                                            std::string node) {
   PopupManager::Instance().CloseAllPopup();
-  const auto visit = CharacterSheetVisit::Perform(species, section);
-  const bool isBack = co_await visit;
+  const bool isBack = co_await CharacterSheetVisit::Perform(species, section);
   if (!isBack || !IsActive()) co_return;
   Enter();
   const std::function<bool()> hasSetOut = [] { return !IsAt(GameState::MainMenu); };
@@ -195,10 +194,7 @@ Engine::Routine IsleOfTrialManager::Visit(std::string node) {
     Toast("IDS_ISLE_NODE_PASSED");
     co_return;
   }
-  if (status == NodeStatus::InProgress) {
-    Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnNodeTap);
-    co_await std::move(telling);
-  }
+  if (status == NodeStatus::InProgress) co_await IsleDialogs::Tell(node, IsleNodeTrigger::OnNodeTap);
   if (isPool) {
     OpenPool(node);
   } else {
@@ -273,8 +269,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
   start.NodeGuid = node;
   start.CreatureGuid = launch->Node->CreatureData.Guid;
   InputBlock wait("Isle drone");  // a second tap would ask once more
-  const auto asked = Ask(start);
-  const auto begun = co_await asked;
+  const auto begun = co_await Ask(start);
   wait = {};
   if (!HasSucceeded(begun)) {
     EventDelegate::FireIOTDroneStartedEvent(false);
@@ -284,8 +279,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
   if (begun->NewCreatureDiscovered) Discover(begun->CreatureGuid);
   EventDelegate::FireIOTDroneStartedEvent(true);
   PopupManager::Instance().CloseAllPopup();
-  const auto playing = PlayIsleDrone(std::exchange(launch, nullptr));
-  const std::optional<IsleDroneResult> played = co_await playing;
+  const std::optional<IsleDroneResult> played = co_await PlayIsleDrone(std::exchange(launch, nullptr));
   if (played) {
     IOTDroneCompleted_Request end;
     end.EventId = start.EventId;
@@ -300,8 +294,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
     end.DirectHitCount = played->DirectHitCount;
     end.ConsecutiveDirectHits = played->ConsecutiveDirectHits;
     end.DartsWhenMet = played->DartsWhenMet;
-    Engine::Routine reporting = Report(std::move(end), played->IsRetrying);
-    co_await std::move(reporting);
+    co_await Report(std::move(end), played->IsRetrying);
     EventDelegate::FireUnlockNodesAfterDroneCompletedEvent();
   }
   if (Current().IsThere()) co_return Enter();
@@ -313,14 +306,12 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
 // what it has brought.
 Engine::Routine IsleOfTrialManager::Report(IOTDroneCompleted_Request end, bool isRetrying) {
   const std::string node = end.NodeGuid;
-  const auto told = Ask(std::move(end));
-  const auto answer = co_await told;
+  const auto answer = co_await Ask(std::move(end));
   if (HasSucceeded(answer) && answer->Save) {
     _outcome = {node, answer->PlayerWon, answer->RequiredNodesToUnlock, isRetrying && !answer->PlayerWon};
     co_return;
   }
-  const auto asked = Ask(GetIOTSave_Request());
-  co_await asked;
+  co_await Ask(GetIOTSave_Request());
   const Isle isle = Current();
   if (isle.IsThere()) _outcome = {node, isle.StatusOf(node) == NodeStatus::Complete, {}};
 }

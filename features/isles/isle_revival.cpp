@@ -14,8 +14,7 @@ namespace {
 
 template <class Request>
 Engine::Task<bool> Send(Request request, std::function<void()> whenBack) {
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   const bool hasSucceeded = HasSucceeded(answer);
   if (hasSucceeded) whenBack();
   co_return hasSucceeded;

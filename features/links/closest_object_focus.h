@@ -1,8 +1,7 @@
 // Opens the view of the first fitting thing on the map, for whoever sends the player there: a raid, a supply drop or a
 // challenge of a live event. What fits may still load; then this waits for it. Part of the map.
 //
-//   const Task<FocusResult> focused = ClosestObjectFocus::Instance().FocusClosestRaid();
-//   const FocusResult result = co_await focused;
+//   const FocusResult result = co_await ClosestObjectFocus::Instance().FocusClosestRaid();
 //   if (!result.Controller && !result.Canceled) Say("IDS_...");  // there is none in reach
 #pragma once
 #include "core/singleton/component_singleton.h"

@@ -17,8 +17,7 @@ Engine::Routine EventRenewal::Renew() {
     if (!isDue || !GlimraEventManager::IsValid()) continue;
     // Without an answer, what runs goes on.
     const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();
-    const auto asked = GlimraEventManager::Instance().FetchFrom(now, now + Orvex::TimeSpan::FromDays(7));
-    auto events = co_await asked;
+    auto events = co_await GlimraEventManager::Instance().FetchFrom(now, now + Orvex::TimeSpan::FromDays(7));
     if (events.empty() || !GlimraEventManager::IsValid()) continue;
     renewed = NetworkTimer::GetServerTime();
     GlimraEventManager::Instance().TakeOver(std::move(events));

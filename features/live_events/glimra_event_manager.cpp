@@ -34,8 +34,7 @@ auto GlimraEventManager::StartFetchEvents() -> Engine::Task<Events> {
 
 auto GlimraEventManager::Fetch(Engine::Ref<GlimraEventManager> self) -> Engine::Task<Events> {
   const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();
-  const Engine::Task<Events> asked = self->FetchFrom(now, now + WEEK);
-  Events events = co_await asked;
+  Events events = co_await self->FetchFrom(now, now + WEEK);
   if (!self) co_return Events();
   self->TakeOver(std::move(events));
   co_return self->GetActiveEvents();
@@ -109,8 +108,7 @@ Engine::Task<Ptr<TourEvent>> GlimraEventManager::GetPastBattleEvent(std::string 
 
 Engine::Task<Ptr<TourEvent>> GlimraEventManager::FindPastTour(Source source, std::string trackingId) {
   const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();
-  const Engine::Task<Events> asked = source(now - WEEK, now);
-  const Events events = co_await asked;
+  const Events events = co_await source(now - WEEK, now);
   const auto battle = std::ranges::find(events, trackingId, &GlimraEvent::TrackingId);
   if (battle == events.end()) co_return nullptr;
   Ptr<TourEvent> latest;

@@ -24,8 +24,7 @@ void LogMissing(const std::set<int64_t>& active, const char* kind) {
 
 Engine::Task<> Compare() {
   const auto request = New<OrvexNet::GetActiveLeaderboardListRequest>();
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->HasPayloadData() || !LeaderboardProvider::IsValid()) co_return;
   const auto& ids = request->Response()->LeaderboardIds;
   const std::set<int64_t> active(ids.begin(), ids.end());

@@ -163,8 +163,7 @@ Engine::Routine PopupLoginCalendar::CollectAllAndLeave(ClaimLoginCalendarReward_
                                                        WhenRefused refused) {
   const InputBlock wait("Calendars' rewards being collected");
   _isLeaving = true;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   const bool isCollected = HasSucceeded(answer);
   // The first time each day, all that has no room is listed.
   const bool isKept = isCollected && answer->Rewards.empty() && !answer->OverflowSegmentIndexes.empty() &&

@@ -12,8 +12,7 @@ void CheaterResponse::Describe(Engine::Fields& fields) { fields("isCheater", IsC
 Engine::Task<> UpdateCheaterFlag() {
   if (NetworkTimer::GetServerTime() < PlayerSave::Instance().Get<CheaterFlag>().NextRequest) co_return;
   const auto request = Engine::New<GetCheaterStatus>();
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   CheaterFlag flag;
   flag.IsCheater = request->HasPayloadData() && request->Response()->IsCheater;
   flag.NextRequest = NetworkTimer::CreateTimerEndIn(CheaterFlag::HOURS, TimeUnit::Hour).EndTimeStamp;

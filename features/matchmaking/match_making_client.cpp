@@ -35,8 +35,7 @@ void MatchMakingClient::Cancel() {
 }
 
 Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
-  const auto isFree = [this] { return !_isSearching; };
-  co_await Engine::Until(isFree);
+  co_await Engine::Until([this] { return !_isSearching; });
   if (!*whenDone) co_return;
   _isSearching = true;
   _opponent = nullptr;
@@ -76,16 +75,14 @@ Engine::Routine MatchMakingClient::LookEverywhere(FindMatchParameters search,
     windows.push_back({search.RequestFor(search.Steps[step]), time});
   }
   const std::function<bool()> goesOn = [whenDone] { return bool(*whenDone); };
-  const auto found = _globalMatchmaking->Find(std::move(windows), goesOn);
-  _opponent = co_await found;
+  _opponent = co_await _globalMatchmaking->Find(std::move(windows), goesOn);
 }
 
 Engine::Routine MatchMakingClient::LookAtGameServer(FindMatchParameters search,
                                                     std::shared_ptr<Callback> whenDone) {
   co_await Widen(search, whenDone);
   const Ptr<OrvexNet::SfcRequest> end = New<MatchmakingCancelRequest>();
-  const auto ended = _gameServer->SendAsync(end);
-  co_await ended;
+  co_await _gameServer->SendAsync(end);
 }
 
 Engine::Routine MatchMakingClient::Widen(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
@@ -96,18 +93,16 @@ Engine::Routine MatchMakingClient::Widen(FindMatchParameters search, std::shared
     EventDelegate::FireLocalMatchmakingScoreDebug(wanted->PoolId, wanted->MatchPointsLow,
                                                   wanted->MatchPointsHigh, wanted->MatchPointsSelf);
     const Ptr<OrvexNet::SfcRequest> request = wanted;
-    const auto sent = _gameServer->SendAsync(request);
-    const Ptr<OrvexNet::SfcResponse> answer = co_await sent;
+    const Ptr<OrvexNet::SfcResponse> answer = co_await _gameServer->SendAsync(request);
     if (!HasSucceeded(answer)) {
       LogWrapper::LogWarning("The server refuses to look for an opponent.");
       co_return;
     }
     const bool isLast = place + 1 == search.Steps.size();
     const double next = isLast ? end : GetWorld().Clock.UnscaledTime() + search.SecondsOf(place);
-    const auto isOver = [this, whenDone, next] {
+    co_await Engine::Until([this, whenDone, next] {
       return _opponent || !*whenDone || GetWorld().Clock.UnscaledTime() >= next;
-    };
-    co_await Engine::Until(isOver);
+    });
     if (_opponent || !*whenDone) co_return;
   }
 }

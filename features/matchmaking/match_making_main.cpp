@@ -162,10 +162,7 @@ void MatchMakingMain::RestartStrategy(StrategyType strategy) {
 }
 
 Engine::Routine MatchMakingMain::Search() {
-  if (_strategy != StrategyType::FriendlyBattle) {
-    const Engine::Task<> checked = UpdateCheaterFlag();
-    co_await checked;
-  }
+  if (_strategy != StrategyType::FriendlyBattle) co_await UpdateCheaterFlag();
   LookForOpponent();
 }
 

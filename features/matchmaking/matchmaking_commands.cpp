@@ -22,8 +22,7 @@ Engine::Task<> BeginSearch() {
   GetMatchmakingScore_Request request;
   request.GameMode = GameModeToString(match.Settings.GameMode);
   request.TournamentEventId = match.EventId;
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   // Not every mode has a score of its own.
   const bool hasNone = answer && answer->Result == CommandResults::NO_MATCHMAKING;
   if (!hasNone && !HasSucceeded(answer)) {

@@ -49,9 +49,8 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
   const std::vector<std::string> ids = GetCommandIds();
   for (const std::string& id : ids) {
     try {
-      const auto answered =
-          EventDelegate::OnExecuteCommandAsync<OrvexNet::SfcResponse>(id, Engine::New<Parameters>());
-      const auto response = co_await answered;
+      const auto response =
+          co_await EventDelegate::OnExecuteCommandAsync<OrvexNet::SfcResponse>(id, Engine::New<Parameters>());
       if (!response || !response->Ok) Logger().LogError("Failure " + id);
     } catch (const Engine::Error& error) {
       Logger().LogError("Failure " + id + ": " + error.what());
@@ -63,11 +62,9 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
 }
 
 Engine::Task<> MissedRewardBatchUpdate::StartUpdate(Engine::Ptr<MissedRewards> seen) {
-  const Engine::Task<> updated = StartUpdate();
-  co_await updated;
+  co_await StartUpdate();
   if (seen->Passes.empty()) co_return;
-  const Engine::Task<> shone = LetPassShine();
-  co_await shone;
+  co_await LetPassShine();
 }
 
 // Only the world holds the source: when it ends, so does whoever waits.

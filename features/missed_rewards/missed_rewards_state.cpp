@@ -32,8 +32,7 @@ void MissedRewardsState::Show(const Engine::Ptr<GetMissedReward_Response>& answe
 
 Engine::Task<> MissedRewardsState::Update(Engine::Ptr<MissedRewards> seen,
                                           std::weak_ptr<BaseMainMenuSequenceState> step) {
-  const Engine::Task<> updated = MissedRewardBatchUpdate::StartUpdate(seen);
-  co_await updated;
+  co_await MissedRewardBatchUpdate::StartUpdate(seen);
   if (const auto waiting = step.lock()) static_cast<MissedRewardsState&>(*waiting).Done();
 }
 

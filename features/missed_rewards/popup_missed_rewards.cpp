@@ -52,8 +52,7 @@ void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Cal
 }
 
 Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown, std::string bought) {
-  const auto asked = Ask(GetMissedReward_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(GetMissedReward_Request());
   if (!HasSucceeded(answer)) co_return;
   if (whenKnown) whenKnown();
   const auto missed = answer->Missed ? answer->Missed : Engine::New<MissedRewards>();
@@ -61,15 +60,12 @@ Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown, std::string 
   // What he is being shown right now isn't missed.
   if (IsBeingShownRewards() && bought.empty()) co_return;
   if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
-  const auto closed = ShowUntilClosed(missed, bought);
-  co_await closed;
-  const auto updated = MissedRewardBatchUpdate::StartUpdate(missed);
-  co_await updated;
+  co_await ShowUntilClosed(missed, bought);
+  co_await MissedRewardBatchUpdate::StartUpdate(missed);
 }
 
 Engine::Routine PopupMissedRewards::OpenWhenFree() {
-  Engine::Routine waiting = WaitForFreeScreen(1, [] { return IsScreenFree() && !IsBeingShownRewards(); });
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(1, [] { return IsScreenFree() && !IsBeingShownRewards(); });
   // Who is shown his first steps has left nothing, and can't close what would cover them.
   if (RunningGame::Current().IsTutorialComplete()) OpenForNewOnes().Forget();
 }

@@ -158,11 +158,9 @@ void MissionV2Manager::Renew() {
 // What was finished and not collected is paid when its time is over.
 Engine::Routine MissionV2Manager::AskAnew() {
   const bool isSomethingLeft = RewardsReadyToCollect() > 0;
-  const auto asked = Ask(GetMissionV2Save_Request());
-  co_await asked;
+  co_await Ask(GetMissionV2Save_Request());
   if (!isSomethingLeft) co_return;
-  Engine::Routine telling = PopupMissedRewards::OpenWhenFree();
-  co_await std::move(telling);
+  co_await PopupMissedRewards::OpenWhenFree();
 }
 
 void MissionV2Manager::SetupTimer() {

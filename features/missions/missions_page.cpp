@@ -53,8 +53,7 @@ void MissionsPage::Refresh() {
 
 Engine::Routine MissionsPage::CollectAll() {
   const InputBlock wait("All missions being collected");
-  const auto asked = Ask(ClaimMissionV2AllRewards_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(ClaimMissionV2AllRewards_Request());
   if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 

@@ -78,8 +78,7 @@ Engine::Routine PopupMissionReroll::Reroll() {
   RerollMissionV2_Request request;
   request.TimePeriodGuid = _timePeriodGuid;
   request.MissionGuid = _missionGuid;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (HasSucceeded(answer)) co_return ClosePopup();
   EventDelegate::TellFailure();
 }

@@ -78,8 +78,7 @@ void NavigationController::BackToRadar(bool isRetrying) {
 
 // The match went on without this client, which has to learn what became of the challenge.
 Engine::Routine NavigationController::LearnAndLeave() {
-  const auto asked = Ask(GetPVEChallengeProgressions_Request());
-  co_await asked;
+  co_await Ask(GetPVEChallengeProgressions_Request());
   PerformTransition();
 }
 
@@ -89,8 +88,7 @@ void NavigationController::AskForReplay() {
 }
 
 Engine::Routine NavigationController::LoadLastReplay() {
-  const auto listed = Ask(GetReplayList_Request());
-  const auto matches = co_await listed;
+  const auto matches = co_await Ask(GetReplayList_Request());
   const auto tell = [](const char* text) { ToasterNotificationCenter::Instance().Post(text); };
   if (matches && matches->Result == CommandResults::REPLAY_LIST_EMPTY) co_return tell("IDS_NO_REPLAY");
   if (!HasSucceeded(matches) || matches->ReplayList.empty()) co_return EventDelegate::TellFailure();
@@ -129,10 +127,8 @@ Engine::Routine NavigationController::ResolveNavigation() {
   // The menu opens on its first page before, which takes longer on a device with little memory. A tap until then would be
   // overruled.
   const InputBlock wait("Way back");
-  const auto isOpen = [] {
-    return !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex();
-  };
-  co_await Engine::Until(isOpen);
+  co_await Engine::Until(
+      [] { return !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex(); });
   if (!ScrollRectSnap::IsValid()) co_return;
   auto& navigation = Navigation_Persistent_Datas::Instance();
   const auto state = std::exchange(navigation.EndOfCombatState, EndOfCombatState::None);

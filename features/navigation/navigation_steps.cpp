@@ -33,10 +33,7 @@ constexpr double TIME_TO_COVER_SCREEN = 1;  // in seconds
 
 // For as long as the player likes.
 Task<> WaitUntil(std::function<bool()> isOver) {
-  while (!isOver()) {
-    const Task<> nextFrame = Engine::Delay(0);
-    co_await nextFrame;
-  }
+  while (!isOver()) co_await Engine::Delay(0);
 }
 
 [[noreturn]] void LeadToMainMenu() {
@@ -54,8 +51,7 @@ Task<> Reach(std::function<bool()> isThere) {
   constexpr double PATIENCE = 10, LONGEST_FRAME = 0.1;
   double idle = 0;
   while (!isThere()) {
-    const Task<> nextFrame = Engine::Delay(0);
-    co_await nextFrame;
+    co_await Engine::Delay(0);
     const bool isLoading =
         AssetBundleManager::IsValid() && AssetBundleManager::Instance().HasOperationsInProgress();
     const double past = Engine::World::Current().Clock.Delta();
@@ -95,8 +91,7 @@ class WayToCollection {
   // It ends as a cancelled task when something else has led the player elsewhere meanwhile, or a battle has begun.
   Task<> Reach(std::function<bool()> isThere) const {
     const auto isOver = [isLeft = _isLeft] { return *isLeft || IsAt(GameState::Battle); };
-    const Task<> reached = Zal::Reach([isOver, isThere] { return isOver() || isThere(); });
-    co_await reached;
+    co_await Zal::Reach([isOver, isThere] { return isOver() || isThere(); });
     if (isOver()) throw Engine::Cancelled();
   }
 
@@ -127,31 +122,24 @@ void TournamentPopupNavigation::Perform() {
 
 Task<> BackFromIsleOfTrialsNavigation::Perform() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameStateController::Instance().GetState());
-  const Task<> arrived = GameStateController::GoToRadar(true, GameStateController::RadarType::Default);
-  co_await arrived;
-  const Task<> map = ReachScene(MainMenuSceneManager::MAP_SCENE_NAME);
-  co_await map;
+  co_await GameStateController::GoToRadar(true, GameStateController::RadarType::Default);
+  co_await ReachScene(MainMenuSceneManager::MAP_SCENE_NAME);
 }
 
 Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creature,
                                          CharacterSheetSection snapToSection) {
   const GameState state = GameStateController::Instance().GetState();
-  if (state == GameState::IsleOfTrial || state == GameState::IsleOfTrialHard) {
-    const Task<> back = BackFromIsleOfTrialsNavigation::Perform();
-    co_await back;
-  }
+  if (state == GameState::IsleOfTrial || state == GameState::IsleOfTrialHard)
+    co_await BackFromIsleOfTrialsNavigation::Perform();
   RosterNavigationHelper::Perform();
-  const Task<> roster = ReachScene(MainMenuSceneManager::ROSTER_SCENE_NAME);
-  co_await roster;
+  co_await ReachScene(MainMenuSceneManager::ROSTER_SCENE_NAME);
   if (!creature || !PlayerSave::Instance().IsCreatureDiscovered(*creature)) co_return;
   CreatureWays::OpenSheet(creature);
-  const Task<> sheet = ReachScene(CharacterSheetUtil::UI_SCENE);
-  co_await sheet;
+  co_await ReachScene(CharacterSheetUtil::UI_SCENE);
   if (snapToSection == CharacterSheetSection::None) co_return;
   const Heard done(EventDelegate::CharacterSheetSectionSnapDone);
   EventDelegate::FireCharacterSheetSnapToEvent(snapToSection);
-  const Task<> section = Reach(done.Question());
-  co_await section;
+  co_await Reach(done.Question());
   LoadingScreenManager::Instance().CloseLoadingScreen();
   EventDelegate::OnShowBottomHud();
 }
@@ -178,44 +166,36 @@ Task<bool> CharacterSheetVisit::Perform(Engine::Ptr<CreatureStaticData> creature
   if (!PlayerSave::Instance().IsCreatureDiscovered(*creature)) co_return false;
   Engine::World::Current().Routines.Start(ScrollSheetTo(section));
   if (IsOnIsle()) {
-    const Task<> opening = CharacterSheetNavigation::Perform(creature);
-    co_await opening;
+    co_await CharacterSheetNavigation::Perform(creature);
   } else {
     CreatureWays::OpenSheet(creature);
   }
-  const Task<> opened = WaitUntil([] { return IsAt(GameState::CharacterSheet); });
-  co_await opened;
+  co_await WaitUntil([] { return IsAt(GameState::CharacterSheet); });
   const auto way = std::make_shared<std::optional<std::string>>();
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::SnapToElement, [way](int32_t, const std::string& entryPoint) {
     if (!*way) *way = entryPoint;
   });
-  const Task<> left =
-      WaitUntil([way] { return *way || (!IsAt(GameState::CharacterSheet) && !IsAt(GameState::VaVezerode)); });
-  co_await left;
+  co_await WaitUntil(
+      [way] { return *way || (!IsAt(GameState::CharacterSheet) && !IsAt(GameState::VaVezerode)); });
   if (*way != "character_sheet") co_return false;
   EventDelegate::FireRosterBackButtonPressedEvent();
   // The menu is there, and can turn to where he was.
-  const Task<> returned = WaitUntil(
+  co_await WaitUntil(
       [] { return IsAt(GameState::MainMenu) && MainMenuSceneManager::Instance().CanSwitchIndex(); });
-  co_await returned;
   co_return true;
 }
 
 Task<> RosterNavigationOpenToSection::Perform(RosterSection section) {
   const WayToCollection way;
-  const Task<> covered = Engine::Delay(TIME_TO_COVER_SCREEN);
-  co_await covered;
-  const Task<> turnable = way.Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
-  co_await turnable;
+  co_await Engine::Delay(TIME_TO_COVER_SCREEN);
+  co_await way.Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
   RosterNavigationHelper::Perform();
-  const Task<> shown = way.Reach(&IsRosterThere);
-  co_await shown;
+  co_await way.Reach(&IsRosterThere);
   if (section == RosterSection::Team) co_return;  // it is at the top anyway
   const Heard done(EventDelegate::RosterSectionSnapDone);
   EventDelegate::FireRosterSnapToEvent(section);
-  const Task<> reached = way.Reach(done.Question());
-  co_await reached;
+  co_await way.Reach(done.Question());
 }
 
 RosterSortingType RosterNavigationWithAEPSorting::GetSortingTypeFromResourceType(SorvelResourceType boost) {
@@ -233,13 +213,10 @@ RosterSortingType RosterNavigationWithAEPSorting::GetSortingTypeFromResourceType
 
 Task<> RosterNavigationWithAEPSorting::Perform(SorvelResourceType boost) {
   const WayToCollection way;
-  const Task<> covered = Engine::Delay(TIME_TO_COVER_SCREEN);
-  co_await covered;
-  const Task<> turnable = way.Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
-  co_await turnable;
+  co_await Engine::Delay(TIME_TO_COVER_SCREEN);
+  co_await way.Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
   RosterNavigationHelper::Perform();
-  const Task<> shown = way.Reach(&IsRosterThere);
-  co_await shown;
+  co_await way.Reach(&IsRosterThere);
   const RosterSortingType sorting = GetSortingTypeFromResourceType(boost);
   if (sorting != RosterGlobalState::Instance().Sorting) EventDelegate::FireSortingMethodChanged(sorting);
   EventDelegate::OnShowBottomHud();

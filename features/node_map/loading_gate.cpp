@@ -80,8 +80,7 @@ void LoadingGate::OnLoadingStarted(bool isReplacing) {
 Engine::Routine LoadingGate::Close() {
   if (!IsQuiet()) CampaignSfxController::PlaySfx(&CampaignSfxData::SagaMapDoorCloseSfx);
   const std::function<void(float)> show = [this](float share) { Show(1 - share); };
-  Engine::Routine closing = Animate(CLOSING_SECONDS, Easing::QuadEaseIn, show);
-  co_await std::move(closing);
+  co_await Animate(CLOSING_SECONDS, Easing::QuadEaseIn, show);
   if (!IsQuiet()) _sound = CampaignSfxController::Loop(&CampaignSfxData::SagaMapDoorLoopSfx);
   EventDelegate::FireLoadingGateAnimationExitedEvent();
 }
@@ -92,8 +91,7 @@ Engine::Routine LoadingGate::Open() {
     if (share >= END_OF_LOOP) _sound = {};
     Show(share);
   };
-  Engine::Routine opening = Animate(OPENING_SECONDS, Easing::QuadEaseOut, show);
-  co_await std::move(opening);
+  co_await Animate(OPENING_SECONDS, Easing::QuadEaseOut, show);
   EventDelegate::FireLoadingGateAnimationEnteredEvent();
 }
 

@@ -143,11 +143,9 @@ Engine::Routine MapNode::ChangeTo(Look look) {
       owner.LocalScale = Vector3(1, 1, 1) * (_size * (from + (to - from) * progress));
     };
   };
-  auto swell = Animate(0.25f, Easing::QuadEaseOut, resize(1, 1.3f));
-  co_await std::move(swell);
+  co_await Animate(0.25f, Easing::QuadEaseOut, resize(1, 1.3f));
   Show(look);
-  auto settle = Animate(0.45f, Easing::BounceEaseOut, resize(1.3f, 1));
-  co_await std::move(settle);
+  co_await Animate(0.45f, Easing::BounceEaseOut, resize(1.3f, 1));
 }
 
 // --- Touches

@@ -138,10 +138,7 @@ Engine::Routine NodeMapSceneController::ShowWhatWasWon() {
     while (IsCollectingRewards()) co_await Engine::NextFrame();
     co_await Engine::Seconds(PAUSE_AFTER_REWARDS);
   }
-  if (_unlock.Start >= 0 && _unlock.Start < std::ssize(_missionNodes)) {
-    Engine::Routine unlocking = UnlockNextNode();
-    co_await std::move(unlocking);
-  }
+  if (_unlock.Start >= 0 && _unlock.Start < std::ssize(_missionNodes)) co_await UnlockNextNode();
   _strategy->OnUnlockShown();
 }
 
@@ -149,15 +146,13 @@ Engine::Routine NodeMapSceneController::UnlockNextNode() {
   _isInMissionUnlockFlow = true;
   MissionNodeController& won = *_missionNodes[static_cast<size_t>(_unlock.Start)];
   CampaignSfxController::PlaySfx(&CampaignSfxData::MissionUnlockSfx);
-  Engine::Routine clearing = won.PlayClearAnim();
-  co_await std::move(clearing);
+  co_await won.PlayClearAnim();
   EventDelegate::FireCampaignNodeAnimationExitedEvent();
   won.SetLastState();
   if (_unlock.End >= std::ssize(_missionNodes)) {
     Celebrate();
   } else if (_unlock.End != _unlock.Start) {
-    Engine::Routine going = GoToNode(_unlock.Start, _unlock.End);
-    co_await std::move(going);
+    co_await GoToNode(_unlock.Start, _unlock.End);
   }
   _isInMissionUnlockFlow = false;
 }
@@ -167,11 +162,9 @@ Engine::Routine NodeMapSceneController::GoToNode(int32_t start, int32_t end) {
   const std::function<void(float)> fill = [this, start, end](float share) {
     _path->SetTrailFill(Engine::Lerp(float(start), float(end), share));
   };
-  Engine::Routine going = Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
-  co_await std::move(going);
+  co_await Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
   MissionNodeController& opened = *_missionNodes[static_cast<size_t>(end)];
-  Engine::Routine opening = opened.PlayUnlockAnim();
-  co_await std::move(opening);
+  co_await opened.PlayUnlockAnim();
   EventDelegate::FireCampaignNodeAnimationExitedEvent();
   opened.SetLastState();
 }

@@ -127,14 +127,12 @@ void PopupShortProfile::ShowName(const GamerInfo& gamer) {
 }
 
 Engine::Routine PopupShortProfile::FetchName() {
-  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({_account});
-  GamerInfos infos = co_await asked;
+  GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds({_account});
   ShowName(infos[_account]);
 }
 
 Engine::Routine PopupShortProfile::Fetch() {
-  const auto asked = ProfileInfoProvider::Get(_account);
-  _profile = co_await asked;
+  _profile = co_await ProfileInfoProvider::Get(_account);
   if (_profile) ShowProfile(*_profile);
 }
 
@@ -152,8 +150,7 @@ void PopupShortProfile::ShowProfile(const ShortProfileInfo& profile) {
 }
 
 Engine::Routine PopupShortProfile::FetchGuild() {
-  const auto asked = GuildProvider::GetShortProfiles({_account});
-  const GuildShortProfiles guilds = co_await asked;
+  const GuildShortProfiles guilds = co_await GuildProvider::GetShortProfiles({_account});
   const auto guild = guilds.find(_account);
   if (guild == guilds.end() || guild->second.GuildId < 1) co_return;
   _guild = guild->second;
@@ -166,8 +163,7 @@ Engine::Routine PopupShortProfile::FetchGuild() {
 }
 
 Engine::Routine PopupShortProfile::FetchTrophies() {
-  const auto asked = LeaderboardProvider::GetScores({_account});
-  const auto scores = co_await asked;
+  const auto scores = co_await LeaderboardProvider::GetScores({_account});
   if (!scores.contains(_account)) co_return;
   _trophies = scores.at(_account);
   ShowFacts();
@@ -226,11 +222,9 @@ void PopupShortProfile::Fight() { EventDelegate::FireChallengeFriend(_account, _
 Engine::Routine PopupShortProfile::AddFriend() {
   const InputBlock wait("Friend being asked");
   const bool hasFought = Engine::Contains(FriendProvider::Instance().Suggested(), _account);
-  const Engine::Task<> asked =
-      AskToBeFriends(_account, _context == ProfileContext::Guild ? FriendSource::Guild
-                               : hasFought                       ? FriendSource::RecentOpponent
-                                                                 : FriendSource::Unknown);
-  co_await asked;
+  co_await AskToBeFriends(_account, _context == ProfileContext::Guild ? FriendSource::Guild
+                                    : hasFought                       ? FriendSource::RecentOpponent
+                                                                      : FriendSource::Unknown);
 }
 
 void PopupShortProfile::AskWhetherToPart() {
@@ -249,8 +243,7 @@ void PopupShortProfile::Report() {
 
 Engine::Routine PopupShortProfile::Invite() {
   _inviteButton->SetInteractable(false);
-  const auto asked = GuildActions::Invite(_account);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Invite(_account);
   const GuildInviteResult result = ResultOfGuildInvite(answer);
   _inviteButton->SetInteractable(result.MayTryAgain);
   ToasterNotificationCenter::Instance().Post(result.Text);

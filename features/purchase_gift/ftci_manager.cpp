@@ -30,8 +30,7 @@ void FtciManager::OnEnabled() {
 }
 
 Engine::Routine FtciManager::LookForNewGift() {
-  const auto asked = Ask(GetFtciSave_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(GetFtciSave_Request());
   if (!HasSucceeded(answer) || !answer->Save.Gift) EventDelegate::FirePopupFtciOfferDoneEvent();
 }
 

@@ -148,8 +148,7 @@ Engine::Routine PopupFtciOffer::Collect(int32_t rewardIndex) {
   CollectFtciGiftReward_Request request;
   request.GiftDataGuid = _gift.GiftDataGuid;
   request.GiftRewardIndex = rewardIndex;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 

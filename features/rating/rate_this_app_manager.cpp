@@ -90,8 +90,7 @@ void RateThisAppManager::AskToRateThisApp() {
 }
 
 Engine::Routine RateThisAppManager::AskOnMap() {
-  Engine::Routine waiting = WaitForFreeScreen(1, &IsMapFree);
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(1, &IsMapFree);
   if (CanDisplayPopup()) PopupManager::Instance().Show(PopupRateThisApp::POPUP_ID);
 }
 

@@ -252,8 +252,7 @@ Engine::Routine PopupWelcomeBack::BuyStep() {
       !UpSale::CanPayOrOffer({price}, {TrackingContextType::WelcomeBack, TrackingSubContextType::LevelUp}))
     co_return;
   const InputBlock wait("Step of the returner pass being bought");
-  const auto asked = Ask(PurchaseReturnerPassStep_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(PurchaseReturnerPassStep_Request());
   if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 

@@ -78,8 +78,7 @@ Engine::Routine PopupWelcomeBackGift::Take() {
   if (std::exchange(_isTaking, true)) co_return;
   const PurchaseOrigin origin{.Context = TrackingContextType::WelcomeBack,
                               .SubContext = TrackingSubContextType::Gift};
-  const auto buying = Buy(_gift->GiftItem, origin);
-  const ErrorStore error = co_await buying;
+  const ErrorStore error = co_await Buy(_gift->GiftItem, origin);
   _isTaking = false;
   if (error != ErrorStore::Unknown) ClosePopup();
 }

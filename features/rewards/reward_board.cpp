@@ -132,8 +132,7 @@ Engine::Routine RewardBoard::FlyTo(std::function<Engine::Vector3(const Reward& r
       cell.LocalScale = Engine::Vector3(1, 1, 1) * (1 - progress);
     }
   };
-  Engine::Routine flying = Animate(SECONDS, Easing::QuadEaseIn, move);
-  co_await std::move(flying);
+  co_await Animate(SECONDS, Easing::QuadEaseIn, move);
 }
 
 }  // namespace Zal

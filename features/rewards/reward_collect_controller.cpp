@@ -62,8 +62,7 @@ bool RewardCollectController::CanShowOver(const std::string& scene) const {
 
 Engine::Routine RewardCollectController::Show(RewardCollection collection) {
   _waiting++;
-  const auto canShow = [this, scene = collection.Scene] { return !_isCollecting && CanShowOver(scene); };
-  co_await Engine::Until(canShow);
+  co_await Engine::Until([this, scene = collection.Scene] { return !_isCollecting && CanShowOver(scene); });
   _waiting--;
   if (collection.Origin.WasListed && ScreensFor(collection.Rewards, collection.Origin).empty()) {
     TellThatRewardsAreSeen(collection.MissedRewardIds);
@@ -78,15 +77,13 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
   GameStateController::Instance().SceneController().LoadSceneAsync(
       SCENE_NAME, Engine::LoadMode::Additive,
       [loaded](bool success, const std::string&) { loaded.SetResult(success); });
-  const Engine::Task<bool> load = loaded.GetTask();
-  const bool isLoaded = co_await load;
+  const bool isLoaded = co_await loaded.GetTask();
   if (isLoaded) {
     EventDelegate::OnSetRewardFlow(collection.Rewards);
     GetWorld().Find<RewardFlow>()->Begin(collection, _ledger);
   }
   // However it came to that.
-  const auto hasGone = [this] { return !GetWorld().Scenes.Find(SCENE_NAME); };
-  co_await Engine::Until(hasGone);
+  co_await Engine::Until([this] { return !GetWorld().Scenes.Find(SCENE_NAME); });
   End(collection);
 }
 

@@ -189,8 +189,7 @@ Engine::Routine RewardFlow::ShowTogether(Reward::Rewards rewards) {
   const std::function<Engine::Vector3(const Reward&)> placeOf = [this](const Reward& reward) {
     return _view->TargetOf(reward);
   };
-  Engine::Routine flying = board->FlyTo(placeOf);
-  co_await std::move(flying);
+  co_await board->FlyTo(placeOf);
   for (const Ptr<Reward>& reward : rewards) {
     TellOfCurrency(*reward);
     Collect(reward);

@@ -37,8 +37,7 @@ void Replace(const std::optional<TourSave>& save) {
 
 // It has ended while the player was away. Its season may go on.
 Engine::Task<> ReportEnd(std::string tourId) {
-  const auto found = GlimraEventManager::Instance().GetPastBattleEvent(std::move(tourId));
-  const auto season = co_await found;
+  const auto season = co_await GlimraEventManager::Instance().GetPastBattleEvent(std::move(tourId));
   if (season && GlimraEventExtensions::HasEnded(*season)) TourReports::End(*season);
 }
 

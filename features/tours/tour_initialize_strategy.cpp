@@ -22,8 +22,7 @@ namespace {
 Engine::Task<bool> Restore(std::string species) {
   TourRestoreCreature_Request request;
   request.CreatureGuid = std::move(species);
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   co_return HasSucceeded(answer);
 }
 

@@ -174,8 +174,7 @@ void TourManager::OfferReplay() {
 // The map is built anew for the new save.
 Engine::Routine TourManager::Replay() {
   const InputBlock wait("Tour beginning anew");
-  const auto asked = Ask(ReplayTour_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(ReplayTour_Request());
   if (!HasSucceeded(answer)) EventDelegate::TellFailure();
 }
 

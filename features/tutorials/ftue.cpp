@@ -64,8 +64,7 @@ bool FTUE::IsCompleted(const DataLink<FTUEStep>& step) const {
 Engine::Task<> FTUE::SaveCompletion(DataLink<FTUEStep> step) {
   CompleteFtueStep_Request request;
   request.GUID = step.Guid;
-  const auto saved = AskPatiently(request);
-  co_await saved;
+  co_await AskPatiently(request);
   if (!IsCompleted(step)) _progress.CompletedSteps.push_back(step.Guid);
 }
 
@@ -87,8 +86,7 @@ void FTUE::Begin(const std::string& tutorialGuid, std::function<void()> whenOver
 void FTUE::Skip(std::function<void()> whenOver) { LeaveOut(std::move(whenOver)).Forget(); }
 
 Engine::Task<> FTUE::LeaveOut(std::function<void()> whenOver) {
-  const Engine::Task<> told = TellEnd();
-  co_await told;
+  co_await TellEnd();
   whenOver();
 }
 
@@ -111,8 +109,7 @@ void FTUE::PlayBeside(Routine routine) {
 Routine FTUE::Play(Ptr<FTUEData> tutorial, std::function<void()> whenOver) {
   try {
     co_await PlaySteps(tutorial);
-    const Engine::Task<> told = TellEnd();
-    co_await told;
+    co_await TellEnd();
   } catch (const std::exception& failure) {
     LogWrapper::LogError(std::string("The tutorial can't go on: ") + failure.what());
     EventDelegate::FireFTUEDebugInfo({{"Message", std::string(failure.what())},
@@ -147,8 +144,7 @@ Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepStarted, _stepName);
     Report("_started");
     co_await PlayTutorialStep(step.Step);
-    const Engine::Task<> saved = SaveCompletion(step.Step);
-    co_await saved;
+    co_await SaveCompletion(step.Step);
     _subStep++;
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepName, _stepName);
     Report("_completed");
@@ -164,8 +160,7 @@ Engine::Task<> FTUE::TellEnd() {
   Report("_end");
   CompleteFtue_Request end;
   end.IsComplete = true;
-  const auto told = Ask(std::move(end));
-  const auto answer = co_await told;
+  const auto answer = co_await Ask(std::move(end));
   if (!HasSucceeded(answer)) throw Engine::InvalidOperation("The server doesn't take its end.");
 }
 

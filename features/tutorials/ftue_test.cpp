@@ -92,8 +92,7 @@ class FtueRunTest : public FtueTest {
   };
   static Engine::Routine Wait(std::string name, std::string* playing, const std::string* ended) {
     const Mark mark(name, playing);
-    const auto isEnded = [ended, &name] { return *ended == name; };
-    co_await Engine::Until(isEnded);
+    co_await Engine::Until([ended, &name] { return *ended == name; });
   }
   void Begin(const char* tutorial = "tutorial") {
     FTUE::Instance().Begin(tutorial, [this] { _overs++; });

@@ -60,8 +60,7 @@ Routine PlayTogether(Ptr<FTUEConcurrentSteps> steps) {
     if (group->Failure) std::rethrow_exception(group->Failure);
   }
   const bool waitsForAll = steps->CompletionType == Completion::WhenAll;
-  const auto isOver = [&] { return group->Running == 0 || (!waitsForAll && group->Ended > 0); };
-  co_await Engine::Until(isOver);
+  co_await Engine::Until([&] { return group->Running == 0 || (!waitsForAll && group->Ended > 0); });
   if (waitsForAll && group->Failure) std::rethrow_exception(group->Failure);
 }
 
@@ -69,8 +68,7 @@ Routine PlayTogether(Ptr<FTUEConcurrentSteps> steps) {
 
 Routine PlayIfTrue(Ptr<FTUEConditionalStep> step) {
   for (const auto& condition : step->Conditions) {
-    const Task<bool> asked = IsTrue(condition);
-    const bool isTrue = co_await asked;
+    const bool isTrue = co_await IsTrue(condition);
     if (!isTrue) co_return;
     if (!step->MustAllConditionsBeTrue) co_await PlayTutorialStep(step->FTUEStep);
   }
@@ -78,8 +76,7 @@ Routine PlayIfTrue(Ptr<FTUEConditionalStep> step) {
 }
 
 Task<bool> IsFalse(const ConditionNegation& negation) {
-  const Task<bool> asked = IsTrue(negation.Condition);
-  const bool isTrue = co_await asked;
+  const bool isTrue = co_await IsTrue(negation.Condition);
   co_return !isTrue;
 }
 

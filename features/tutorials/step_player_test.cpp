@@ -31,8 +31,7 @@ class StepPlayerTest : public testing::Test {
   ~StepPlayerTest() override { FTUE::Destroy(); }
 
   static Engine::Routine WaitFor(int32_t number, const int32_t* open, std::string* told) {
-    const auto isOpen = [number, open] { return *open >= number; };
-    co_await Engine::Until(isOpen);
+    co_await Engine::Until([number, open] { return *open >= number; });
     *told += std::to_string(number) + " ";
   }
   std::string Play(const std::string& text, int32_t open) {

@@ -53,12 +53,10 @@ Engine::Task<Ptr<Sprite>> MultiUnlockController::LoadIcon(const UnlockableData& 
 Engine::Routine MultiUnlockController::Announce(std::vector<Ptr<UnlockableData>> opened) {
   PopupMultiUnlockFeature::Features shown;
   for (const auto& feature : opened) {
-    const Engine::Task<Ptr<Sprite>> load = LoadIcon(*feature);
-    const Ptr<Sprite> icon = co_await load;
+    const Ptr<Sprite> icon = co_await LoadIcon(*feature);
     shown.push_back({icon, feature->TitleLocID});
   }
-  Engine::Routine waiting = WaitForFreeScreen();
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen();
   const auto texts = GetConfiguration<UnlockableConfiguration>();
   const bool isSingle = opened.size() == 1;
   PopupMultiUnlockFeature::Open(isSingle ? opened.front()->TitleLocID : texts->DefaultTitle, shown,

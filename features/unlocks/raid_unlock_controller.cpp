@@ -14,8 +14,7 @@ void RaidUnlockController::OnCreated() {
 }
 
 Engine::Routine RaidUnlockController::Announce() {
-  Engine::Routine waiting = WaitForFreeScreen();
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen();
   PopupManager::Instance().Show(PopupRaidUnlockAnimation::POPUP_ID);
 }
 

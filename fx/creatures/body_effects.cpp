@@ -152,8 +152,7 @@ Engine::Routine VfxDissolveMaterialAnimator::Change(const char* value, float end
   const std::function<void(float)> show = [material = _dynamicMaterial, value, end](float progress) {
     material->SetFloat(value, end * progress);
   };
-  Engine::Routine changing = Animate(seconds, Easing::QuadEaseOut, show);
-  co_await std::move(changing);
+  co_await Animate(seconds, Easing::QuadEaseOut, show);
 }
 
 }  // namespace Zal

@@ -51,13 +51,11 @@ Engine::Routine SceneLightingController::Change(RenderSettings lighting, float s
   const std::function<void(float)> show = [this, from = Present(), to = lighting](float share) {
     Present() = Blend(from, to, share);
   };
-  Engine::Routine changing = Animate(seconds, Easing::Linear, show);
-  co_await std::move(changing);
+  co_await Animate(seconds, Easing::Linear, show);
 }
 
 Engine::Routine SceneLightingController::Revert(float seconds) {
-  Engine::Routine changing = Change(*_initial, seconds);
-  co_await std::move(changing);
+  co_await Change(*_initial, seconds);
   _initial.reset();
 }
 

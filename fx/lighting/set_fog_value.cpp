@@ -20,8 +20,7 @@ Engine::Routine SetFogValue::Change(Reach to) {
     settings.FogEnd = Engine::Lerp(from.FogEnd, to.FogEnd, progress);
     settings.ShadowDistance = Engine::Lerp(from.Shadows, to.Shadows, progress);
   };
-  Engine::Routine changing = Animate(SECONDS, &Easing::SineEaseInOut, show);
-  co_await std::move(changing);
+  co_await Animate(SECONDS, &Easing::SineEaseInOut, show);
 }
 
 }  // namespace Zal

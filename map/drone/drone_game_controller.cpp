@@ -102,8 +102,7 @@ void TakeOver(const DroneLaunch& launch, const Reward::Rewards& rewards) {
 
 Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request won,
                       Engine::Ptr<DroneEndEventParameters> record, int32_t dnaCap) {
-  const auto asked = AskPatiently(won);
-  const auto answer = co_await asked;
+  const auto answer = co_await AskPatiently(won);
   InterruptedHunt::OnTold(answer);
   try {
     const bool isTaken = HasSucceeded(answer);
@@ -119,8 +118,7 @@ Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request wo
 }
 
 Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneExited_Request left) {
-  const auto asked = AskPatiently(left);
-  co_await asked;
+  co_await AskPatiently(left);
   InterruptedHunt::Forget();
   launch->Played.SetResult();
 }

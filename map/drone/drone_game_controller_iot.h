@@ -2,8 +2,7 @@
 //
 //   const auto hunt = New<IsleDroneLaunch>();
 //   hunt->Species = ..., hunt->Node = ...;
-//   const auto played = PlayIsleDrone(hunt);
-//   const std::optional<IsleDroneResult> result = co_await played;   // none for a player who left
+//   const std::optional<IsleDroneResult> result = co_await PlayIsleDrone(hunt);  // none for a player who left
 #pragma once
 #include "core/params/parameter_key.h"
 #include "engine/tasks/task.h"

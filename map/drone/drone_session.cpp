@@ -41,8 +41,7 @@ void OpenScene(const Ptr<DroneLaunch>& launch) {
 
 // The server may know more of it than the map.
 Task<> LookWhetherPlaceIsEmpty(Ptr<DroneLaunch> launch) {
-  const auto asked = Ask(DroneGetSpawnLocationLockTime_Request());
-  co_await asked;
+  co_await Ask(DroneGetSpawnLocationLockTime_Request());
   if (launch->WhenCollected) launch->WhenCollected();
 }
 
@@ -62,8 +61,7 @@ Task<> WhenRewardsAreSeen() {
 // The main menu shows what was won as soon as it is there.
 Task<> ReturnToMap() {
   const Task<> seen = WhenRewardsAreSeen();
-  const Task<> arrival = GameStateController::GoToRadar(true);
-  co_await arrival;
+  co_await GameStateController::GoToRadar(true);
   co_await seen;
 }
 
@@ -71,10 +69,8 @@ Task<> ReturnToMap() {
 
 Task<> PlayDrone(Ptr<DroneLaunch> launch) {
   // The server knows one hunt at a time: it would forget one of which it hasn't heard yet.
-  const auto told = InterruptedHunt::TellAgain();
-  const bool hasBrought = co_await told;
-  const auto asked = Ask(DroneStart_Request::For(*launch->Spawn));
-  const auto started = co_await asked;
+  const bool hasBrought = co_await InterruptedHunt::TellAgain();
+  const auto started = co_await Ask(DroneStart_Request::For(*launch->Spawn));
   // Its buttons have waited for this.
   if (PopupManager::Instance().IsPopupOpen(FOCUS_POPUP)) PopupManager::Instance().Close(FOCUS_POPUP);
   if (!HasSucceeded(started)) {
@@ -85,8 +81,7 @@ Task<> PlayDrone(Ptr<DroneLaunch> launch) {
     } else if (auto& rewards = RewardCollectController::Instance(); rewards.HasRewardToCollect()) {
       rewards.CollectAllRewards();
     }
-    const Task<> looked = LookWhetherPlaceIsEmpty(launch);
-    co_await looked;
+    co_await LookWhetherPlaceIsEmpty(launch);
     co_return;
   }
   if (IsAboveLimit(*launch)) {
@@ -105,8 +100,7 @@ Task<> PlayDrone(Ptr<DroneLaunch> launch) {
   }
   // It may have been loaded anew since, and report only now.
   if (!IsAt(GameState::Drone)) co_return;
-  const Task<> back = ReturnToMap();
-  co_await back;
+  co_await ReturnToMap();
 }
 
 }  // namespace Zal

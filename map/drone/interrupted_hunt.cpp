@@ -57,8 +57,7 @@ void InterruptedHunt::Forget() {
 Engine::Task<bool> InterruptedHunt::TellAgain() {
   const auto won = Read();
   if (!won) co_return false;
-  const auto asked = Ask(*won);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(*won);
   OnTold(answer);
   if (!HasSucceeded(answer)) co_return false;
   RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(answer->Rewards), {},

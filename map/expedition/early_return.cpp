@@ -42,8 +42,7 @@ Engine::Task<> EarlyReturn::Watch(std::string species) {
   if (!hasWatched) co_return;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByAds, {}, ServiceKind::AV2);
   if (endsWait) co_return Collect(species);
-  const auto asked = Ask(GetExpeditionDroneSave_Request());
-  co_await asked;
+  co_await Ask(GetExpeditionDroneSave_Request());
   EventDelegate::FireExpeditionDroneSpeedupSuccessEvent();
 }
 

@@ -67,8 +67,7 @@ TapPointer::Arrow ArrowOf(const ExpeditionStep& step) {
 Routine WaitForPick(Ptr<ExpeditionStep> step) {
   const Overview overview = FindOverview();
   const auto card = [overview] { return overview->Picker().FindCard(TrainingCreature()); };
-  const auto isShown = [card] { return IsDroneOut() || card(); };
-  co_await Engine::Until(isShown);
+  co_await Engine::Until([card] { return IsDroneOut() || card(); });
   if (IsDroneOut()) co_return;
   const TapPointer pointer(*card(), ArrowOf(*step));
   co_await Engine::Until([] { return IsDroneOut() || SendPopup(); });
@@ -84,8 +83,7 @@ Routine SendDrone(Ptr<ClickSendExpeditionDrone> step) {
   while (!IsDroneOut()) {
     if (const auto popup = SendPopup()) {
       const TapPointer pointer(popup->ActionButton(), ArrowOf(*step));
-      const auto isDone = [popup] { return IsDroneOut() || !popup; };
-      co_await Engine::Until(isDone);
+      co_await Engine::Until([popup] { return IsDroneOut() || !popup; });
       co_await Engine::Until([] { return IsDroneOut() || !UIManager::Instance().IsInputsAllBlocked(); });
     } else {
       co_await WaitForPick(step);

@@ -63,16 +63,14 @@ Engine::Task<std::optional<std::string>> Post(Engine::WebClient& client, std::st
   request.Headers.push_back({"Content-Type", "application/x-www-form-urlencoded"});
   for (const auto& [name, value] : form)
     request.Body += (request.Body.empty() ? "" : "&") + Escape(name) + "=" + Escape(value);
-  const Engine::Task<Engine::WebResponse> sent = client.Send(std::move(request));
-  const Engine::WebResponse response = co_await sent;
+  const Engine::WebResponse response = co_await client.Send(std::move(request));
   if (response.IsSuccessful()) co_return response.Body;
   LogWrapper::LogError(response.Error);
   co_return std::nullopt;
 }
 
 Engine::Task<std::optional<PlaceObjectCollection>> Find(Engine::WebClient& client, std::string address) {
-  const Engine::Task<Engine::WebResponse> sent = client.Send({.Url = std::move(address)});
-  const Engine::WebResponse response = co_await sent;
+  const Engine::WebResponse response = co_await client.Send({.Url = std::move(address)});
   if (!response.IsSuccessful()) {
     LogWrapper::LogError(response.Error);
     co_return std::nullopt;

@@ -92,8 +92,7 @@ Engine::Routine PopupPoiReport::Send(PopupPoiReport* self) {
   body.latitude = report.Latitude;
   body.longitude = report.Longitude;
   body.distance = report.Distance;
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   const bool isReceived = request->Continue();
   LogWrapper::Log(isReceived ? "Report Poi SUCCESS" : "Report Poi Error : the server didn't take it");
   self->_feedBackText->SetText(

@@ -185,8 +185,7 @@ Engine::Routine PvEFocusPopup::Pay(Ptr<IResourceCost> cost, Operation whenPaid) 
   Request request;
   request.EventTrackingId = _tower->ProgressId();
   InputBlock wait("Challenge being paid");
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   wait = {};
   if (!HasSucceeded(answer) || !_tower) {
     const Operation wanted = _action;

@@ -204,8 +204,7 @@ void PopupSupplyDropFocusView::OfferExtraSpin() {
 
 Engine::Routine PopupSupplyDropFocusView::WatchVideo() {
   if (!_drop) co_return;
-  const auto watching = Advertisements::Watch(AdPlacementName::SUPPLY_DROP);
-  const bool hasWatched = co_await watching;
+  const bool hasWatched = co_await Advertisements::Watch(AdPlacementName::SUPPLY_DROP);
   if (!hasWatched || !_drop) co_return;
   _drop->IsVideoWatched = true;
   IsExtraSpinOffered() = false;

@@ -104,8 +104,7 @@ void PheromoneManager::OnScentEnded() {
 
 // Once the player looks at the map again, and at nothing else.
 Engine::Routine PheromoneManager::OfferAgain(Ptr<InventoryItem> item) {
-  Engine::Routine waiting = WaitForFreeScreen(0, &IsMapFree);
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(0, &IsMapFree);
   if (GetRemainingTime() > 0) co_return;  // he has used another one meanwhile
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_PHEROMONE_RETRIGGER_TITLE"));

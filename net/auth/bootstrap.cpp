@@ -285,8 +285,7 @@ Routine Bootstrap::FallBack() {
 
 Routine Bootstrap::WaitForToken() {
   _currentProcess = "Token";
-  const Engine::Task<TokenResult> waited = _services->Token->WaitForTokenAsync();
-  const TokenResult result = co_await waited;
+  const TokenResult result = co_await _services->Token->WaitForTokenAsync();
   Require(*this);
   if (result.ThirdPartyBumped) throw BumpedLoginException(GetCurrentLoginMethod()->Identifier());
 }
@@ -297,8 +296,7 @@ Routine Bootstrap::PostLogin() {
   if (_hasAccountChanged || _hasDeviceChanged) _services->Cache->Purge(CachePurge::Disk);
 
   _currentProcess = "RequestManagerInitialization";
-  const Engine::Task<> initialized = _services->Dispatcher->InitializeAsync();
-  co_await initialized;
+  co_await _services->Dispatcher->InitializeAsync();
   Require(*this);
   _currentProcess = "PostLoginLegislation";
   co_await CheckLegislationOfAccount();

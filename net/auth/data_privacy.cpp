@@ -52,8 +52,7 @@ void EngineDataPrivacy::Switch(const Preferences& preferences) {
 Engine::Task<> EngineDataPrivacy::Fetch(Ptr<Preferences> preferences, Ptr<IHttpProtocol> protocol,
                                         std::string url) {
   try {
-    const Engine::Task<RawHttpResponse> sent = protocol->SendAsync({HttpMethod::Get, url}, {}, {});
-    const RawHttpResponse response = co_await sent;
+    const RawHttpResponse response = co_await protocol->SendAsync({HttpMethod::Get, url}, {}, {});
     const Orvex::JsonValue answer = Orvex::JsonValue::Parse(response.Body);
     const Orvex::JsonValue* const status = answer.Find("status");
     const Orvex::JsonValue* const optOut = status ? status->Find("optOut") : nullptr;

@@ -90,8 +90,7 @@ bool LoginTask::HasNoGame() const {
 
 Routine LoginTask::Connect(bool mayBeginGame) {
   _building = Engine::CancellationSource();
-  const Task<Ptr<BaseLoginRequest>> built = _method.GetLoginRequestAsync(_building.Token());
-  const Ptr<BaseLoginRequest> request = co_await built;
+  const Ptr<BaseLoginRequest> request = co_await _method.GetLoginRequestAsync(_building.Token());
   if (!Continue()) co_return;
   request->AV2SessionUUID = AV2SessionId;
   if (!mayBeginGame) request->BeginsNoGame = true;
@@ -128,8 +127,7 @@ namespace {
 
 Routine AskToLink(const LoginMethodServices& services, LoginService& method, Engine::CancellationToken token,
                   Ptr<AddCredentialBaseResponse>& answer) {
-  const Task<Ptr<SfcRequest>> built = method.GetAddCredentialRequestAsync(token);
-  const Ptr<SfcRequest> request = co_await built;
+  const Ptr<SfcRequest> request = co_await method.GetAddCredentialRequestAsync(token);
   if (!method.AddCredentialTask()->Continue()) co_return;
   co_await SendAndWait(services.GameServer, request);
   if (!request->Continue()) throw AddCredentialRequestException(request->Error());

@@ -63,8 +63,7 @@ LoopCongregate::LoopCongregate(Ptr<LoginMethodServices> login, Ptr<SfcTokenContr
 Task<Ptr<CongregateError>> LoopCongregate::GoToServerAsync(std::string loopToken) {
   Ptr<CongregateError> error;
   try {
-    const Task<Ptr<CongregateError>> moved = Move(std::move(loopToken));
-    error = co_await moved;
+    error = co_await Move(std::move(loopToken));
   } catch (const Engine::Error&) {
     error = Engine::New<CongregateError>(Reason::Unknown, std::current_exception());
   }
@@ -80,22 +79,19 @@ Task<Ptr<CongregateError>> LoopCongregate::Move(std::string loopToken) {
 
   const auto request = Engine::New<LoopTokenRedirect>();
   request->Body->LoopToken = loopToken;
-  const auto sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->Continue()) co_return Engine::New<CongregateError>(request->RequestError());
   const std::string host = request->Response()->GameServerFqdn, token = request->Response()->Token;
   AddressInformation address = _login->Network->GameServer().value_or(AddressInformation());
   if (Orvex::EqualsIgnoringCase(host, address.Hostname)) co_return nullptr;
 
-  const Task<Ptr<BaseLoginRequest>> built = method->GetLoginRequestAsync({});
-  const Ptr<BaseLoginRequest> login = co_await built;
+  const Ptr<BaseLoginRequest> login = co_await method->GetLoginRequestAsync({});
   if (!login) co_return Because(Reason::ThirdPartyError);
   _login->GameServer->Disconnect();
   address.Hostname = host;
   _login->Network->SetGameServer(address);
   _tokens->SetToken(token);
-  const Task<> connected = _login->ConnectGameServer(login);
-  co_await connected;
+  co_await _login->ConnectGameServer(login);
   if (_login->GameServer->IsConnected()) co_return nullptr;
   const bool isLost = _login->Connectivity->State() == SfcConnectivityState::Disconnected;
   co_return Because(isLost ? Reason::ConnectionFailed : Reason::ConnectionStillPending);

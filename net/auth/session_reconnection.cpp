@@ -13,12 +13,10 @@ Task<> SfcConnectionService::ConnectAsync() {
   const Ptr<LoginMethodServices> login = _services->GetService<LoginMethodServices>();
   LoginService* const method = login ? login->Credentials->CurrentLoginMethod : nullptr;
   if (!method) throw Engine::InvalidOperation("No login service were used");
-  const Task<Ptr<BaseLoginRequest>> built = method->GetLoginRequestAsync({});
-  const Ptr<BaseLoginRequest> request = co_await built;
+  const Ptr<BaseLoginRequest> request = co_await method->GetLoginRequestAsync({});
   // Whose game is gone gets no other one in its place while he plays.
   request->BeginsNoGame = true;
-  const Task<> connected = login->ConnectGameServer(request);
-  co_await connected;
+  co_await login->ConnectGameServer(request);
 }
 
 }  // namespace OrvexNet

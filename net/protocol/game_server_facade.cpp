@@ -55,9 +55,8 @@ Task<> GameServer::Connect(Self self, Ptr<BaseLoginRequest> login, std::string h
                            bool secure) {
   std::exception_ptr failure;
   try {
-    const Task<> connected = self->_controller->ConnectAsync(
+    co_await self->_controller->ConnectAsync(
         hostname, port, secure, [opener = self->_opener, login] { return opener->OpenAsync(login); });
-    co_await connected;
     co_await self->_critical->RetryAsync();
     co_return;
   } catch (...) {

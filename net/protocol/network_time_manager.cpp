@@ -22,8 +22,7 @@ Engine::Task<> NetworkTimeManager::InitializeAsync() {
 
 Engine::Task<> NetworkTimeManager::Query(std::shared_ptr<NetworkTimeManager> self) {
   const auto request = Engine::New<TimeRequest>();
-  const Engine::Task<Engine::Ptr<TimeResponse>> answer = self->_requests->SendAsync(request);
-  const Engine::Ptr<TimeResponse> response = co_await answer;
+  const Engine::Ptr<TimeResponse> response = co_await self->_requests->SendAsync(request);
   if (!response || !request->Continue()) co_return;
   // The answer was on its way for about half of the time that the exchange took.
   const Orvex::TimeSpan roundTrip = response->TimeReceived - request->TimeSent;

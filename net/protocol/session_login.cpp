@@ -176,8 +176,8 @@ SessionOpener::SessionOpener(Ptr<AccountInformation> account, Ptr<NetworkTimeMan
 
 Task<> SessionOpener::Open(std::shared_ptr<SessionOpener> self, Ptr<BaseLoginRequest> login) {
   co_await self->_time->InitializeAsync();
-  const Task<Ptr<SfcResponse>> answer = self->_requests->SendAsync(Ptr<SfcRequest>(login));
-  const Ptr<BaseLoginResponse> response = (co_await answer).As<BaseLoginResponse>();
+  const Ptr<BaseLoginResponse> response =
+      (co_await self->_requests->SendAsync(Ptr<SfcRequest>(login))).As<BaseLoginResponse>();
   if (response && response->Result == LoginResult::CredentialError)
     throw LoginInternalException("The user credentials are invalid.");
   if (response && response->Error) std::rethrow_exception(response->Error);

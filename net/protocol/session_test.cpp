@@ -416,8 +416,7 @@ TEST_F(SessionTest, ALoginOnADeadConnectionFailsSoonerThanASlowOne) {
   Answers = false;
   struct Login {
     static Engine::Task<> Send(Ptr<SfcRequestManager> requests) {
-      const auto sent = requests->SendAsync(New<LoginRequest>());
-      co_await sent;
+      co_await requests->SendAsync(New<LoginRequest>());
     }
   };
   const auto connected = Client->Controller->ConnectAsync("localhost", Server.Port(), false,

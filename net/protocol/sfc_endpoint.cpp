@@ -65,8 +65,7 @@ Task<> LoginWithToken(Ptr<AccountInformation> account, Ptr<SfcEndpoint> endpoint
   const auto request = New<LoginWithTokenRequest>();
   request->AccountId = account->AccountId();
   request->Token = token->Token();
-  const Task<Ptr<LoginWithTokenResponse>> answer = endpoint->Requests().SendAsync(request);
-  const Ptr<LoginWithTokenResponse> response = co_await answer;
+  const Ptr<LoginWithTokenResponse> response = co_await endpoint->Requests().SendAsync(request);
   if (request->IsError()) std::rethrow_exception(request->Error());
   if (!request->Continue() || !response) throw Engine::Cancelled();
   endpoint->SetSalt(response->Salt);

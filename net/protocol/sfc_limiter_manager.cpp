@@ -31,8 +31,7 @@ Engine::Task<> SfcLimiterManager::Initialize(std::shared_ptr<SfcLimiterManager> 
   const auto request = Engine::New<RateLimiterRequest>();
   // The limits are limited, too.
   if (self->_limiter->GetLimit(*request).State == LimitState::RateLimited) co_return;
-  const Engine::Task<Engine::Ptr<RateLimiterResponse>> answer = self->_requests->SendAsync(request);
-  const Engine::Ptr<RateLimiterResponse> response = co_await answer;
+  const Engine::Ptr<RateLimiterResponse> response = co_await self->_requests->SendAsync(request);
   if (!request->Continue()) co_return;
   std::vector<SfcLimitCommand> commands;
   for (const auto& [key, nextCallTime] : response->Limits) commands.push_back({key, nextCallTime});

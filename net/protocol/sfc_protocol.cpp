@@ -92,9 +92,8 @@ Task<> SfcProtocol::ConnectInternalAsync(Self self, std::string hostname, uint16
     co_await self->_writeTurn.AcquireAsync();
     const Orvex::AsynchronousMutex::Holder turn(self->_writeTurn);
     self->ChangeState(SfcProtocolState::Connecting, nullptr);
-    const Task<Ptr<IConnection>> connecting = self->_connections->ConnectAsync(
+    self->_connection = co_await self->_connections->ConnectAsync(
         std::move(hostname), port, {}, self->MakeIdleHandler(), secure, limit.Token());
-    self->_connection = co_await connecting;
     const auto closing = CloseWhenCancelled(self->_connection, limit.Token());
     co_await Handshake(self);
     limit.Token().ThrowIfCancelled();

@@ -2,8 +2,7 @@
 // cache, kept while the session is offline, held back by the rate limiter, or sent. Main thread; a token may be
 // cancelled on any.
 //
-//   const auto answer = manager.SendAsync(request);
-//   const Ptr<BuyResponse> response = co_await answer;   // of the request's own response class
+//   const Ptr<BuyResponse> response = co_await manager.SendAsync(request);  // of the request's own response class
 //
 // The task ends with the response also when the server says no: request->Continue() tells. It is cancelled
 // when the request never leaves or is broken off on its way, and fails when the request got lost.

@@ -43,8 +43,7 @@ void GetGuildChatChannelResponse::Describe(Engine::Fields& fields) {
 
 Engine::Task<Engine::Ptr<GetGuildChatChannelResponse>> GetGuildChatChannel() {
   const auto request = Engine::New<GetGuildChatChannelRequest>();
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->Continue())
     Engine::LogWarning("OrvexNet.Social", "No key to the chat: " + request->ErrorString());
   co_return request->Response();

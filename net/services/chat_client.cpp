@@ -121,8 +121,7 @@ void ChatClient::Tick(TimeSpan elapsed) {
 
 Task<> ChatClient::FetchKey(std::shared_ptr<ChatClient> self) {
   const int32_t visit = self->_visit;
-  const Task<Ptr<GetGuildChatChannelResponse>> asked = self->_getKey();
-  const Ptr<GetGuildChatChannelResponse> answer = co_await asked;
+  const Ptr<GetGuildChatChannelResponse> answer = co_await self->_getKey();
   self->_isFetching = false;
   // He may have left meanwhile, also to come into another one, or have lost the connection.
   if (visit != self->_visit || !self->IsConnected()) co_return;

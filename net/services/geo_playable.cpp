@@ -86,8 +86,7 @@ Task<GeoPlayable::Answer> GeoPlayable::GetByIdsAsync(std::vector<std::string> id
                                                      Engine::CancellationToken cancellation) {
   SendOptions options;
   options.Cancellation = cancellation;
-  const Task<RequestOutcome> sent = _dispatcher->SendAsync(MakeGetByIdsRequest(ids), options);
-  const RequestOutcome outcome = co_await sent;
+  const RequestOutcome outcome = co_await _dispatcher->SendAsync(MakeGetByIdsRequest(ids), options);
   const Ptr<Engine::Object> body = outcome.Response ? outcome.Response->Body : nullptr;
   Answer answer;
   answer.Locations = body.As<GroupedPlayableLocations>();

@@ -112,8 +112,7 @@ PlayableLocations::PlayableLocations(const std::vector<uint64_t>& cellIds)
 }
 
 Task<> PlayableLocations::SendAndFilter(Ptr<PlayableLocations> request) {
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->Continue() || !request->Response()) co_return;
   const Ptr<LocationBlacklist> blacklist = Provider::Resolve<LocationBlacklist>();
   auto& places = request->Response()->parsedEntries;
@@ -128,8 +127,7 @@ PlayableLocationBlacklist::PlayableLocationBlacklist(double latitude, double lon
 }
 
 Task<> PlayableLocationBlacklist::SendAndSet(Ptr<PlayableLocationBlacklist> request) {
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->Continue()) co_return;
   const Ptr<CacheLibrary> library = Provider::Resolve<CacheLibrary>();
   const auto cache = library->Get<BlacklistCache>(TypeCacheKey::Make<BlacklistCache>());

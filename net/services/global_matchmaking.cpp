@@ -37,8 +37,7 @@ Task<GlobalMatchmaking::Opponent> GlobalMatchmaking::Find(std::vector<Window> wi
   Connect();
   std::exception_ptr failure;
   try {
-    const Task<> search = Search(std::move(windows));
-    co_await search;
+    co_await Search(std::move(windows));
   } catch (...) {
     failure = std::current_exception();
   }
@@ -49,20 +48,16 @@ Task<GlobalMatchmaking::Opponent> GlobalMatchmaking::Find(std::vector<Window> wi
 }
 
 Task<> GlobalMatchmaking::Search(std::vector<Window> windows) {
-  const Task<> connected = WaitUntil([this] { return IsConnected(); }, PATIENCE);
-  co_await connected;
+  co_await WaitUntil([this] { return IsConnected(); }, PATIENCE);
   for (const Window& window : windows) {
     if (!_goesOn()) co_return;
     CheckLine();
     WindowBegun.Raise(*window.Wanted);
-    const Task<> asked = Ask(window.Wanted);
-    co_await asked;
-    const Task<> answered = WaitUntil([this] { return _opponent || !IsConnected(); }, window.Time);
-    co_await answered;
+    co_await Ask(window.Wanted);
+    co_await WaitUntil([this] { return _opponent || !IsConnected(); }, window.Time);
     if (_opponent) co_return;
     CheckLine();
-    const Task<> withdrawn = Ask(Engine::New<MatchmakingCancelRequest>());
-    co_await withdrawn;
+    co_await Ask(Engine::New<MatchmakingCancelRequest>());
     if (_opponent) co_return;
   }
   if (!windows.empty() && _goesOn()) Engine::LogInfo(LOG, "All attempts timed out");

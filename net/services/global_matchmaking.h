@@ -1,7 +1,6 @@
 // Looks for an opponent at the server for matchmaking, one search at a time, and is connected only meanwhile. Main thread.
 //
-//   const auto search = matchmaking->Find(windows, [this] { return _isLooking; });
-//   const GlobalMatchmaking::Opponent found = co_await search;
+//   const GlobalMatchmaking::Opponent found = co_await matchmaking->Find(windows, [this] { return _isLooking; });
 #pragma once
 #include "net/services/matchmaking_messages.h"
 #include "net/services/side_client.h"

@@ -62,8 +62,7 @@ auto ActiveEventFetcher::Fetch(Ptr<IGameServer> gameServer, Ptr<Orvex::IGlimraTi
   request->DateEnd = utcTo.ToUnixMilliseconds();
   Events events;
   try {
-    const Engine::Task<Ptr<SfcResponse>> asked = gameServer->SendAsync(request);
-    const Ptr<SfcResponse> answer = co_await asked;
+    const Ptr<SfcResponse> answer = co_await gameServer->SendAsync(request);
     const auto response = answer.As<GlimraEventFilterResponse>();
     if (!response || !response->Ok) co_return events;
     for (const ScheduledEvent& scheduled : response->Events) {

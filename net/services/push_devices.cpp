@@ -78,8 +78,8 @@ Task<Ptr<DeviceRegistrationError>> DeviceRegistration::SaveTokenAsync(std::strin
   if (platform.empty()) co_return New<DeviceRegistrationError>(Reason::UnsupportedPlatform);
   Ptr<DeviceRegistrationError> error;
   try {
-    const Task<RequestOutcome> sent = _dispatcher->SendAsync(MakeRequest(token, platform), SendOptions());
-    const RequestOutcome outcome = co_await sent;
+    const RequestOutcome outcome =
+        co_await _dispatcher->SendAsync(MakeRequest(token, platform), SendOptions());
     if (outcome.Error) error = New<DeviceRegistrationError>(outcome.Error);
   } catch (const Engine::Error&) {
     error = New<DeviceRegistrationError>(std::current_exception());

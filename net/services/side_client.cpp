@@ -83,8 +83,7 @@ Task<> SideClient::Connect(std::shared_ptr<SideClient> self) {
     return LoginWithToken(account, endpoint, token);
   };
   try {
-    const Task<> connected = self->_endpoint->ConnectAsync((*services.Network).*self->_server.Address, logIn);
-    co_await connected;
+    co_await self->_endpoint->ConnectAsync((*services.Network).*self->_server.Address, logIn);
     self->_isConnected = self->_endpoint->State() == SfcConnectivityState::Connected;
   } catch (...) {
     // Who has left meanwhile misses nothing.

@@ -244,10 +244,7 @@ Task<SocketEvent> SocketManager::Select(Ptr<Socket> socket, SocketEvent events,
 }
 
 Task<> SocketManager::Delay(Orvex::TimeSpan time, CancellationToken token) {
-  // Not within the co_await: the compiler (GCC 12) destroys an aggregate that is made there twice.
-  const Task<SocketEvent> wait =
-      _loop->Add({.Expiration = MonotonicTime::Now() + time, .Token = std::move(token)});
-  co_await wait.OnAnyThread();
+  co_await _loop->Add({.Expiration = MonotonicTime::Now() + time, .Token = std::move(token)}).OnAnyThread();
 }
 
 SocketMetrics& SocketManager::Metrics() const { return _loop->Metrics; }

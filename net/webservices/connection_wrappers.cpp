@@ -20,8 +20,7 @@ Task<ResponseInstruction> ValidationHandler::SendAsync(RequestInstruction instru
   } catch (...) {
     throw InvalidRequestException(std::current_exception());
   }
-  const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, token);
-  const ResponseInstruction response = co_await sent;
+  const ResponseInstruction response = co_await Inner->SendAsync(instruction, token);
   if (!HttpError::ParseStatusCode(response.Code)) CheckResponse(response, instruction.Request->Response);
   co_return response;
 }
@@ -60,8 +59,7 @@ Task<ResponseInstruction> PayloadCacheHandler::SendAsync(RequestInstruction inst
   if (const std::optional<ResponseInstruction> answer = answerFor(LoadCondition::OnSend)) co_return *answer;
 
   instruction.AnswerWhileLimited = [answerFor] { return answerFor(LoadCondition::OnThrottled); };
-  const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, token);
-  const ResponseInstruction response = co_await sent;
+  const ResponseInstruction response = co_await Inner->SendAsync(instruction, token);
   const auto payload = response.Response->Body.As<Payload>();
   const bool isSuccess = payload && !payload->Error && !HttpError::ParseStatusCode(response.Code);
   if (isSuccess && !payload->IsCached()) {
@@ -87,8 +85,7 @@ Task<ResponseInstruction> CheckConnectivitySorvel1::SendAsync(RequestInstruction
   if (_connectivity->Sorvel1() != ConnectivityState::Connected) throw BadSendStateException();
   if (!_token->IsValid()) throw InvalidTokenException();
   const Engine::CancellationSource either(token, _connectionLost.Token());
-  const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, either.Token());
-  co_return co_await sent;
+  co_return co_await Inner->SendAsync(instruction, either.Token());
 }
 
 void CheckConnectivitySorvel1::OnConnectivityChanged(Backend backend, ConnectivityState state) {
@@ -101,8 +98,7 @@ void CheckConnectivitySorvel1::OnConnectivityChanged(Backend backend, Connectivi
 
 Task<ResponseInstruction> CookieHandler::SendAsync(RequestInstruction instruction, CancellationToken token) {
   if (!_cookie.empty()) instruction.AdditionalHeaders["Cookie"] = _cookie;
-  const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, token);
-  const ResponseInstruction response = co_await sent;
+  const ResponseInstruction response = co_await Inner->SendAsync(instruction, token);
   const auto cookie = response.Response->Headers.find("Set-Cookie");
   if (cookie != response.Response->Headers.end() && !cookie->second.empty()) _cookie = cookie->second;
   co_return response;

@@ -87,9 +87,8 @@ Ptr<Engine::Object> VereziSerializer::Deserialize(const RawHttpResponse& answer,
 
 Task<ResponseInstruction> VereziProtocolHandler::SendAsync(RequestInstruction instruction,
                                                            Engine::CancellationToken token) {
-  const Task<RawHttpResponse> sent =
-      _protocol->SendAsync(MakeRequest(instruction), token, instruction.Timeout);
-  co_return MakeResponse(co_await sent, instruction.Request->Response);
+  co_return MakeResponse(co_await _protocol->SendAsync(MakeRequest(instruction), token, instruction.Timeout),
+                         instruction.Request->Response);
 }
 
 RawHttpRequest VereziProtocolHandler::MakeRequest(const RequestInstruction& instruction) const {
@@ -124,8 +123,7 @@ Task<ResponseInstruction> TokenAuthorizationHandler::SendAsync(RequestInstructio
                                                                Engine::CancellationToken token) {
   if (!_token->Token().empty())
     instruction.AdditionalHeaders["Authorization"] = Format("Token {0}", _token->Token());
-  const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, token);
-  co_return co_await sent;
+  co_return co_await Inner->SendAsync(instruction, token);
 }
 
 }  // namespace OrvexNet

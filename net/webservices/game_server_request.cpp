@@ -9,8 +9,7 @@ Task<Ptr<RequestError>> SendWithIErrorAsync(Ptr<IGameServer> gameServer, Ptr<Sfc
                                             Engine::CancellationToken cancellation) {
   std::exception_ptr failure;
   try {
-    const Task<Ptr<SfcResponse>> answer = gameServer->SendAsync(request, cancellation);
-    co_await answer;
+    co_await gameServer->SendAsync(request, cancellation);
   } catch (...) {
     failure = std::current_exception();
   }

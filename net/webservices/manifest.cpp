@@ -77,8 +77,7 @@ Task<> Manifest::FetchAsync(std::string prefix, std::vector<std::string> tags,
   std::string url = _network->ManifestUrl + "?token=" + _token;
   if (!prefix.empty()) url += "&prefix=" + prefix;
   if (!joined.empty()) url += "&tags=" + joined;
-  const Task<std::string> downloaded = Download(url, token);
-  const std::string document = co_await downloaded;
+  const std::string document = co_await Download(url, token);
   try {
     _response = Orvex::ServerManifest::Load(document);
   } catch (const Engine::Error&) {
@@ -91,9 +90,8 @@ Task<> Manifest::FetchAsync(std::string prefix, std::vector<std::string> tags,
 
 Task<std::string> Manifest::Download(std::string url, Engine::CancellationToken token) const {
   try {
-    const Task<RawHttpResponse> sent =
-        _protocol->SendAsync({HttpMethod::Get, url}, token, _behavior->HttpTimeout);
-    const RawHttpResponse answer = co_await sent;
+    const RawHttpResponse answer =
+        co_await _protocol->SendAsync({HttpMethod::Get, url}, token, _behavior->HttpTimeout);
     if (!HttpError::ParseStatusCode(answer.Code)) co_return answer.Body;
     if (answer.Code == 401) throw ManifestUnauthorizedException();
     if (answer.Code == 404) throw ManifestNoAssetsException();

@@ -91,9 +91,8 @@ std::string OutsideServicesProtocolHandler::MakeHash(HttpMethod method, const st
 
 Task<ResponseInstruction> OutsideServicesProtocolHandler::SendAsync(RequestInstruction instruction,
                                                                     Engine::CancellationToken token) {
-  const Task<RawHttpResponse> sent =
-      _protocol->SendAsync(MakeRequest(instruction), token, instruction.Timeout);
-  co_return MakeResponse(co_await sent, instruction.Request->Response);
+  co_return MakeResponse(co_await _protocol->SendAsync(MakeRequest(instruction), token, instruction.Timeout),
+                         instruction.Request->Response);
 }
 
 RawHttpRequest OutsideServicesProtocolHandler::MakeRequest(const RequestInstruction& instruction) const {

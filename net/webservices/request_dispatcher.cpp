@@ -21,8 +21,7 @@ class HttpRequestManager {
   static Task<RequestOutcome> SendAsync(Ptr<HttpRequestManager> manager, RequestInstruction instruction,
                                         CancellationToken token) {
     try {
-      const Task<ResponseInstruction> sent = manager->Chain->SendAsync(instruction, token);
-      co_return OutcomeOf(co_await sent);
+      co_return OutcomeOf(co_await manager->Chain->SendAsync(instruction, token));
     } catch (const Engine::Cancelled&) {
       throw;
     } catch (const InvalidResponseException& invalid) {
@@ -107,9 +106,8 @@ Task<RequestOutcome> RequestDispatcher::Send(Ptr<HttpRequestManager> manager, Re
   }
   try {
     const Engine::CancellationSource either(stop.Token(), endOfLife.Token());
-    const Task<RequestOutcome> sent =
-        HttpRequestManager::SendAsync(manager, std::move(instruction), either.Token());
-    const RequestOutcome outcome = co_await sent;
+    const RequestOutcome outcome =
+        co_await HttpRequestManager::SendAsync(manager, std::move(instruction), either.Token());
     ended.Cancel();
     co_return outcome;
   } catch (const Engine::Cancelled&) {

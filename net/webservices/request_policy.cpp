@@ -43,11 +43,9 @@ Task<ResponseInstruction> RetryPolicy::ExecuteAsync(RequestInstruction instructi
                                                     Ptr<IHttpConnection> connection) {
   double wait = 2;
   for (int32_t retry = 0;; retry++, wait *= 2) {
-    const Task<ResponseInstruction> sent = connection->SendAsync(instruction, token);
-    const ResponseInstruction response = co_await sent;
+    const ResponseInstruction response = co_await connection->SendAsync(instruction, token);
     if (retry >= _retries || !_mayPass(response)) co_return response;
-    const Task<> waited = Engine::Delay(wait, token);
-    co_await waited;
+    co_await Engine::Delay(wait, token);
   }
 }
 
@@ -85,8 +83,7 @@ Task<ResponseInstruction> FrameworkCachePolicy::ExecuteAsync(RequestInstruction 
     if (const auto narrower = context.TryGet<FilteredRequest>(FILTERED_REQUEST))
       instruction.Request = *narrower;
   }
-  const Task<ResponseInstruction> sent = connection->SendAsync(instruction, token);
-  ResponseInstruction response = co_await sent;
+  ResponseInstruction response = co_await connection->SendAsync(instruction, token);
   if (!isCached || response.Code != 200) co_return response;
   try {
     _cache->SavePayload(KeyOf(*request), request->Body, response.Response->Body, &context);

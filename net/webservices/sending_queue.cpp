@@ -45,8 +45,7 @@ std::optional<HttpMethod> ParseMethod(const std::string& name) {
 }  // namespace
 
 Task<> SendingQueue::InitializeAsync() {
-  const Task<> initialized = Inner->InitializeAsync();
-  co_await initialized;
+  co_await Inner->InitializeAsync();
   const auto request =
       Engine::New<HttpRequest>(HttpRequest{&_route,
                                            HttpMethod::Get,
@@ -101,8 +100,7 @@ Task<ResponseInstruction> SendingQueue::SendAsync(RequestInstruction instruction
   line.push_back(turn);
   if (state == LimitState::Queued) {
     const auto leaving = token.WhenCancelled([turn] { turn.SetCancelled(); });
-    const Task<> turnCame = turn.GetTask();
-    co_await turnCame;
+    co_await turn.GetTask();
     state = _limiter.GetLimit(key).State;
   }
 
@@ -112,8 +110,7 @@ Task<ResponseInstruction> SendingQueue::SendAsync(RequestInstruction instruction
     if (const std::optional<ResponseInstruction> answer = co_await waited) co_return *answer;
   }
   token.ThrowIfCancelled();
-  const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, token);
-  const ResponseInstruction response = co_await sent;
+  const ResponseInstruction response = co_await Inner->SendAsync(instruction, token);
   stay.NextCallTime = DetermineNextCallTime(response, key);
   co_return response;
 }
@@ -127,9 +124,7 @@ Task<std::optional<ResponseInstruction>> SendingQueue::WaitForLimit(LimiterKey k
   if (instruction.AnswerWhileLimited) {
     if (std::optional<ResponseInstruction> answer = instruction.AnswerWhileLimited()) co_return answer;
   }
-  const Task<> limitPassed =
-      Engine::Delay((_limiter.GetLimit(key).Remaining + DelayOffset).TotalSeconds(), token);
-  co_await limitPassed;
+  co_await Engine::Delay((_limiter.GetLimit(key).Remaining + DelayOffset).TotalSeconds(), token);
   co_return std::nullopt;
 }
 

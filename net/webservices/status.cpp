@@ -86,8 +86,7 @@ std::string Status::Url() const {
 }
 
 Task<> Status::RunImplAsync(Engine::CancellationToken token) {
-  const Task<std::string> asked = Ask(token);
-  const std::string answer = co_await asked;
+  const std::string answer = co_await Ask(token);
   const auto record = answer.empty() ? Orvex::JsonValue() : Orvex::JsonValue::Parse(answer);
   if (record.IsNull()) {
     _info->Reset();
@@ -101,8 +100,7 @@ Task<> Status::RunImplAsync(Engine::CancellationToken token) {
 Task<std::string> Status::Ask(Engine::CancellationToken token) {
   std::exception_ptr networkFailure;
   try {
-    const Task<RawHttpResponse> sent = _protocol->SendAsync({HttpMethod::Get, Url()}, token, _timeOut);
-    const RawHttpResponse answer = co_await sent;
+    const RawHttpResponse answer = co_await _protocol->SendAsync({HttpMethod::Get, Url()}, token, _timeOut);
     if (answer.Code < 400 || answer.Code > 599) co_return answer.Body;
     _info->Reset();
     throw StatusFailedException(answer.Code);
@@ -113,8 +111,7 @@ Task<std::string> Status::Ask(Engine::CancellationToken token) {
     _info->Reset();
     networkFailure = std::current_exception();
   }
-  const Task<> diagnosed = Diagnose(networkFailure);
-  co_await diagnosed;
+  co_await Diagnose(networkFailure);
   co_return "";
 }
 

@@ -4,13 +4,11 @@ namespace OrvexNet {
 
 Engine::Task<SureOutcome> SendForSure(Engine::Ptr<WebServiceRequest> request, LookWhetherDone look) {
   for (bool isFirst = true;; isFirst = false) {
-    const Engine::Task<> sent = request->Send();
-    co_await sent;
+    co_await request->Send();
     if (request->Continue()) co_return SureOutcome::Done;
     // What is refused the second time may have been done the first time.
     if (request->IsAnswered() && isFirst) co_return SureOutcome::Refused;
-    const Engine::Task<std::optional<bool>> looked = look();
-    const std::optional<bool> isDone = co_await looked;
+    const std::optional<bool> isDone = co_await look();
     if (isDone == true) co_return SureOutcome::Done;
     if (request->IsAnswered()) co_return SureOutcome::Refused;
     // A service that fails may be left alone for a minute.

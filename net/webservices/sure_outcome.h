@@ -1,8 +1,7 @@
 // Sends what changes something, and finds out what has become of it when no answer comes: the service may have done it all the
 // same. Only an answer is a refusal.
 //
-//   const Task<SureOutcome> sent = SendForSure(request, [account] { return IsFriend(account); });
-//   const SureOutcome outcome = co_await sent;
+//   const SureOutcome outcome = co_await SendForSure(request, [account] { return IsFriend(account); });
 //
 // Main thread only.
 #pragma once

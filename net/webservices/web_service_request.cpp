@@ -55,8 +55,7 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
   request->_error = nullptr;
   request->_isCancelled = false;
   try {
-    const Task<RequestOutcome> sent = request->Dispatch();
-    request->Take(co_await sent);
+    request->Take(co_await request->Dispatch());
     if (request->Continue()) request->OnResponseReceived();
   } catch (...) {
     request->_sendingState = SendingState::Cancelled;
@@ -79,12 +78,10 @@ Task<> WebServiceRequest::RunUntilAnswered(Ptr<WebServiceRequest> request, Witho
   const Engine::Clock& clock = Engine::World::Current().Clock;
   double end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
   for (;;) {
-    const Task<> sent = Run(request);
-    co_await sent;
+    co_await Run(request);
     if (!request->CanBeAskedAgain(question) || (!waits() && clock.UnscaledTime() > end)) co_return;
     do {
-      const Task<> pause = Engine::Delay(PAUSE);
-      co_await pause;
+      co_await Engine::Delay(PAUSE);
       if (waits()) end = clock.UnscaledTime() + UNTIL_LOSS_IS_NOTICED;
     } while (waits());
   }

@@ -103,8 +103,7 @@ TEST_F(WebServicesTest, EventsGoWithEachOutcomeOnceWhoAskedHasGoneOn) {
   RaiseWithOutcome<ChangeAlias>(World, &TellTries);
   RaiseWithOutcome<ChangeAlias>(World, [] { Told += "raised "; });
   const auto ask = [](Ptr<ChangeAlias> request) -> Task<> {
-    const Task<> sent = request->Send();
-    co_await sent;
+    co_await request->Send();
     Told += "asked ";
   };
   const auto isTold = [] { return Engine::Contains(Told, "raised"); };

@@ -39,8 +39,7 @@ Task<OrvexNet::AppleIdentity> IdentityOf(OutsideAccount user) {
 template <>
 Task<OrvexNet::FacebookIdentity> IdentityOf(OutsideAccount user) {
   OrvexNet::FacebookIdentity identity;
-  const Task<std::string> exchanged = ExchangeForCookie(user.Id, user.Secret);
-  identity.Uuid = co_await exchanged;
+  identity.Uuid = co_await ExchangeForCookie(user.Id, user.Secret);
   if (!identity.Uuid.empty()) co_return identity;
   identity.ProviderId = user.Id;
   identity.AccessToken = TokenMask::ToMask(user.Secret);
@@ -55,8 +54,7 @@ Task<Identity> Prove(std::optional<OutsideAccount> user, std::string_view servic
     throw ThirdPartyAuthenticationException(
         service, ThirdPartyAuthenticationError(Reason::NotInitialized, "Nobody is signed in."));
   try {
-    const Task<Identity> proved = IdentityOf<Identity>(std::move(*user));
-    co_return co_await proved;
+    co_return co_await IdentityOf<Identity>(std::move(*user));
   } catch (const Engine::Cancelled&) {
     throw;
   } catch (const Engine::Error&) {

@@ -34,15 +34,13 @@ class LoginWith : public OutsideLogin {
 
   Task<Ptr<OrvexNet::BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken) override {
     const auto request = Engine::New<OrvexNet::LoginRequest<Identity>>();
-    const Task<Identity> proved = Prove<Identity>(User(), Identifier());
-    request->Credential = co_await proved;
+    request->Credential = co_await Prove<Identity>(User(), Identifier());
     OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->Fill(*request);
     co_return request;
   }
   Task<Ptr<OrvexNet::SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
     const auto request = Engine::New<OrvexNet::AddCredentialRequest<Identity>>();
-    const Task<Identity> proved = Prove<Identity>(User(), Identifier());
-    request->Credential = co_await proved;
+    request->Credential = co_await Prove<Identity>(User(), Identifier());
     co_return request;
   }
 

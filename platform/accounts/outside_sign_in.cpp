@@ -47,8 +47,7 @@ class Authentication : public OrvexNet::SteppedTask {
     if (accounts.UserOf(_service)) co_return;
     bool isSignedIn = false;
     try {
-      const Engine::Task<bool> asked = accounts.SignIn(_service);
-      isSignedIn = co_await asked;
+      isSignedIn = co_await accounts.SignIn(_service);
     } catch (const Engine::Cancelled&) {
       throw;
     } catch (const Engine::Error&) {

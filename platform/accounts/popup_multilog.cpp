@@ -94,8 +94,7 @@ void TwoGamesPopup::ShowSaves(const AccountDetails* local, const AccountDetails*
 Engine::Routine TwoGamesPopup::FetchDetails() {
   GetAccountInfo_Request request;
   request.AccountIds = {LoginManager::Instance().AccountId(), _conflict->OtherAccountId};
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!HasSucceeded(answer)) co_return;
   const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
   Ptr<AccountDetails> own;

@@ -23,9 +23,9 @@ Engine::Task<std::string> ExchangeForCookie(std::string credentialId, std::strin
       JsonValue(JsonValue::Object{{"credentialId", credentialId}, {"credentialToken", credentialToken}})
           .ToJson();
   const auto timeout = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->HttpTimeout;
-  const auto sent = OrvexNetWrapper::GetService<OrvexNet::IHttpProtocol>()->SendAsync(
-      std::move(request), Engine::CancellationToken(), timeout);
-  const OrvexNet::RawHttpResponse response = co_await sent;
+  const OrvexNet::RawHttpResponse response =
+      co_await OrvexNetWrapper::GetService<OrvexNet::IHttpProtocol>()->SendAsync(
+          std::move(request), Engine::CancellationToken(), timeout);
   if (response.Code != 200)
     throw OrvexNet::NetworkException(Orvex::Format("Unexpected response code {0}.", response.Code));
   const JsonValue answer = JsonValue::Parse(response.Body);

@@ -112,8 +112,7 @@ Engine::Task<std::optional<bool>> AskForConsent() {
   if (PrivacySettings::Instance().IsQuestionOpen(CHOICE)) {
     const Engine::TaskSource<bool> answered;
     PrivacySettings::Instance().AskPlayer(CHOICE, [answered](bool has) { answered.SetResult(has); });
-    const Engine::Task<bool> waiting = answered.GetTask();
-    const bool hasAnswered = co_await waiting;
+    const bool hasAnswered = co_await answered.GetTask();
     if (!hasAnswered) co_return std::nullopt;
   }
   co_return PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(CHOICE);
@@ -126,14 +125,12 @@ Engine::Task<bool> Show(std::string placement, Advertiser::Kind kind) {
   if (rules) ReportRequest(*rules, type, canWatch);
   bool hasStayed = false;
   if (canWatch) {
-    const auto asking = AskForConsent();
-    const std::optional<bool> mayKnowPlayer = co_await asking;
+    const std::optional<bool> mayKnowPlayer = co_await AskForConsent();
     if (!mayKnowPlayer) co_return false;
     const Pause pause;
     Advertiser& advertiser = Engine::World::Current().Get<Advertiser>();
     advertiser.MayKnowPlayer = *mayKnowPlayer;
-    const auto showing = advertiser.Show(kind);
-    hasStayed = co_await showing;
+    hasStayed = co_await advertiser.Show(kind);
     ReportEnd(*rules, type, hasStayed);
   }
   if (!hasStayed)
@@ -182,11 +179,9 @@ void Advertisements::Count(const std::string& placement, const std::string& purp
 void Advertisements::FetchCounts() { Ask(GetDailyLimits_Request()).Forget(); }
 
 Engine::Task<bool> Advertisements::DoTask() {
-  const auto doing = Show(AdPlacementName::OFFERWALL, Advertiser::Kind::Task);
-  const bool isDone = co_await doing;
+  const bool isDone = co_await Show(AdPlacementName::OFFERWALL, Advertiser::Kind::Task);
   if (!isDone) co_return false;
-  const auto asked = Ask(FinishOfferwallTask_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(FinishOfferwallTask_Request());
   co_return HasSucceeded(answer);
 }
 

@@ -2,8 +2,7 @@
 // limited, and children see none.
 //
 //   _watchButton->Owner().SetActive(Advertisements::CanWatch(AdPlacementName::MAIL));
-//   const auto watching = Advertisements::Watch(AdPlacementName::MAIL);
-//   if (co_await watching) …               // to its end. Otherwise the player knows that he gets nothing
+//   if (co_await Advertisements::Watch(AdPlacementName::MAIL)) …  // to its end. Otherwise the player knows that he gets nothing
 //
 // The server counts them where it gives what they bring (backend/player/advertisements.h). Main thread.
 #pragma once

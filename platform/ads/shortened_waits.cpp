@@ -16,15 +16,13 @@ std::string ShortenedWaits::TextForWait(int64_t secondsLeft) {
 }
 
 Engine::Task<bool> ShortenedWaits::ShortenWait(std::string placement, std::string purpose) {
-  const auto watching = Advertisements::Watch(placement);
-  const bool hasWatched = co_await watching;
+  const bool hasWatched = co_await Advertisements::Watch(placement);
   if (!hasWatched) co_return false;
   UpdateAdLimit_Request request;
   request.AdPlacementName = placement;
   request.AdPlacementKey = purpose;
   request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
-  const auto asked = AskPatiently(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await AskPatiently(request);
   co_return HasSucceeded(answer);
 }
 

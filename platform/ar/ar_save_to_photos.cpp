@@ -39,8 +39,7 @@ Engine::Task<ArSaveToPhotos::Outcome> ArSaveToPhotos::Save(std::string path, boo
                            "IDS_AR_PHOTO_PERMISSION_DENIED_BODY");
     co_return Outcome::NotAllowed;
   }
-  const Engine::Task<PermissionState> asked = setup.RequestPermission(ArSetup::PICTURES);
-  const PermissionState answer = co_await asked;
+  const PermissionState answer = co_await setup.RequestPermission(ArSetup::PICTURES);
   if (answer != PermissionState::Granted) co_return Outcome::NotAllowed;
 
   const std::string target = PlaceOf(path, isVideo);

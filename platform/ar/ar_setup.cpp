@@ -23,21 +23,18 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.AR");
 Engine::Task<bool> ArSetup::IsDeviceSupported() {
   ArService* const service = Service();
   if (!service || _world.Get<Engine::Device>().Identity.SdkLevel < LEAST_SDK_LEVEL) co_return false;
-  const Engine::Task<> checked = service->CheckAvailability();
-  co_await checked;
+  co_await service->CheckAvailability();
   co_return service->State() != ArSessionState::Unsupported;
 }
 
 Engine::Task<AvailabilityStatus> ArSetup::Prepare() {
-  const Engine::Task<bool> asked = IsDeviceSupported();
-  const bool isSupported = co_await asked;
+  const bool isSupported = co_await IsDeviceSupported();
   if (!isSupported) co_return NotSupported;
   ArService& service = *Service();
   if (service.State() == ArSessionState::None) co_return Uninitialized;
   if (service.State() == ArSessionState::NeedsInstall) {
     Logger.LogDebug("The service is being installed.");
-    const Engine::Task<> installed = service.Install();
-    co_await installed;
+    co_await service.Install();
     if (service.State() != ArSessionState::Ready) co_return NotInstalled;
   }
   const Engine::Task<PermissionState> answered = RequestPermission(CAMERA);
@@ -67,8 +64,7 @@ Engine::Task<PermissionState> ArSetup::RequestPermission(const char* permission)
   const Engine::TaskSource<> answered;
   const std::function<void()> answer = [answered] { answered.SetResult(); };
   _world.Get<Engine::Device>().Permissions.Request({permission}, answer);
-  const Engine::Task<> waiting = answered.GetTask();
-  co_await waiting;
+  co_await answered.GetTask();
   co_return GetPermissionState(permission);
 }
 

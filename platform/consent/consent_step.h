@@ -17,8 +17,7 @@ class ConsentState : public BaseMainMenuSequenceState {
     Done();
   }
   static Engine::Routine AskLater() {
-    Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
-    co_await std::move(waiting);
+    co_await WaitForFreeScreen(FIRST_LOOK);
     LegislationUtil::TryShowConsentPopup();
   }
 };

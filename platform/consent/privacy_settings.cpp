@@ -107,8 +107,7 @@ Engine::Routine PrivacySettings::Save(PrivacyChoice choice, bool isAllowed,
   (choice == PrivacyChoice::Support ? request.HelpshiftPrivacyStatus : request.TapjoyPrivacyStatus) =
       isAllowed ? PrivacyStatus::PRIVACY_DISABLED : PrivacyStatus::PRIVACY_ENABLED;
   if (choice == PrivacyChoice::Advertising && !isAllowed) LegislationUtil::DenyAllConsent();
-  const auto asked = Ask(request);
-  co_await asked;
+  co_await Ask(request);
   if (whenDone) whenDone(true);
 }
 

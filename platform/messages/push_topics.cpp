@@ -53,8 +53,7 @@ Engine::Routine PushTopics::Fetch(PushTopics* self) {
   constexpr float FIRST_PAUSE = 2, LONGEST_PAUSE = 60;
   for (float pause = FIRST_PAUSE;; pause = std::min(pause * 2, LONGEST_PAUSE)) {
     const auto request = Engine::New<OrvexNet::NotificationConfigurationRequest>();
-    const auto sending = request->Send(OrvexNet::WithoutLine::Waits);
-    co_await sending;
+    co_await request->Send(OrvexNet::WithoutLine::Waits);
     if (request->Continue() && request->Response()) {
       EventDelegate::OnTopicsFetched(request->Response()->CloudMessaging.TopicsToSubscribe);
       self->Follow(request->Response()->CloudMessaging.TopicsToSubscribe);
@@ -73,8 +72,7 @@ void PushTopics::OnTokenReceived(const std::string& token) {
 // The next start of the game tries again.
 Engine::Routine PushTopics::Register(std::string token) {
   const auto registration = OrvexNetWrapper::GetService<OrvexNet::DeviceRegistration>();
-  const auto saving = registration->SaveTokenAsync(token);
-  const auto error = co_await saving;
+  const auto error = co_await registration->SaveTokenAsync(token);
   if (!error) co_return;
   const bool isExpected = error->Reason() == OrvexNet::DeviceRegistrationErrorReason::UnsupportedPlatform;
   Engine::Log(isExpected ? Engine::LogLevel::Info : Engine::LogLevel::Warning, CHANNEL, error->ToText());

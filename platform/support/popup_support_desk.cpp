@@ -58,8 +58,7 @@ Engine::Routine PopupSupportDesk::Load() {
   const InputBlock wait("Support being asked");
   GetSupportConversation_Request request;
   request.IsOpened = true;
-  const auto asked = Ask(request);
-  const auto conversation = co_await asked;
+  const auto conversation = co_await Ask(request);
   if (!HasSucceeded(conversation)) co_return;
   Show(*conversation);
   Start(ShowNewest());
@@ -72,8 +71,7 @@ Engine::Routine PopupSupportDesk::Follow() {
     co_await Engine::Seconds(INTERVAL);
     GetSupportConversation_Request request;
     request.IsRead = true;
-    const auto asked = Ask(request);
-    const auto conversation = co_await asked;
+    const auto conversation = co_await Ask(request);
     if (!HasSucceeded(conversation) || conversation->Messages.empty() ||
         conversation->Messages.back().Time <= _latest)
       continue;
@@ -100,8 +98,7 @@ const WriteToSupport_Request& PopupSupportDesk::RequestFor(const std::string& te
 Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
   const InputBlock wait("Support being written to");
   const int64_t account = RunningGame::Current().AccountId();
-  const auto asked = Ask(RequestFor(text, answer));
-  const auto conversation = co_await asked;
+  const auto conversation = co_await Ask(RequestFor(text, answer));
   if (conversation) _unanswered.reset();
   if (!HasSucceeded(conversation)) {
     // His last word may have deleted the game that he wrote from. Then another one is about to begin.

@@ -61,8 +61,7 @@ Engine::Routine SupportDesk::WatchMessages() {
   constexpr float INTERVAL = 300;  // in seconds
   while (true) {
     if (LoginManager::Instance().IsConnected() && IsEnabledByServer()) {
-      const auto asked = Ask(GetSupportConversation_Request());
-      const auto answer = co_await asked;
+      const auto answer = co_await Ask(GetSupportConversation_Request());
       if (HasSucceeded(answer)) SetUnreadCount(answer->UnreadCount);
     }
     co_await Engine::Seconds(INTERVAL);

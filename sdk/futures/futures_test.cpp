@@ -120,8 +120,7 @@ TEST_F(FuturesTest, WorkRunsOnLaterFramesInOrderWhateverTheDate) {
 
 IFuture<std::string> Name(IFuture<int> number, IExecutor& executor) {
   const int value = co_await number;
-  const auto later = executor.Execute(10, [] {});
-  co_await later;
+  co_await executor.Execute(10, [] {});
   if (value < 0) throw Engine::Error("negative");
   co_return std::to_string(value);
 }

@@ -71,8 +71,7 @@ IFuture<HttpResponse> Send(Engine::WebClient& client, Engine::WebRequest request
                            Engine::CancellationToken token, Account account) {
   const double timeout = request.TimeoutSeconds;
   const SteadyClock::time_point start = SteadyClock::now();
-  const Engine::Task<Engine::WebResponse> sent = client.Send(std::move(request), token);
-  Engine::WebResponse response = co_await sent;
+  Engine::WebResponse response = co_await client.Send(std::move(request), token);
   if (response.Code == 0) {
     account.TellOfFailure(response.Error);
     network->NetworkFailed();

@@ -78,14 +78,11 @@ Engine::Routine ClosePages(std::function<void()> whenSaved) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
   const auto asked = std::make_shared<const AskedFromNowOn>();
   PopupManager::Instance().CloseAllPopup();
-  const auto closed =
-      Engine::World::Current().Scenes.Load(Intersection_State::SCENE, Engine::LoadMode::Single);
-  co_await closed;
+  co_await Engine::World::Current().Scenes.Load(Intersection_State::SCENE, Engine::LoadMode::Single);
   co_await Engine::NextFrame();  // popups end with the frame in which they close
   EventDelegate::Parting parting = {[asked] { return asked->IsAnswered(); }};
   EventDelegate::FirePlayerLeaves(parting);
-  Engine::Routine sending = SendLastChoices(std::move(parting), std::move(whenSaved));
-  co_await std::move(sending);
+  co_await SendLastChoices(std::move(parting), std::move(whenSaved));
 }
 
 }  // namespace

@@ -94,8 +94,8 @@ Engine::Task<bool> OutsideAccounts::SignIn(std::string service) {
   const bool hasRoom = known.size() < MOST;
   if (hasRoom) question.Answers.push_back(Localize("IDS_OUTSIDE_NEW"));
   question.Answers.push_back(Localize("IDS_OUTSIDE_CANCEL"));
-  const auto asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(std::move(question));
-  const size_t answer = co_await asked;
+  const size_t answer =
+      co_await Engine::World::Current().Get<Engine::Device>().Questions.Ask(std::move(question));
   if (answer >= known.size() + (hasRoom ? 1 : 0)) co_return false;
 
   // Another device may have changed the file meanwhile.

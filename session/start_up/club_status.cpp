@@ -10,8 +10,7 @@ void GetVipStatusResponse::Describe(Engine::Fields& fields) { fields("isVip", Is
 
 Engine::Task<> UpdatePellithClubStatus() {
   const auto request = Engine::New<GetVipStatus>();
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->HasPayloadData()) co_return;
   const bool isMember = request->Response()->IsVip;
   PlayerSave::Instance().IsPellithClub = isMember;

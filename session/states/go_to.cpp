@@ -86,8 +86,7 @@ Task<> GameStateController::GoToMainMenu(bool useIntersection) {
 
 Task<> GameStateController::GoToRadar(bool useIntersection, RadarType type) {
   const RadarType wanted = type == RadarType::LastSaved ? LastSavedRadarType : type;
-  const Task<> arrived = GoToMainMenu(useIntersection);
-  co_await arrived;
+  co_await GoToMainMenu(useIntersection);
   LastSavedRadarType = wanted;
 }
 

@@ -125,8 +125,7 @@ Engine::Routine AllianceNews::TellInvitation(int64_t guildId, int64_t sender) {
 // The alliance's tab shows what has come of it.
 Engine::Routine AllianceNews::JoinByLink(std::string token) {
   EventDelegate::FireOpenSocialTab(SocialTab::Alliance);
-  const auto asked = GuildActions::JoinByLink(std::move(token));
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::JoinByLink(std::move(token));
   constexpr const char* ERRORS[] = {
       "IDS_ERROR_ALREADY_IN_GUILD",  "IDS_GUILD_INVITE_GUILD_NOT_FOUND", "IDS_GUILD_INVITE_NOT_FOUND",
       "IDS_GUILD_INVITE_NOT_FOUND",  "IDS_GUILD_INVITE_IS_GUILDMASTER",  "IDS_GUILD_INVITE_LIMIT_PER_DAY",

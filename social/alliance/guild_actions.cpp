@@ -43,8 +43,7 @@ bool IsLeader() { return Own().IsGuildMaster(); }
 
 Task<std::optional<bool>> Look(IsDone isDone, std::optional<GuildStatus> reason) {
   if (!isDone || !GuildProvider::IsValid()) co_return std::nullopt;
-  const Task<bool> looked = GuildProvider::Look(reason);
-  const bool isTold = co_await looked;
+  const bool isTold = co_await GuildProvider::Look(reason);
   co_return isTold ? std::optional(isDone()) : std::nullopt;
 }
 LookWhetherDone Until(IsDone isDone, std::optional<GuildStatus> reason = {}) {
@@ -64,13 +63,11 @@ template <class Request, class Response = typename decltype(Request().Response()
 Task<Ptr<Response>> Send(Ptr<Request> request, Tracked tracked, IsDone isDone = {},
                          std::optional<GuildStatus> reason = {}) {
   const ServerWait wait;
-  const Task<SureOutcome> sent = SendForSure(request, Until(std::move(isDone), reason));
-  const SureOutcome outcome = co_await sent;
+  const SureOutcome outcome = co_await SendForSure(request, Until(std::move(isDone), reason));
   const Ptr<Response> answer = AnswerOf(request, outcome);
   if (!answer || !GuildProvider::IsValid()) co_return answer;
   if (outcome == SureOutcome::Done) TrackGuildAction(tracked.Action, tracked.Details);
-  const Task<> told = GuildProvider::Refresh(reason);
-  co_await told;
+  co_await GuildProvider::Refresh(reason);
   co_return answer;
 }
 
@@ -132,11 +129,9 @@ Task<GuildActions::Changes> WaitForDecision() {
   constexpr double SECONDS_BETWEEN = 2;
   GuildActions::Changes last;
   for (int32_t i = 0; i < TRIES; i++) {
-    const Task<> waited = Engine::Delay(SECONDS_BETWEEN);
-    co_await waited;
+    co_await Engine::Delay(SECONDS_BETWEEN);
     const auto request = New<GetGuildChangeState>();
-    const Task<> sent = request->Send();
-    co_await sent;
+    co_await request->Send();
     if (!request->HasPayloadData()) break;
     last = request->Response();
     using State = GetGuildChangeStateResponse::State;
@@ -159,8 +154,7 @@ Task<> LetIn(std::vector<JoinRequest> asking) {
   std::ranges::sort(asking, std::greater(), &JoinRequest::CreationDate);
   std::vector<int64_t> waiting;
   for (const JoinRequest& one : asking) waiting.push_back(one.AccountIdSender);
-  const auto accepted = GuildActions::AcceptJoinRequests(waiting);
-  co_await accepted;
+  co_await GuildActions::AcceptJoinRequests(waiting);
 }
 
 bool HasTexts(const GuildActions::Settings& settings) {
@@ -175,8 +169,7 @@ Task<Ptr<EditGuildResponse>> ChangeType(int64_t id, GuildType type) {
   request->Body->GuildId = id;
   request->Body->Type = type;
   const IsDone isSo = [type] { return Own().Profile() && Own().Profile()->Type == type; };
-  const Task<SureOutcome> sent = SendForSure(request, Until(isSo));
-  const SureOutcome outcome = co_await sent;
+  const SureOutcome outcome = co_await SendForSure(request, Until(isSo));
   if (outcome == SureOutcome::Unknown) co_return nullptr;
   const auto answer = New<EditGuildResponse>();
   if (outcome == SureOutcome::Refused) answer->Failure = EditGuildFailure::IsNotAuthorized;
@@ -195,18 +188,15 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   request->Body->GuildIconId = settings.IconId;
   request->Body->LocationCode = OrNone(settings.Country);
   request->Body->Type = settings.Type;
-  const Task<SureOutcome> sent = SendForSure(request, Until(&IsLeader, GuildStatus::Created));
-  const SureOutcome outcome = co_await sent;
+  const SureOutcome outcome = co_await SendForSure(request, Until(&IsLeader, GuildStatus::Created));
   Founding founding = {AnswerOf(request, outcome), nullptr};
   if (!founding.Answer || founding.Answer->Failure) {
     EventDelegate::OnGuildCreation(request, nullptr);
     co_return founding;
   }
   // It is there, whatever becomes of the texts and of the line.
-  const Task<> known = GuildProvider::Refresh(GuildStatus::Created);
-  co_await known;
-  const Task<Changes> decided = WaitForDecision();
-  founding.State = co_await decided;
+  co_await GuildProvider::Refresh(GuildStatus::Created);
+  founding.State = co_await WaitForDecision();
   EventDelegate::OnGuildCreation(request, founding.State);
   if (!GuildProvider::IsValid()) co_return founding;
   TrackGuildAction("create_guild", {.GuildId = Own().GuildId()});
@@ -214,8 +204,7 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   CheckGuildSortingValues_Request check;
   check.GuildCreationDate = NetworkTimer::GetServerTime();
   Ask(check).Forget();
-  const Task<> told = GuildProvider::Refresh();
-  co_await told;
+  co_await GuildProvider::Refresh();
   co_return founding;
 }
 
@@ -235,12 +224,10 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
   request->Body->GuildDescription = settings.Description;
   request->Body->GuildIconId = settings.IconId;
   request->Body->LocationCode = OrNone(settings.Country);
-  const Task<SureOutcome> sent = SendForSure(request, Until([settings] { return HasTexts(settings); }));
-  const SureOutcome outcome = co_await sent;
+  const SureOutcome outcome = co_await SendForSure(request, Until([settings] { return HasTexts(settings); }));
   Edit edit = {AnswerOf(request, outcome), nullptr};
   if (edit.Answer && !edit.Answer->Failure && isOther) {
-    const Task<Ptr<EditGuildResponse>> alsoSent = ChangeType(id, settings.Type);
-    edit.Answer = co_await alsoSent;
+    edit.Answer = co_await ChangeType(id, settings.Type);
   }
   if (!edit.Answer || edit.Answer->Failure) {
     EventDelegate::OnGuildEdit(request, nullptr);
@@ -252,19 +239,13 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
         std::pair(isOther, "change_guild_type")})
     if (isChanged) TrackGuildAction(action, {.GuildId = id});
 
-  if (isOther && settings.Type == GuildType::Open) {
-    const Task<> letIn = LetIn(std::move(asking));
-    co_await letIn;
-  }
+  if (isOther && settings.Type == GuildType::Open) co_await LetIn(std::move(asking));
   if (isRenamed || isDescribed) {
-    const Task<> known = GuildProvider::Refresh();
-    co_await known;
-    const Task<Changes> decided = WaitForDecision();
-    edit.State = co_await decided;
+    co_await GuildProvider::Refresh();
+    edit.State = co_await WaitForDecision();
   }
   if (!GuildProvider::IsValid()) co_return edit;
-  const Task<> told = GuildProvider::Refresh();
-  co_await told;
+  co_await GuildProvider::Refresh();
   EventDelegate::OnGuildEdit(request, edit.State);
   EventDelegate::OnGuildStatusChanged(GuildStatus::Edited);
   co_return edit;
@@ -290,8 +271,7 @@ GuildActions::Answer<QuitJoinGuildResponse> GuildActions::Join(int64_t guildId) 
     co_return Refused<QuitJoinGuildResponse>(QuitJoinGuildFailure::JoinLimit);
   const auto request = New<QuitJoinGuildRequest>();
   request->Body->GuildId = guildId;
-  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}}, IsIn(guildId));
-  const auto answer = co_await sent;
+  const auto answer = co_await Send(request, {"request_join_guild", {.GuildId = guildId}}, IsIn(guildId));
   if (answer && !answer->Failure) TellOwnScore();
   co_return answer;
 }
@@ -304,8 +284,7 @@ GuildActions::Answer<JoinGuildResponse> GuildActions::AskToJoin(int64_t guildId)
   const IsDone hasAsked = [guildId] {
     return IsIn(guildId)() || Engine::Contains(Own().SentRequests(), guildId, &RequestSent::GuildId);
   };
-  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}}, hasAsked);
-  const auto answer = co_await sent;
+  const auto answer = co_await Send(request, {"request_join_guild", {.GuildId = guildId}}, hasAsked);
   co_return answer;
 }
 
@@ -321,8 +300,8 @@ GuildActions::Answer<AcceptGuildInviteResponse> GuildActions::AcceptInvitation(i
                                                                                int64_t guildId) {
   const auto request = New<AcceptGuildInviteRequest>();
   request->Body = MakeInvitation(sender, guildId);
-  const auto sent = Send(request, {"accept_guild_invite", AboutInvitation(sender, guildId)}, IsIn(guildId));
-  const auto answer = co_await sent;
+  const auto answer =
+      co_await Send(request, {"accept_guild_invite", AboutInvitation(sender, guildId)}, IsIn(guildId));
   if (answer && !answer->Failure) TellOwnScore();
   co_return answer;
 }
@@ -338,8 +317,7 @@ GuildActions::Answer<DeclineGuildInviteResponse> GuildActions::RefuseInvitation(
 }
 
 GuildActions::Answer<QuitGuildResponse> GuildActions::Quit() {
-  const auto sent = Send(New<QuitGuildRequest>(), {"quit_guild"}, &IsInNone);
-  const auto answer = co_await sent;
+  const auto answer = co_await Send(New<QuitGuildRequest>(), {"quit_guild"}, &IsInNone);
   if (answer && !answer->Failure) ForgetScore(RunningGame::Current().AccountId());
   co_return answer;
 }
@@ -353,9 +331,8 @@ GuildActions::Answer<AcceptJoinGuildResponse> GuildActions::AcceptJoinRequests(
   const IsDone areIn = [accounts = request->Body->AccountIdSenders] {
     return std::ranges::all_of(accounts, [](int64_t account) { return Own().IsInGuild(account); });
   };
-  const auto sent =
-      Send(request, {"accept_join_request", AboutRequests(request->Body->AccountIdSenders)}, areIn);
-  const auto answer = co_await sent;
+  const auto answer =
+      co_await Send(request, {"accept_join_request", AboutRequests(request->Body->AccountIdSenders)}, areIn);
   if (answer && !request->Continue())
     for (const int64_t account : request->Body->AccountIdSenders) answer->Requests.push_back({{}, account});
   std::vector<int64_t> accepted, tooLate;
@@ -394,16 +371,14 @@ struct GuestsToCome {
 
 Task<> InviteTogether(Ptr<Guests> guests) {
   constexpr double SECONDS = 2;
-  const Task<> waited = Engine::Delay(SECONDS);
-  co_await waited;
+  co_await Engine::Delay(SECONDS);
   // Whoever is invited from now on goes with the next ones.
   Ptr<Guests>& next = Engine::World::Current().Get<GuestsToCome>().Next;
   if (next == guests) next = nullptr;
   const auto request = New<SendGuildInviteRequest>();
   request->Body->AccountIds = guests->Accounts;
   const GuildActionDetails first{.Account = guests->Accounts.front(), .Context = "Friend List"};
-  const auto sent = Send(request, {"invite_guild", first});
-  const Ptr<GuildInviteResponse> answer = co_await sent;
+  const Ptr<GuildInviteResponse> answer = co_await Send(request, {"invite_guild", first});
   for (size_t i = 1; answer && GuildProvider::IsValid() && i < guests->Accounts.size(); i++)
     TrackGuildAction("invite_guild", {.Account = guests->Accounts[i], .Context = "Friend List"});
   guests->Answer.SetResult(answer);
@@ -418,8 +393,7 @@ GuildActions::Answer<GuildInviteResponse> GuildActions::Invite(int64_t account) 
   const Ptr<Guests> guests = next;
   if (!Engine::Contains(guests->Accounts, account)) guests->Accounts.push_back(account);
   if (isFirst) InviteTogether(guests).Forget();
-  const Task<Ptr<GuildInviteResponse>> asked = guests->Answer.GetTask();
-  const Ptr<GuildInviteResponse> all = co_await asked;
+  const Ptr<GuildInviteResponse> all = co_await guests->Answer.GetTask();
   if (!all) co_return nullptr;
   const auto his = New<GuildInviteResponse>();
   std::ranges::copy_if(all->Invitations, std::back_inserter(his->Invitations),
@@ -460,9 +434,8 @@ GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int
   const IsDone leads = [account] {
     return Own().Profile() && Own().Profile()->GuildMasterAccountId == account;
   };
-  const auto sent = Send(
+  const auto answer = co_await Send(
       request, {areKnown ? NameOfChange(roles[1], roles[0]) : "promote_member", {.Account = account}}, leads);
-  const auto answer = co_await sent;
   if (answer && !answer->Failure && areKnown)
     TrackGuildAction(NameOfChange(roles.front(), roles.back()),
                      {.Account = RunningGame::Current().AccountId()});
@@ -472,9 +445,8 @@ GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int
 GuildActions::Answer<RemoveGuildMemberResponse> GuildActions::Kick(int64_t account) {
   const auto request = New<RemoveGuildMemberRequest>();
   request->Body->AccountIds = {account};
-  const auto sent =
-      Send(request, {"remove_member", {.Account = account}}, [account] { return !Own().IsInGuild(account); });
-  const auto answer = co_await sent;
+  const auto answer = co_await Send(request, {"remove_member", {.Account = account}},
+                                    [account] { return !Own().IsInGuild(account); });
   if (answer && !request->Continue() && !answer->Failure) answer->KickedAccountIds = {account};
   if (answer) std::ranges::for_each(answer->KickedAccountIds, &ForgetScore);
   co_return answer;

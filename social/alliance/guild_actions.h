@@ -1,7 +1,6 @@
 // What the player does with alliances. Each goes on once the server has answered and GuildProvider knows of it:
 //
-//   const auto asked = GuildActions::Kick(account);
-//   const auto answer = co_await asked;
+//   const auto answer = co_await GuildActions::Kick(account);
 //   if (!answer) …               // the line is broken
 //   if (answer->Failure) …       // refused, for this reason
 #pragma once

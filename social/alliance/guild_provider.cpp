@@ -117,13 +117,10 @@ const GuildRole* GuildProvider::RoleOfMember(int64_t account) const {
 // One lost answer would leave the pages as they were before he joined, or left.
 Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   constexpr double PAUSE = 2;  // seconds
-  const Task<bool> asked = Fetch(reason);
-  if (co_await asked) co_return;
-  const Task<> pause = Engine::Delay(PAUSE);
-  co_await pause;
+  if (co_await Fetch(reason)) co_return;
+  co_await Engine::Delay(PAUSE);
   if (!IsValid()) co_return;
-  const Task<bool> again = Fetch(reason);
-  co_await again;
+  co_await Fetch(reason);
 }
 
 Task<bool> GuildProvider::Look(std::optional<GuildStatus> reason) {
@@ -134,16 +131,14 @@ Task<bool> GuildProvider::Look(std::optional<GuildStatus> reason) {
 Task<bool> GuildProvider::Fetch(std::optional<GuildStatus> reason) {
   const int32_t turn = ++Instance()._lastAsked;
   const auto request = New<OrvexNet::GetAccountGuildInfoRequest>();
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   GuildProfile profile;
   const auto info = request->Continue() ? request->Response() : nullptr;
   bool isTold = request->Continue();
   if (info && info->GuildId) {
     const auto its = New<OrvexNet::GetGuildProfileRequest>();
     its->Body->GuildId = info->GuildId;
-    const Task<> alsoSent = its->Send();
-    co_await alsoSent;
+    co_await its->Send();
     if (its->Continue()) profile = its->Response();
     isTold = its->Continue();
   }
@@ -187,8 +182,7 @@ Task<> GuildProvider::FetchRoles() {
   const bool isStarting = GameStateController::IsValid() && IsAt(GameState::Bootstrap);
   if (isStarting && OrvexNetWrapper::IsUsable()) OrvexNet::ForgetGuildRoles();
   const auto request = New<OrvexNet::GetGuildRolesRequest>();
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->HasPayloadData() || !IsValid()) co_return;
   Instance()._roles = request->Response()->Roles;
   std::ranges::sort(Instance()._roles, {}, &GuildRole::HierarchyOrder);
@@ -198,8 +192,7 @@ Task<> GuildProvider::FetchRoles() {
 
 Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
   const std::string wanted = Orvex::ToLower(alias);
-  const Task<SearchResult> searched = Search(std::move(alias));
-  const SearchResult result = co_await searched;
+  const SearchResult result = co_await Search(std::move(alias));
   const bool isIt = result.Found && Orvex::ToLower(result.Found->GuildAlias) == wanted;
   co_return isIt ? result.Found : nullptr;
 }
@@ -208,16 +201,14 @@ Task<GuildProvider::SearchResult> GuildProvider::Search(std::string alias) {
   const ServerWait wait;
   const auto request = New<OrvexNet::GetGuildProfileRequest>();
   request->Body->GuildAlias = std::move(alias);
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   co_return ResultOf(*request);
 }
 
 Task<GuildProvider::SearchResult> GuildProvider::Search(int64_t guildId) {
   const auto request = New<OrvexNet::GetGuildProfileRequest>();
   request->Body->GuildId = guildId;
-  const Task<> sent = request->Send(WithoutLine::Waits);
-  co_await sent;
+  co_await request->Send(WithoutLine::Waits);
   co_return ResultOf(*request);
 }
 
@@ -226,8 +217,7 @@ Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> ac
   for (const auto& some : InBatches(accounts, OrvexNet::GuildShortProfileBody::MOST)) {
     const auto request = New<OrvexNet::GetGuildShortProfileRequest>();
     request->Body->AccountIds = some;
-    const Task<> sent = request->Send(WithoutLine::Waits);
-    co_await sent;
+    co_await request->Send(WithoutLine::Waits);
     if (!request->HasPayloadData()) continue;
     for (const auto& profile : request->Response()->Guilds) profiles[profile.AccountId] = profile;
   }
@@ -236,15 +226,13 @@ Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> ac
 
 Task<std::vector<OrvexNet::ActiveGuild>> GuildProvider::GetSuggestedGuilds() {
   const auto request = New<OrvexNet::BrowseActiveGuildRequest>();
-  const Task<> sent = request->Send(WithoutLine::Waits);
-  co_await sent;
+  co_await request->Send(WithoutLine::Waits);
   if (!request->HasPayloadData()) co_return std::vector<OrvexNet::ActiveGuild>();
   const std::vector<OrvexNet::ActiveGuild> guilds = request->Response()->Guilds;
   const auto storages = New<OrvexNet::GetGuildOnlineStorages>();
   for (const auto& guild : guilds) storages->Body->GuildIds.push_back(guild.GuildId);
   storages->Body->Keys = {SuggestedGuilds::SORTING_VALUES};
-  const Task<> alsoSent = storages->Send(WithoutLine::Waits);
-  co_await alsoSent;
+  co_await storages->Send(WithoutLine::Waits);
   EventDelegate::OnSuggestedSortableGuilds(request, storages);
   const auto known = storages->HasPayloadData() ? storages->Response()->Guilds
                                                 : std::vector<OrvexNet::GuildOnlineCollectionData>();

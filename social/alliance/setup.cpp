@@ -34,21 +34,17 @@ class GuildBootstrapModule : public BaseStateBootstrapModule {
     Done();
   }
   static Engine::Task<> Fetch() {
-    const Engine::Task<> told = AskUntilTold(&FetchMissing, &IsTold);
-    co_await told;
+    co_await AskUntilTold(&FetchMissing, &IsTold);
     if (!GuildProvider::IsValid() || !GuildProvider::Instance().Profile()) co_return;
     CheckGuildSortingValues_Request check;
     check.GuildCreationDate = GuildProvider::Instance().Profile()->CreationDate;
     Ask(check).Forget();
   }
   static Engine::Task<> FetchMissing() {
-    if (!GuildProvider::IsValid() || GuildProvider::Instance().Roles().empty()) {
-      const Engine::Task<> roles = GuildProvider::FetchRoles();
-      co_await roles;
-    }
+    if (!GuildProvider::IsValid() || GuildProvider::Instance().Roles().empty())
+      co_await GuildProvider::FetchRoles();
     if (!GuildProvider::IsValid() || GuildProvider::Instance().IsKnown()) co_return;
-    const Engine::Task<> own = GuildProvider::Refresh();
-    co_await own;
+    co_await GuildProvider::Refresh();
   }
   static bool IsTold() {
     if (!GuildProvider::IsValid()) return true;  // the game has ended

@@ -126,8 +126,7 @@ Engine::Routine GuildMissionRow::Claim() {
   request.GuildMissionTierTrackKey = _track->Key;
   request.GuildMissionTierGuid = _track->ActiveTier()->Progress.TierGuid;
   request.GuildMissionIndex = _track->ActiveTier()->Missions[_place].Progress.MissionIndex;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!HasSucceeded(answer)) GuildMissionManager::Instance().OnClaimRefused();
 }
 

@@ -129,15 +129,13 @@ Engine::Routine TierTrackCard::DoStep() {
     ClaimGuildMissionTierUpgrade_Request request;
     request.GuildMissionTierTrackKey = _track->Key;
     request.GuildMissionTierGuid = _track->ActiveTier()->Progress.TierGuid;
-    const auto asked = Ask(request);
-    const auto answer = co_await asked;
+    const auto answer = co_await Ask(request);
     if (!HasSucceeded(answer)) GuildMissionManager::Instance().OnClaimRefused();
   } else {
     ClaimGuildMissionTier_Request request;
     request.GuildMissionTierTrackKey = _track->Key;
     request.GuildMissionTierTrackGUID = _track->Guid;
-    const auto asked = Ask(request);
-    const auto answer = co_await asked;
+    const auto answer = co_await Ask(request);
     if (!HasSucceeded(answer)) GuildMissionManager::Instance().OnClaimRefused();
   }
 }

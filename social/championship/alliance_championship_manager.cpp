@@ -190,8 +190,7 @@ Engine::Routine AllianceChampionshipManager::AskFor(int64_t scoreId) {
   const int32_t question = ++_questions;
   RequestAllianceInfo_Request request;
   request.ScoreId = scoreId;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (question != _questions || _asked.empty()) co_return;
   if (HasSucceeded(answer)) {
     _points.Begin([this] { AskNext(); });

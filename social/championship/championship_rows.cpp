@@ -104,8 +104,7 @@ void ContributorRow::Show(const Contributor& contributor) {
 }
 
 Engine::Routine ContributorRow::LookWhetherHeCan(int64_t account) {
-  const auto asked = ProfileInfoProvider::Get(account);
-  const auto profile = co_await asked;
+  const auto profile = co_await ProfileInfoProvider::Get(account);
   if (!profile || profile->IsFeatureUnlocked(Unlockable::Tournament)) co_return;
   _beginner = account;
   ShowPoints();

@@ -236,8 +236,7 @@ Engine::Routine PopupAllianceChampionship::Collect() {
   CollectAllianceReward_Request request;
   request.AllianceId = _championship->TrackingId;
   request.ScoreId = _championship->CurrentLeaderboardId;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (HasSucceeded(answer)) co_return;
   const std::string reason = answer ? answer->Result : "";
   if (reason == CommandResults::WAITING_FOR_ASYNC_RESPONSE) co_return;  // it comes by itself

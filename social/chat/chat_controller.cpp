@@ -172,8 +172,7 @@ Routine ChatController::FetchNewest() {
   const auto before = _messages;
   Ptr<OrvexNet::ChatPage> page;
   while (!page) {
-    const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage();
-    page = co_await asked;
+    page = co_await _client->GetPage();
     if (page) break;
     if (!IsConnectedToChannel()) co_return;  // it begins anew with the next connection
     co_await Engine::UnscaledSeconds(PAGE_LOADING_DELAY);
@@ -194,8 +193,7 @@ void ChatController::LoadNextPage() {
 
 Routine ChatController::FetchNextPage() {
   const double begun = GetWorld().Clock.UnscaledTime();
-  const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage(_nextPage);
-  const Ptr<OrvexNet::ChatPage> page = co_await asked;
+  const Ptr<OrvexNet::ChatPage> page = co_await _client->GetPage(_nextPage);
   co_await Engine::UnscaledSeconds(begun + PAGE_LOADING_DELAY - GetWorld().Clock.UnscaledTime());
   if (page) {
     _nextPage = page->Next;
@@ -260,8 +258,7 @@ Task<bool> ChatController::Say(std::string text) {
   if (line.empty()) co_return false;
   if (Orvex::Utf16Length(line) > MAXIMUM_MESSAGE_SIZE) co_return refuse("IDS_CHAT_MESSAGE_TOO_LONG"), false;
   if (!IsConnectedToChannel()) co_return refuse("IDS_ERROR_NOT_CONNECTED_TO_CHAT_SERVER"), false;
-  const Task<Ptr<Message>> sent = _client->Say(line);
-  const Ptr<Message> message = co_await sent;
+  const Ptr<Message> message = co_await _client->Say(line);
   EventDelegate::OnMessageSent();
   if (!IsValid()) co_return false;
   if (!message) co_return refuse("IDS_ERROR_MESSAGE_NOT_SENT"), false;

@@ -93,8 +93,7 @@ void PopupChatMember::ShowReasons() {
 }
 
 Engine::Routine PopupChatMember::Report(std::string reason) {
-  const Engine::Task<bool> asked = ChatController::Instance().Report(*_said, reason, _ownWords->GetText());
-  const bool isReported = co_await asked;
+  const bool isReported = co_await ChatController::Instance().Report(*_said, reason, _ownWords->GetText());
   if (isReported) TrackGuildAction("report_guild_member", {.Account = _said->Account});
   ToasterNotificationCenter::Instance().Post(isReported ? "IDS_CHAT_REPORTED" : "IDS_GENERIC_FAIL_ERROR");
   ClosePopup();

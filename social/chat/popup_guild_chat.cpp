@@ -273,8 +273,7 @@ Engine::Routine PopupGuildChat::Send() {
   _messageInput->SetTextSilently("");
   ScrollToNewest();
   _isAtEnd = true;
-  const Engine::Task<bool> said = ChatController::Instance().Say(text);
-  const bool isSaid = co_await said;
+  const bool isSaid = co_await ChatController::Instance().Say(text);
   if (isSaid) AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::NbMessageSent, 1);
   // He has it back to try again.
   if (isSaid || !_messageInput->GetText().empty()) co_return;

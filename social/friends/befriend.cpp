@@ -33,16 +33,14 @@ Task<bool> AreFriendsAlready(int64_t account) {
   constexpr int32_t MOST_LOOKS = 20;
   for (int32_t look = 0; look < MOST_LOOKS; look++) {
     if (!FriendProvider::IsValid() || FriendProvider::Instance().IsUpToDate()) break;
-    const Task<> pause = Engine::Delay(0.1);
-    co_await pause;
+    co_await Engine::Delay(0.1);
   }
   co_return IsFriend(account);
 }
 
 Task<> Accept(int64_t account) {
   TrackFriendAction(FriendAction::AcceptFriendInvitation, account, {.Since = AskedSince(account)});
-  const Task<Outcome> accepted = FriendProvider::AcceptFriendRequest(account);
-  const bool isFriend = co_await accepted == Outcome::Done;
+  const bool isFriend = co_await FriendProvider::AcceptFriendRequest(account) == Outcome::Done;
   Say(isFriend ? "IDS_FRIENDS_LINK_OPENED" : FAILED);
 }
 
@@ -63,37 +61,31 @@ Task<const char*> TextOfAnswer(int64_t account, FriendProvider::Failure failure)
                                     "IDS_FRIEND_INVITE_LIMIT_REACH", "IDS_FRIEND_INVITE_OTHER_PLAYER_DECLINE",
                                     FAILED, "IDS_BAD_GAMER_ID"};
   if (failure) co_return ERRORS[static_cast<size_t>(*failure)];
-  const Task<bool> known = AreFriendsAlready(account);
-  co_return co_await known ? "IDS_FRIENDS_LINK_OPENED" : "IDS_FRIENDS_ASKED";
+  co_return co_await AreFriendsAlready(account) ? "IDS_FRIENDS_LINK_OPENED" : "IDS_FRIENDS_ASKED";
 }
 
 Task<> AskToBeFriends(int64_t account, FriendSource source) {
   const auto* const known = FriendProvider::Instance().Find(account);
   if (known && known->Status == FriendProvider::FriendshipStatus::ReceivedPending) {
-    const Task<> accepted = Accept(account);
-    co_await accepted;
+    co_await Accept(account);
     co_return;
   }
   TrackFriendAction(FriendAction::InviteFriend, account, {.Source = source});
-  const Task<FriendProvider::Failure> asked = FriendProvider::SendFriendRequest(account);
-  const FriendProvider::Failure failure = co_await asked;
-  const Task<const char*> told = TextOfAnswer(account, failure);
-  const char* const text = co_await told;
+  const FriendProvider::Failure failure = co_await FriendProvider::SendFriendRequest(account);
+  const char* const text = co_await TextOfAnswer(account, failure);
   // Who says yes at once is told of by friend_news.h.
   if (!IsFriend(account) || !FriendProvider::Instance().IsNew(account)) Say(text);
 }
 
 Task<> DeclineToBeFriends(int64_t account) {
   TrackFriendAction(FriendAction::RejectFriendInvitation, account, {.Since = AskedSince(account)});
-  const Task<Outcome> declined = FriendProvider::DeclineFriendRequest(account);
-  const bool isDone = co_await declined == Outcome::Done;
+  const bool isDone = co_await FriendProvider::DeclineFriendRequest(account) == Outcome::Done;
   if (!isDone) Say(FAILED);
 }
 
 Task<> PartFromFriend(int64_t account) {
   TrackFriendAction(FriendAction::Delete, account);
-  const Task<Outcome> parted = FriendProvider::RemoveFriend(account);
-  const bool isDone = co_await parted == Outcome::Done;
+  const bool isDone = co_await FriendProvider::RemoveFriend(account) == Outcome::Done;
   if (!isDone) Say(FAILED);
 }
 

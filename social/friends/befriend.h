@@ -1,8 +1,7 @@
 // Makes friends, and parts from them, from wherever the player sees somebody. He reads what came of his asking, or that the
 // rest has failed, and analytics hear of it, too:
 //
-//   const Engine::Task<> asked = AskToBeFriends(account, FriendSource::Guild);
-//   co_await asked;                                   // or .Forget()
+//   co_await AskToBeFriends(account, FriendSource::Guild);  // or .Forget()
 #pragma once
 #include "social/friendships/friend_action.h"
 #include "social/friendships/friend_provider.h"

@@ -69,8 +69,7 @@ Engine::Routine FriendNews::OpenLinks() {
   for (;;) {
     const std::vector<std::string> links = Links();
     for (const std::string& token : links) {
-      const Engine::Task<std::optional<bool>> opened = FriendProvider::OpenLink(token);
-      const std::optional<bool> isFriend = co_await opened;
+      const std::optional<bool> isFriend = co_await FriendProvider::OpenLink(token);
       if (isFriend) OnLinkOpened(token, *isFriend);
     }
     if (Links().empty()) co_return;
@@ -93,8 +92,7 @@ Engine::Routine FriendNews::ImportOnce() {
   _hasImported = true;
   const std::string key = OwnKey("HasImportedFriends");
   if (LocalDataManager::Instance().LoadBoolEntry(key, false)) co_return;
-  const Engine::Task<bool> asked = FriendProvider::ImportFriends();
-  if (co_await asked) LocalDataManager::Instance().SaveSingleEntry(key, true);
+  if (co_await FriendProvider::ImportFriends()) LocalDataManager::Instance().SaveSingleEntry(key, true);
 }
 
 void FriendNews::OnSeen() {

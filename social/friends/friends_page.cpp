@@ -140,13 +140,11 @@ bool FriendsPage::ForgetAllies() {
 }
 
 Engine::Routine FriendsPage::Fetch() {
-  const Engine::Task<People> asked = People::Fetch();
-  _people = co_await asked;
+  _people = co_await People::Fetch();
   _isComplete = true;
   _wait.reset();
   ShowPeople();
-  const Engine::Task<People> completed = People::FetchDetails(_people);
-  _people = co_await completed;
+  _people = co_await People::FetchDetails(_people);
   ShowPeople();
 }
 

@@ -60,8 +60,7 @@ Engine::Task<People> People::Fetch() {
     add(Kind::Friend, {RunningGame::Current().AccountId()});
   add(Kind::Asked, friends.GetAccountIds(Status::SentPending));
   add(Kind::Near, friends.Suggested());
-  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds(AccountsOf(people._all));
-  GamerInfos infos = co_await asked;
+  GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds(AccountsOf(people._all));
   for (size_t i = 0; i < people._all.size(); i++) {
     Person& person = people._all[i];
     person.Gamer = infos[person.Account];

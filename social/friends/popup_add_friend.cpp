@@ -63,17 +63,14 @@ void PopupAddFriend::OnTyped() {
 Engine::Routine PopupAddFriend::AskByName() {
   const InputBlock wait("Friend being asked by name");
   const std::string name = _nameInput->GetText();
-  const auto friendsAsked = PublicProfiles::GetPlayersAtOnce(
+  const PublicProfiles::ById friends = co_await PublicProfiles::GetPlayersAtOnce(
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed));
-  const PublicProfiles::ById friends = co_await friendsAsked;
   const bool isFriend = std::ranges::any_of(
       friends, [&name](const auto& known) { return Orvex::EqualsIgnoringCase(known.second.Name, name); });
   if (isFriend) co_return _message->SetText(Localize("IDS_GAMER_ID_ALREADY_FRIENDS"));
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::PlayerName});
-  const auto asked = FriendProvider::SendFriendRequest(name);
-  const FriendProvider::AskedByName answer = co_await asked;
-  const Engine::Task<const char*> told = TextOfAnswer(answer.Account, answer.Refusal);
-  const char* const text = co_await told;
+  const FriendProvider::AskedByName answer = co_await FriendProvider::SendFriendRequest(name);
+  const char* const text = co_await TextOfAnswer(answer.Account, answer.Refusal);
   _message->SetText(Localize(text));
   if (answer.Refusal) co_return;
   _nameInput->SetTextSilently("");
@@ -82,8 +79,7 @@ Engine::Routine PopupAddFriend::AskByName() {
 
 Engine::Routine PopupAddFriend::CopyLink() {
   const InputBlock wait("Link being made");
-  const Engine::Task<std::string> asked = FriendProvider::GetLink();
-  const std::string link = co_await asked;
+  const std::string link = co_await FriendProvider::GetLink();
   EventDelegate::FireShortShareableLinkCreated(link);
   if (link.empty()) co_return _message->SetText(Localize("IDS_FRIEND_INVITE_SERVER_ERROR"));
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::SharingLink});
@@ -95,19 +91,16 @@ Engine::Routine PopupAddFriend::CopyLink() {
 Engine::Routine PopupAddFriend::Import() {
   const FacebookConnectivityManager& outside = FacebookConnectivityManager::Instance();
   if (!outside.IsConnected()) {
-    Engine::Routine connecting = FacebookConnectivityManager::Instance().AttemptConnection([](bool isHe) {
+    co_await FacebookConnectivityManager::Instance().AttemptConnection([](bool isHe) {
       if (isHe) Ask(FacebookConnect_Request()).Forget();
     });
-    co_await std::move(connecting);
   }
   if (!outside.IsConnected()) co_return _message->SetText(Localize("IDS_FRIENDS_NOT_SIGNED_IN"));
-  const Engine::Task<bool> allowed = FriendProvider::AskForPermission();
-  const bool isAllowed = co_await allowed;
+  const bool isAllowed = co_await FriendProvider::AskForPermission();
   if (!isAllowed) co_return _message->SetText(Localize("IDS_FRIENDS_PERMISSION_MISSING"));
   const InputBlock wait("Friends being brought");
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::Facebook});
-  const Engine::Task<bool> asked = FriendProvider::ImportFriends();
-  const bool isDone = co_await asked;
+  const bool isDone = co_await FriendProvider::ImportFriends();
   _message->SetText(Localize(isDone ? "IDS_FRIENDS_IMPORTED" : "IDS_FRIEND_INVITE_SERVER_ERROR"));
 }
 

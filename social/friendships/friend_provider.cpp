@@ -128,8 +128,7 @@ namespace {
 template <class Request>
 Task<bool> Send(Engine::Ptr<Request> request) {
   const ServerWait wait;
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (FriendProvider::IsValid()) FriendProvider::Instance().ForceRefresh();
   co_return request->Continue();
 }
@@ -138,8 +137,7 @@ Task<bool> Send(Engine::Ptr<Request> request) {
 Task<std::optional<bool>> Stands(int64_t account, std::optional<FriendProvider::FriendshipStatus> wanted) {
   OrvexNet::ForgetCachedFriends();
   const auto request = New<OrvexNet::GetFriendsRequest>();
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->HasPayloadData()) co_return std::nullopt;
   const auto& friends = request->Response()->List;
   const auto found = std::ranges::find(friends, account, &FriendProvider::FriendEntry::FriendAccountId);
@@ -153,8 +151,8 @@ Task<FriendProvider::Outcome> SendAbout(int64_t account,
   const ServerWait wait;
   const auto request = New<Request>();
   request->Body->AccountId = account;
-  const auto sent = OrvexNet::SendForSure(request, [account, wanted] { return Stands(account, wanted); });
-  const FriendProvider::Outcome outcome = co_await sent;
+  const FriendProvider::Outcome outcome =
+      co_await OrvexNet::SendForSure(request, [account, wanted] { return Stands(account, wanted); });
   if (FriendProvider::IsValid()) FriendProvider::Instance().GetFriends();
   co_return outcome;
 }
@@ -174,8 +172,7 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account)
   self._askedInMinute++;
   const auto request = New<OrvexNet::SendFriendRequestByAccountId>();
   request->Body->AccountIds = {account};
-  const Task<bool> sent = Send(request);
-  const bool isAnswered = co_await sent;
+  const bool isAnswered = co_await Send(request);
   const auto answer = isAnswered ? request->Response() : nullptr;
   if (!answer || answer->FriendRequests.size() != 1) co_return OrvexNet::FriendRequestFailure::Failed;
   co_return answer->FriendRequests[0].Failure;
@@ -184,8 +181,7 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account)
 Task<FriendProvider::AskedByName> FriendProvider::SendFriendRequest(std::string gamerId) {
   const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
   request->Body->GamerId = std::move(gamerId);
-  const Task<bool> sent = Send(request);
-  const bool isSent = co_await sent;
+  const bool isSent = co_await Send(request);
   AskedByName asked;
   if (request->HasPayloadData()) asked = {request->Response()->AccountId, request->Response()->Failure};
   if (!isSent && !asked.Refusal) asked.Refusal = OrvexNet::FriendRequestFailure::Failed;
@@ -195,16 +191,14 @@ Task<FriendProvider::AskedByName> FriendProvider::SendFriendRequest(std::string 
 Task<std::string> FriendProvider::GetLink() {
   const ServerWait wait;
   const auto request = New<OrvexNet::GetFriendLink>();
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   co_return request->HasPayloadData() ? request->Response()->Link : "";
 }
 
 Task<std::optional<bool>> FriendProvider::OpenLink(std::string token) {
   const auto request = New<OrvexNet::SendFriendRequestByToken>();
   request->Body->Tokens = {std::move(token)};
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!request->IsAnswered()) co_return std::nullopt;
   if (IsValid()) Instance().ForceRefresh();
   if (!request->HasPayloadData()) co_return false;
@@ -229,8 +223,7 @@ Task<bool> FriendProvider::AskForPermission() {
   const Engine::SystemQuestion question{Localize("IDS_FRIENDS_PERMISSION_TITLE"),
                                         Localize("IDS_FRIENDS_PERMISSION_TEXT"),
                                         {Localize("IDS_FRIENDS_PERMISSION_YES"), Localize("IDS_CANCEL")}};
-  const Task<size_t> asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
-  const bool isGranted = co_await asked == 0;
+  const bool isGranted = co_await Engine::World::Current().Get<Engine::Device>().Questions.Ask(question) == 0;
   if (isGranted) LocalDataManager::Instance().SaveSingleEntry(KeyOfPermission(), true);
   co_return isGranted;
 }
@@ -246,8 +239,7 @@ Task<bool> FriendProvider::ImportFriends() {
   // No more than that at once: the last ones count.
   request->Body->FacebookIds.assign(all.end() - ptrdiff_t(std::min(all.size(), request->Body->MOST)),
                                     all.end());
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (IsValid()) Instance().ForceRefresh();
   co_return request->Continue();
 }
@@ -259,8 +251,8 @@ void FriendProvider::Suggest(int64_t account) {
 }
 
 Task<FriendProvider::Outcome> FriendProvider::AcceptFriendRequest(int64_t account) {
-  const auto accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account, FriendshipStatus::Confirmed);
-  const Outcome outcome = co_await accepted;
+  const Outcome outcome =
+      co_await SendAbout<OrvexNet::AcceptFriendRequest>(account, FriendshipStatus::Confirmed);
   if (outcome == Outcome::Done && IsValid()) Instance().SetNew(account);
   co_return outcome;
 }

@@ -73,12 +73,10 @@ void PopupDonationReceived::SetPopupParameters(const Parameters& parameters) {
 }
 
 Engine::Routine PopupDonationReceived::ShowDonators(int64_t giftId) {
-  const Task<SocialGiftManager::Donators> asked = SocialGiftManager::GetDonators(giftId);
-  const SocialGiftManager::Donators donators = co_await asked;
+  const SocialGiftManager::Donators donators = co_await SocialGiftManager::GetDonators(giftId);
   std::vector<int64_t> accounts;
   for (const auto& one : donators) accounts.push_back(one.AccountId);
-  const Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(accounts);
-  const GamerInfos infos = co_await named;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds(accounts);
   std::string text;
   for (const auto& [account, amount, _] : donators) {
     const auto info = infos.find(account);

@@ -109,8 +109,7 @@ Engine::Routine PopupRequestDonation::Request() {
       SocialGiftType::WeeklyGift)
     EventDelegate::FireButtonClick(
         New<ButtonClickParameters>("DnaRequestPopupButton", "epic_dna_sharing", 0));
-  const Engine::Task<bool> asked = SocialGiftManager::RequestGift(dna);
-  co_await asked;
+  co_await SocialGiftManager::RequestGift(dna);
   ClosePopup();
 }
 

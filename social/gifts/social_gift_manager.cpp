@@ -67,8 +67,7 @@ void TellWhyNot(const std::string& result, const Words& words) {
 template <class Request>
 Task<bool> AskOrTell(Request request, const Words& words) {
   request.GuildId = GuildProvider::Instance().GuildId();
-  const auto asked = Ask(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(std::move(request));
   if (!SocialGiftManager::IsValid()) co_return false;
   SocialGiftManager::Instance().ForceRefresh();
   if (HasSucceeded(answer)) co_return true;
@@ -179,8 +178,7 @@ void SocialGiftManager::Refresh() {
 
 Task<> SocialGiftManager::Fetch() {
   const auto request = New<OrvexNet::GetGuildGiftListRequest>();
-  const Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
-  co_await sent;
+  co_await request->Send(OrvexNet::WithoutLine::Waits);
   if (!IsValid()) co_return;
   SocialGiftManager& self = Instance();
   self._isAsking = false;
@@ -297,8 +295,7 @@ namespace {
 
 // The alliance's service hears of it, too. What it doesn't know of stands in the log.
 Task<bool> DonateAndTrack(DonateGift_Request request, Ptr<OrvexNet::TrackGuildGiftDonationRequest> tracking) {
-  const Task<bool> asked = AskOrTell(std::move(request), DONATION_ERRORS);
-  const bool isGiven = co_await asked;
+  const bool isGiven = co_await AskOrTell(std::move(request), DONATION_ERRORS);
   if (!isGiven) co_return false;
   const Task<> tracked = tracking->Send();
   tracked.WhenDone([tracking] {
@@ -332,8 +329,7 @@ Task<bool> SocialGiftManager::Collect(const Gift& gift) {
 Task<bool> SocialGiftManager::Discard(const Gift& gift) {
   const auto request = New<OrvexNet::DeleteGuildGiftRequest>();
   request->Body->GiftId = gift.Id;
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (!IsValid()) co_return false;
   Instance().ForceRefresh();
   const bool isDone = request->Continue() && request->HasPayloadData() && !request->Response()->Failure;
@@ -345,8 +341,7 @@ Task<bool> SocialGiftManager::Discard(const Gift& gift) {
 Task<SocialGiftManager::Donators> SocialGiftManager::GetDonators(int64_t giftId) {
   const auto request = New<OrvexNet::GetGuildGiftDonatorListRequest>();
   request->Body->GiftId = giftId;
-  const Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
-  co_await sent;
+  co_await request->Send(OrvexNet::WithoutLine::Waits);
   if (!request->HasPayloadData()) co_return Donators();
   Donators donators = request->Response()->Donators;
   std::ranges::stable_sort(donators, std::greater(), &OrvexNet::GuildGiftDonator::Amount);

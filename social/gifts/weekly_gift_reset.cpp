@@ -37,8 +37,7 @@ Engine::Routine ResetWeeklyGiftSaveController::Reset() {
   constexpr float UNTIL_NEXT_TRY = 60;  // in seconds
   ResetWeeklyGiftSave_Request request;
   request.LocalTimeOffset = LocalTimeOffset();
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!HasSucceeded(answer)) co_await Engine::Seconds(UNTIL_NEXT_TRY);
   if (!IsValid()) co_return;
   Instance()._isWaiting = false;

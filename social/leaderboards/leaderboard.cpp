@@ -137,8 +137,7 @@ template <class Request>
 Engine::Routine Leaderboard::FetchTopOf(Ptr<Leaderboard> self) {
   const auto request = Engine::New<Request>();
   request->Body->LeaderboardId = self->Id;
-  const Engine::Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
-  co_await sent;
+  co_await request->Send(OrvexNet::WithoutLine::Waits);
   const auto answer = request->HasPayloadData() ? request->Response() : nullptr;
   if (answer) {
     self->_scores.TopScores = Compare(EntriesOf(answer->Scores), self->_scores.TopScores);
@@ -152,8 +151,7 @@ Engine::Routine Leaderboard::FetchFocus(Ptr<Leaderboard> self) {
   request->Body->LeaderboardId = self->Id;
   request->Body->EntityId = self->GetFocusEntity();
   request->Body->RangeSize = FOCUS_RANGE;
-  const Engine::Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
-  co_await sent;
+  co_await request->Send(OrvexNet::WithoutLine::Waits);
   const auto answer = request->HasPayloadData() ? request->Response() : nullptr;
   if (answer) {
     self->_scores.FocusScores = Compare(EntriesOf(answer->Scores), self->_scores.FocusScores);

@@ -52,8 +52,7 @@ Engine::Task<Scores> Fetch(std::vector<int64_t> accounts, int64_t wanted) {
     const auto request = Engine::New<OrvexNet::GetLeaderboardScoresByAccountIdsRequest>();
     request->Body->AccountIds = some;
     request->Body->LeaderboardIds = {wanted};
-    const Engine::Task<> sent = request->Send(OrvexNet::WithoutLine::Waits);
-    co_await sent;
+    co_await request->Send(OrvexNet::WithoutLine::Waits);
     if (!request->HasPayloadData()) continue;
     for (const auto& account : request->Response()->Accounts)
       if (!account.Scores.empty()) scores[account.AccountId] = account.Scores[0]->Score;
@@ -67,8 +66,7 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
                                                                         std::optional<int64_t> leaderboard) {
   const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
   const int64_t wanted = leaderboard.value_or(season);
-  const Engine::Task<Scores> asked = Fetch(accounts, wanted);
-  Scores scores = co_await asked;
+  Scores scores = co_await Fetch(accounts, wanted);
   // What he has just won counts at once.
   const RunningGame& game = RunningGame::Current();
   if (!Engine::Contains(accounts, game.AccountId())) co_return scores;

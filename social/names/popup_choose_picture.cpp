@@ -136,8 +136,7 @@ void PopupChoosePicture::ShowPictures() {
 Engine::Routine PopupChoosePicture::Choose(int32_t iconIndex) {
   const InputBlock wait("Picture being chosen");
   EventDelegate::FireChangePlayerBadge(DataManager::Instance().GetPlayerBadgeDataFromIconIndex(iconIndex));
-  const Engine::Task<bool> changed = GamerIdProvider::ChangeIcon(iconIndex);
-  if (co_await changed) co_return ClosePopup();
+  if (co_await GamerIdProvider::ChangeIcon(iconIndex)) co_return ClosePopup();
   EventDelegate::TellFailure();
 }
 

@@ -198,8 +198,7 @@ Engine::Routine PopupRename::Send(std::string name) {
       GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Refused;
   NameRefusal::Forget();
   _tellsRefusal = false;
-  const auto changed = GamerIdProvider::ChangeName(name);
-  const NameOutcome outcome = co_await changed;
+  const NameOutcome outcome = co_await GamerIdProvider::ChangeName(name);
   // As far as he knows, the server has never heard of this one.
   if (outcome == NameOutcome::NotConnected && hasReadRefusal) NameRefusal::RememberThatItIsTold();
   Show(outcome);

@@ -91,24 +91,21 @@ void PopupRenameConfirmation::ShowChangesLeft() {
 Engine::Routine PopupRenameConfirmation::ShowPrice() {
   _hasRight = false;
   _confirmButton->SetCost(New<Price>(Price{FindRight()}));
-  const auto asked = OwnsRight(SocialResource::RENAME);
-  const std::optional<bool> owned = co_await asked;
+  const std::optional<bool> owned = co_await OwnsRight(SocialResource::RENAME);
   _hasRight = owned.value_or(false);
   if (_hasRight) _confirmButton->SetCost(New<Price>());
 }
 
 Engine::Routine PopupRenameConfirmation::Buy() {
   const InputBlock wait("Right to another name being bought");
-  const auto looked = OwnsRight(SocialResource::RENAME);
-  const std::optional<bool> owned = co_await looked;
+  const std::optional<bool> owned = co_await OwnsRight(SocialResource::RENAME);
   if (!owned) co_return TellFailure();
   if (*owned) co_return Rename();
   _isOffered = !_confirmButton->CanAfford();
   if (_isOffered) co_return OfferWhatIsMissing();
   AcquireSocialResource_Request request;
   request.ResourceId = SocialResource::RENAME;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   HasSucceeded(answer) ? Rename() : TellFailure();
 }
 

@@ -32,8 +32,7 @@ Engine::Task<> LastLoginProvider::Request(std::vector<int64_t> accounts) {
   for (const auto& some : InBatches(accounts, GetLastLogin_Request::MOST)) {
     GetLastLogin_Request request;
     request.AccountIds = some;
-    const auto asked = Ask(request);
-    const auto answer = co_await asked;
+    const auto answer = co_await Ask(request);
     if (!IsValid()) co_return;
     if (!HasSucceeded(answer)) continue;
     LastLoginProvider& self = Instance();

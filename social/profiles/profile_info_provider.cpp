@@ -17,8 +17,7 @@ Engine::Task<Ptr<ShortProfileInfo>> ProfileInfoProvider::Get(int64_t account) {
   }
   GetProfileInfo_Request request;
   request.AccountIds.push_back(account);
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!HasSucceeded(answer) || answer->Profiles.empty() || !IsValid()) co_return nullptr;
   const Ptr<ShortProfileInfo> profile = answer->Profiles.front();
   profile->TimeStamp = NetworkTimer::GetServerTime();

@@ -1,8 +1,7 @@
 // Short profiles of other players: their level, title, team and badges. Each is kept for an hour, except for the
 // player's own. Main thread only.
 //
-//   const auto asked = ProfileInfoProvider::Get(account);
-//   const Ptr<ShortProfileInfo> profile = co_await asked;      // none for nobody, or without an answer
+//   const Ptr<ShortProfileInfo> profile = co_await ProfileInfoProvider::Get(account);  // none for nobody, or without an answer
 #pragma once
 #include <map>
 

@@ -131,8 +131,7 @@ PublicProfiles::Told PublicProfiles::AskForPlayers(std::vector<int64_t> accounts
 PublicProfiles::Told PublicProfiles::AskForGuilds(std::vector<int64_t> guilds, WithoutLine question) {
   const auto request = Engine::New<OrvexNet::GetGuildShortProfileBatch>();
   request->Body->GuildIds = guilds;
-  const Task<> sent = request->Send(question);
-  co_await sent;
+  co_await request->Send(question);
   std::vector<PublicProfile> told;
   if (!request->Continue() || !request->HasPayloadData()) co_return told;
   for (const int64_t guild : guilds) told.push_back({.Id = guild});

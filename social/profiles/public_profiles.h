@@ -1,8 +1,7 @@
 // How many players and alliances are shown, as in lists and rankings: their names and pictures. What the server has told is
 // good for a while, also after the game has begun anew. Main thread only.
 //
-//   const auto asked = PublicProfiles::GetPlayers(accounts);
-//   const PublicProfiles::ById players = co_await asked;    // without those whom the server didn't tell
+//   const PublicProfiles::ById players = co_await PublicProfiles::GetPlayers(accounts);  // without those whom the server didn't tell
 //
 // The player himself is always asked for anew.
 #pragma once

@@ -127,8 +127,7 @@ Engine::Routine ReferralNews::AcceptOne(int64_t account) {
   using Outcome = FriendProvider::Outcome;
   constexpr float PAUSE = 5;  // seconds
   for (;;) {
-    const auto asked = FriendProvider::AcceptFriendRequest(account);
-    const Outcome outcome = co_await asked;
+    const Outcome outcome = co_await FriendProvider::AcceptFriendRequest(account);
     if (outcome == Outcome::Done) co_return;
     if (outcome == Outcome::Refused) break;
     co_await Engine::UnscaledSeconds(PAUSE);
@@ -166,11 +165,10 @@ Engine::Routine ReferralNews::Join(std::string token) {
   const auto present = OrvexNet::DynamicLink::Parse(GetWorld().Get<InAppLink>().Address);
   if (present.Token == token) WaitingLinks::Instance().Forget();
   // The first dialogs of a new player would hide it.
-  const auto isMapFree = [] {
+  co_await Engine::Until([] {
     return IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay() &&
            !PopupManager::Instance().IsPopupOpen();
-  };
-  co_await Engine::Until(isMapFree);
+  });
   if (ToasterNotificationCenter::IsValid())
     ToasterNotificationCenter::Instance().Post(HasSucceeded(answer)               ? "IDS_RAF_JOINED"
                                                : RunningGame::Current().IsChild() ? "IDS_RAF_NOT_JOINED_CHILD"

@@ -305,8 +305,7 @@ void ReferralPage::ShowPlaces() {
 
 Engine::Routine ReferralPage::Invite() {
   const InputBlock wait("Invitation being made");
-  const auto asked = Ask(RAFTokenCreated_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(RAFTokenCreated_Request());
   const bool hasOne = HasSucceeded(answer) && !answer->Save.CreatedTokens.empty();
   if (hasOne)
     GetWorld().Get<Engine::Device>().Clipboard =

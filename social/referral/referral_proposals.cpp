@@ -82,8 +82,7 @@ void ReferralProposals::Consider(ReferredFriendScenario occasion, int64_t amount
 }
 
 Engine::Routine ReferralProposals::Propose(Ptr<ReferredFriendTriggers> proposal) {
-  Engine::Routine waiting = WaitForFreeScreen(3, &IsMapFree);
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(3, &IsMapFree);
   _isWaiting = false;
   LocalDataManager::Instance().SaveSingleEntry(KeyOf("InvitationProposed", proposal->Scenario), true);
   const PopupConfirmation::Question question = {

@@ -10,15 +10,13 @@ bool CanWatchFor(const StoreItemObject& item) {
 
 Engine::Task<bool> TakeForAdvertisement(Ptr<StoreItemObject> item, std::string subContext) {
   const std::string placement = item->AdStoreObject ? item->AdStoreObject->AdPlacementName : "";
-  const auto watching = Advertisements::Watch(placement);
-  const bool hasWatched = co_await watching;
+  const bool hasWatched = co_await Advertisements::Watch(placement);
   if (!hasWatched) co_return false;
   PurchaseOrigin origin;
   origin.Context = TrackingContextType::AdCompleted;
   origin.SubContext = subContext;
   origin.HasWatchedAd = true;
-  const auto buying = Buy(item, origin);
-  const ErrorStore error = co_await buying;
+  const ErrorStore error = co_await Buy(item, origin);
   co_return error == ErrorStore::None;
 }
 

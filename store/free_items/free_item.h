@@ -1,7 +1,6 @@
 // What the store gives away for an advertisement, or better with one.
 //
-//   const auto taking = TakeForAdvertisement(item);   // he watches, and gets it
-//   const bool isHis = co_await taking;
+//   const bool isHis = co_await TakeForAdvertisement(item);  // he watches, and gets it
 #pragma once
 #include "store/purchases/purchase.h"
 

@@ -88,8 +88,7 @@ void PopupFreeIncubatorAdChoice::Offer(const Ptr<StoreItemObject>& item) {
 }
 
 Engine::Routine PopupFreeIncubatorAdChoice::Watch() {
-  const auto taking = TakeForAdvertisement(_item, TrackingSubContextType::DailyIncubator);
-  const bool isHis = co_await taking;
+  const bool isHis = co_await TakeForAdvertisement(_item, TrackingSubContextType::DailyIncubator);
   if (isHis) ClosePopup();
 }
 

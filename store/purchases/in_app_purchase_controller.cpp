@@ -102,8 +102,7 @@ void InAppPurchaseController::OnFrame() {
 
 Engine::Task<> InAppPurchaseController::Initialize() {
   const Engine::Ref<InAppPurchaseController> self = this;
-  const auto asked = Ask(GetProductList_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(GetProductList_Request());
   if (!self) co_return;
   using Reason = StoreInitializationErrorReason;
   const bool isAnswered = answer && answer->Ok;
@@ -121,8 +120,7 @@ Engine::Task<> InAppPurchaseController::Initialize() {
 Engine::Task<> InAppPurchaseController::Connect() {
   const Engine::Ref<InAppPurchaseController> self = this;
   std::optional<WaitForPayment> wait(std::in_place);
-  const auto connecting = Initialize();
-  co_await connecting;
+  co_await Initialize();
   wait.reset();
   if (!self || !CanMakePurchases()) Explain(PurchaseErrorReason::PurchasingUnavailable);
 }
@@ -178,8 +176,7 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
   RealMoneyPurchaseIntent_Request intent;
   intent.ProductKey = item->ItemCost->RealMoneyCost->ProductKey;
   intent.StoreItemGuid = item->ItemGUID;
-  const auto noted = Ask(intent);
-  const auto answer = co_await noted;
+  const auto answer = co_await Ask(intent);
   if (!HasSucceeded(answer)) {
     wait.reset();
     const bool isSoldOut = answer && answer->Result == CommandResults::NO_PURCHASES_LEFT;
@@ -191,8 +188,7 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
     co_return isSoldOut ? ErrorStore::NotEnoughPurchases : ErrorStore::Failed;
   }
   Instance()._wanted[item->ItemGUID] = {item, origin};
-  const auto paying = PlatformStore::Purchase(item, Instance().PriceText(intent.ProductKey));
-  const PaymentResult paid = co_await paying;
+  const PaymentResult paid = co_await PlatformStore::Purchase(item, Instance().PriceText(intent.ProductKey));
   if (paid.Error) {
     EventDelegate::FireInAppPurchaseDoneEvent(nullptr, New<PurchaseError>(*paid.Error));
     wait.reset();
@@ -200,8 +196,7 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
     co_return ErrorStore::Failed;
   }
   Instance()._latest.insert(paid.Transaction->Id);
-  const auto registering = Register(*paid.Transaction, Delivery::Celebrated);
-  const Registered registered = co_await registering;
+  const Registered registered = co_await Register(*paid.Transaction, Delivery::Celebrated);
   wait.reset();
   if (registered == Registered::Unseen) {
     ShowUnseen({*paid.Transaction}).Forget();
@@ -264,8 +259,7 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   request.StoreItemGuid = transaction.StoreItemGuid;
   request.IsLate = delivery == Delivery::Together;
   request.IsReported = transaction.IsReported;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!answer || !IsValid()) co_return Registered::Unanswered;
   if (!HasSucceeded(answer) && answer->Result != CommandResults::OPERATION_ALREADY_PROCESSED) {
     Logger.LogError("A payment was refused: " + transaction.Id + ", " + answer->Result);
@@ -313,8 +307,7 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   }
   if (self) _isDelivering = false;
   if (unseen.empty()) co_return;
-  const auto shown = ShowUnseen(std::move(unseen));
-  co_await shown;
+  co_await ShowUnseen(std::move(unseen));
 }
 
 Engine::Routine InAppPurchaseController::NameArrived(Transaction paid) {

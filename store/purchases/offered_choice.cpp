@@ -67,8 +67,7 @@ Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice) {
     failure = error;
   };
   listeners.Add(EventDelegate::InAppPurchaseDoneEvent, note);
-  const auto buying = Buy(choice.Bought(), choice.BoughtFrom());
-  const ErrorStore error = co_await buying;
+  const ErrorStore error = co_await Buy(choice.Bought(), choice.BoughtFrom());
   ReportChoice(choice, error, payment, failure);
   co_return error;
 }

@@ -88,8 +88,7 @@ Engine::Task<bool> AskParents() {
   const Engine::SystemQuestion question{Localize("IDS_GUARDIAN_TITLE"),
                                         Localize("IDS_GUARDIAN_DESC"),
                                         {Localize("IDS_GUARDIAN_ASKED"), Localize("IDS_GUARDIAN_BACK")}};
-  const auto asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
-  const size_t answer = co_await asked;
+  const size_t answer = co_await Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
   co_return answer == 0;
 }
 
@@ -107,8 +106,7 @@ void Transaction::Describe(Engine::Fields& fields) {
 
 Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject> item, std::string price) {
   if (RunningGame::Current().IsChild()) {
-    const auto allowed = AskParents();
-    const bool isAllowed = co_await allowed;
+    const bool isAllowed = co_await AskParents();
     if (!isAllowed) co_return PaymentResult{PurchaseErrorReason::UserCancelled, {}};
   }
   enum Answer : size_t { Pays, PaysSlowly, AsksFirst, IsDeclined, Cancels };
@@ -117,12 +115,8 @@ Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject>
       Localize("IDS_PAYMENT_TEXT", {Localize(item->NameLoc), price}),
       {Localize("IDS_PAYMENT_PAY"), Localize("IDS_PAYMENT_SLOW"), Localize("IDS_PAYMENT_ASK_FIRST"),
        Localize("IDS_PAYMENT_DECLINED"), Localize("IDS_CANCEL")}};
-  const auto asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
-  const size_t answer = co_await asked;
-  if (answer == PaysSlowly) {
-    const Engine::Task<> paying = Engine::Delay(5);
-    co_await paying;
-  }
+  const size_t answer = co_await Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
+  if (answer == PaysSlowly) co_await Engine::Delay(5);
   if (answer == AsksFirst) {
     Add(*item, Now() + DEFERRED_SECONDS * 1000);
     co_return PaymentResult{PurchaseErrorReason::PurchaseDeferred, {}};

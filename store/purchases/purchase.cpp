@@ -45,8 +45,7 @@ Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOri
   request.AdBonusAwarded = origin.HasWatchedAd;
   request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
   request.OnlineOptionVersion = DataVersion();
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   if (!answer) co_return ErrorStore::Unknown;
   if (HasSucceeded(answer)) co_return ErrorStore::None;
   const ErrorStore error = std::max(ErrorOf(answer->Result), ErrorStore::Unknown);

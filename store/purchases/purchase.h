@@ -1,7 +1,7 @@
 // Buys what the store sells. What the purchase brings is shown, and counted for the player, by itself; so are failures.
 //
-//   const auto asked = Buy(item, {.SubContext = TrackingSubContextType::Gift});
-//   const ErrorStore error = co_await asked;         // None: it is his, or paid and on its way
+//   // None: it is his, or paid and on its way.
+//   const ErrorStore error = co_await Buy(item, {.SubContext = TrackingSubContextType::Gift});
 //
 // Who doesn't wait writes Buy(item).Forget(). Others hear of it by EventDelegate::OnBuyTransactionDoneEvent, whose bag has the
 // keys below. Nothing is asked of the player: StoreItemOffer (store/screens/) shows him first what he buys. Main thread.

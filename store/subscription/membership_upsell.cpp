@@ -62,8 +62,7 @@ Engine::Task<> KeepPromise() {
   const auto rules = GetConfiguration<DroneVIPUpsellConfig>();
   if (!dna || !rules) co_return;
   request.Amount = rules->GetBonusDNA(*dna->Creature()->Rarity());
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(request);
   // Who isn't due for it, as the server says, asks no more; what only failed there is asked for again.
   if (answer && answer->Ok) ForgetPromise();
 }

@@ -203,8 +203,7 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
                  if (paid) payment = paid->Paid.Id;
                });
   if (choice.Item) {
-    const auto buying = BuyOffered(choice);
-    error = co_await buying;
+    error = co_await BuyOffered(choice);
   }
   if (error == ErrorStore::None)
     EventDelegate::FireSubscriptionSignUpEvent(std::string(POPUP_ID), member.Context, member.SubContext,

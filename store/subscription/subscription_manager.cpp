@@ -25,9 +25,7 @@ SubscriptionType CurrentType() {
 
 Engine::Task<> DeliverPaid(SubscriptionManager::Answer answer) {
   if (!InAppPurchaseController::IsValid()) co_return answer(false);
-  const auto delivering =
-      InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Celebrated);
-  co_await delivering;
+  co_await InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Celebrated);
   answer(PlatformStore::Unconfirmed().empty());
 }
 
@@ -78,8 +76,7 @@ void SubscriptionManager::StartSubscriptionCheck() {
 }
 
 Engine::Routine SubscriptionManager::Check() {
-  const auto asked = Ask(GetPlayerStatus_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(GetPlayerStatus_Request());
   _isChecking = false;
   const bool isSubscribed = IsSubscribed();
   if (std::exchange(_wasSubscribed, isSubscribed) != isSubscribed) {

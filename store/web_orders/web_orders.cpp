@@ -23,8 +23,7 @@ constexpr double DELAY_IN_SECONDS = 30;
 }  // namespace
 
 Engine::Task<> WebstorePurchasesController::Show() {
-  const auto asked = Ask(GetWebstorePurchases_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(GetWebstorePurchases_Request());
   if (!HasSucceeded(answer) || !answer->Purchases) co_return;
   const Engine::TaskSource<> seen;
   const Reward::Rewards incubators = RewardFactory::CreateRewardsFrom(answer->Purchases->AllIncubators());
@@ -41,15 +40,13 @@ Engine::Task<> WebstorePurchasesController::Show() {
   else
     PopupMissedRewards::OpenPopup(answer->Purchases, Always(open), PopupMissedRewards::Source::Web,
                                   incubators);
-  const auto closed = seen.GetTask();
-  co_await closed;
+  co_await seen.GetTask();
   // A pass brings more than what he has just seen.
   if (!answer->NameKey.empty())
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize(
         answer->IsWorth ? "IDS_STORE_ARRIVED_AS_GEMS" : "IDS_STORE_ARRIVED", {Localize(answer->NameKey)}));
   if (!answer->Purchases->Passes.empty()) BattlePassManager::PurchaseSource() = PassPurchaseSource::Xsolla;
-  const auto updated = MissedRewardBatchUpdate::StartUpdate(answer->Purchases);
-  co_await updated;
+  co_await MissedRewardBatchUpdate::StartUpdate(answer->Purchases);
   Ask(GetStoreItemsList_Request()).Forget();  // some items are sold only so often
   Ask(GetFtciSave_Request()).Forget();        // a purchase may bring a gift
 }

@@ -44,25 +44,20 @@ void ArenaUnlockFlow::Begin() {
 // Its turn may come while the menu still loads, which must end before anybody can leave it. Leaving it would also close
 // what the player is being told.
 Engine::Routine ArenaUnlockFlow::Visit() {
-  const auto isThere = [] {
+  co_await Engine::Until([] {
     const bool isLoading =
         LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
     return !isLoading && !PopupManager::Instance().IsPopupOpen();
-  };
-  co_await Engine::Until(isThere);
+  });
   const GameStateController& states = GameStateController::Instance();
   if (!states.IsInCurrentState(GameState::MainMenu) || !IsNeeded()) co_return;
   GameStateController::GoToArenaInfo(true);
   // He hasn't asked for the list of arenas: once he has seen his own and what it brings, he is back on his map.
-  const auto isOnHisWay = [&states] { return !states.IsInCurrentState(GameState::MainMenu); };
-  co_await Engine::Until(isOnHisWay);
-  const auto hasSeenIt = [&states] { return !states.IsInCurrentState(GameState::ArenaInfo) || !IsNeeded(); };
-  co_await Engine::Until(hasSeenIt);
+  co_await Engine::Until([&states] { return !states.IsInCurrentState(GameState::MainMenu); });
+  co_await Engine::Until([&states] { return !states.IsInCurrentState(GameState::ArenaInfo) || !IsNeeded(); });
   co_await Engine::Seconds(0.2);  // until the rewards show
-  const auto isOver = [] {
-    return !BottomBarController::HasRewardsToShow() && !PopupManager::Instance().IsPopupOpen();
-  };
-  co_await Engine::Until(isOver);
+  co_await Engine::Until(
+      [] { return !BottomBarController::HasRewardsToShow() && !PopupManager::Instance().IsPopupOpen(); });
   if (states.IsInCurrentState(GameState::ArenaInfo)) GameStateController::GoToRadar(false).Forget();
 }
 

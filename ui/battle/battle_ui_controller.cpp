@@ -95,8 +95,7 @@ void BattleUiController::ReplaceBottomBar() {
 
 Engine::Routine BattleUiController::Replace(Engine::Ref<Engine::SceneObject> usual, TemplateLink link) {
   usual->SetActive(false);
-  const auto loading = GetObject(link);
-  const auto other = co_await loading;
+  const auto other = co_await GetObject(link);
   if (other) {
     Engine::Instantiate(*other, &Owner());
     PutFaceOffOnTop();

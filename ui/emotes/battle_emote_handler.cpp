@@ -76,8 +76,7 @@ Engine::Routine BattleEmoteHandler::Say(std::string emoteGuid, TypeEmote type) {
   request.OwnerAccountID = match.MyAccountId;
   request.TargetAccountID = match.AllAccountIdResultScreen;
   request.GameMode = GameModeToString(match.Settings.GameMode);
-  const auto asked = Ask(request);
-  const auto said = co_await asked;
+  const auto said = co_await Ask(request);
   if (!said || !said->Ok || said->EmoteUID.empty()) co_return;
   EventDelegate::FireReceiveBattleEmoteEvent(said);
   Show(said->OwnerAccountID, said->EmoteUID);

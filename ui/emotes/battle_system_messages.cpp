@@ -49,8 +49,7 @@ Engine::Routine BattleSystemMessageController::Broadcast(int64_t messageId) {
   request.BattleSystemMessageId = messageId;
   request.OwnerAccountID = match.MyAccountId;
   request.PlayerAccountIDs = match.AccountsIdInTheMatch();
-  const auto asked = Ask(request);
-  const auto told = co_await asked;
+  const auto told = co_await Ask(request);
   if (!HasSucceeded(told)) co_return;
   EventDelegate::FireReceiveBattleSystemMessageOnCallBackEvent(told);
   ShowBattleSystemMessage(told->OwnerAccountID, told->BattleSystemMessageId);

@@ -61,11 +61,9 @@ Engine::Routine EmoteBase::ShowAndGo() {
     Owner().LocalScale = Engine::Vector3{1, 1, 1} * progress;
   };
   const std::function<void(float)> fade = [this](float progress) { _group->Alpha = 1 - progress; };
-  Engine::Routine coming = Animate(SECONDS_TO_COME, Easing::BackEaseOut, grow);
-  co_await std::move(coming);
+  co_await Animate(SECONDS_TO_COME, Easing::BackEaseOut, grow);
   co_await Engine::Seconds(SECONDS_TO_READ);
-  Engine::Routine going = Animate(SECONDS_TO_COME, Easing::Linear, fade);
-  co_await std::move(going);
+  co_await Animate(SECONDS_TO_COME, Easing::Linear, fade);
   ForceRemove();
 }
 

@@ -223,17 +223,14 @@ bool MainMenuSceneManager::LoadSingleMenu(MainMenuScene page, Action whenLoaded)
 Engine::Routine MainMenuSceneManager::LoadAlone(std::string scene, Action whenLoaded) {
   if (!_pages.empty()) {
     UnloadAllLowMemoryScenes();
-    const auto areUnloaded = [this] { return _pages.empty(); };
-    co_await Engine::Until(areUnloaded);
+    co_await Engine::Until([this] { return _pages.empty(); });
     LowMemoryHandler::Instance().ReleaseResources();
-    const auto isReleased = [] { return !LowMemoryHandler::Instance().IsOperating(); };
-    co_await Engine::Until(isReleased);
+    co_await Engine::Until([] { return !LowMemoryHandler::Instance().IsOperating(); });
   }
   const Engine::TaskSource<> source;
   SceneController().LoadSceneAsync(scene, Engine::LoadMode::Additive,
                                    [source](bool, const auto&) { source.SetResult(); });
-  const Engine::Task<> loaded = source.GetTask();
-  co_await loaded;
+  co_await source.GetTask();
   _sceneToLoadLowMemory.clear();
   if (whenLoaded) whenLoaded();
   _cover.reset();

@@ -130,14 +130,10 @@ class PopupManager : public ComponentSingleton<PopupManager> {
 template <class T>
 Engine::Task<Engine::Ref<T>> PopupManager::ShowAsync(std::string popupId, ParametersPtr parameters,
                                                      int32_t waitTime) {
-  const Engine::Task<> waited = Engine::Delay(waitTime / 1000.0);
-  co_await waited;
+  co_await Engine::Delay(waitTime / 1000.0);
   Instance().Show(popupId, parameters);
   Engine::Ref<T> shown;
-  while (!(shown = Engine::World::Current().Find<T>())) {
-    const Engine::Task<> nextFrame = Engine::Delay(0);
-    co_await nextFrame;
-  }
+  while (!(shown = Engine::World::Current().Find<T>())) co_await Engine::Delay(0);
   co_return shown;
 }
 

@@ -34,17 +34,15 @@ bool IsInCollection() {
 Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section, Callback<> comeBack) {
   const int32_t page = ScrollRectSnap::Instance().CurrentScreen();
   const GameState place = GameStateController::Instance().GetState();
-  const auto visit = CharacterSheetVisit::Perform(species, section);
-  const bool isBack = co_await visit;
+  const bool isBack = co_await CharacterSheetVisit::Perform(species, section);
   if (!isBack) co_return;
   bool isShown = !IsNodeMap(place);
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::NodeMapLoadingEndedEvent, [&isShown] { isShown = true; });
   ScrollRectSnap::Instance().GoToScreen(page, "back_button");
-  const auto isThere = [&isShown, page] {
+  co_await Engine::Until([&isShown, page] {
     return !ScrollRectSnap::IsAt(page) || (isShown && MainMenuSceneManager::Instance().CanSwitchIndex());
-  };
-  co_await Engine::Until(isThere);
+  });
   if (ScrollRectSnap::IsAt(page) && IsAt(place)) comeBack();
 }
 
@@ -57,10 +55,8 @@ Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterShee
   bool isMapShown = false;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::NodeMapLoadingEndedEvent, [&isMapShown] { isMapShown = true; });
-  const auto isArrived = [&isMapShown] {
-    return isMapShown || !ScrollRectSnap::IsAt(MainMenuIndexes::BATTLE_INDEX);
-  };
-  co_await Engine::Until(isArrived);
+  co_await Engine::Until(
+      [&isMapShown] { return isMapShown || !ScrollRectSnap::IsAt(MainMenuIndexes::BATTLE_INDEX); });
   CallToActionHelper::RemoveCampaignShortcutBanner();
   if (IsAt(GameState::CampaignMap)) openSelection();
 }

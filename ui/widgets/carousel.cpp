@@ -229,8 +229,7 @@ Engine::Routine Carousel::Slide(int32_t next, float side) {
     PlaceItem(*leaving, -side * progress);
     PlaceItem(*entering, side * (1 - progress));
   };
-  Engine::Routine sliding = Animate(TransitionDuration, Easing::QuadEaseInOut, move);
-  co_await std::move(sliding);
+  co_await Animate(TransitionDuration, Easing::QuadEaseInOut, move);
   leaving->SetActive(false);
   _isSliding = false;
   _currentItemIndex = next;

@@ -72,8 +72,7 @@ Engine::Routine CollapsableMenu::Unfold(bool isOpen) {
   const std::function<void(float)> show = [&zone, full, isOpen](float progress) {
     zone.SetHeight(full * (isOpen ? progress : 1 - progress));
   };
-  Engine::Routine unfolding = Animate(OPENING_TIME, Easing::QuadEaseOut, show);
-  co_await std::move(unfolding);
+  co_await Animate(OPENING_TIME, Easing::QuadEaseOut, show);
   zone.Automatic.Size = zone.SizeDelta();
   _collapsableZone->SetActive(isOpen);
 }

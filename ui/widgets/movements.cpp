@@ -26,16 +26,14 @@ Engine::Routine PopIn(Engine::Ref<Engine::SceneObject> part, float delay, float 
   const std::function<void(float)> grow = [part, from](float share) {
     SetScale(part, from + (1 - from) * share);
   };
-  Engine::Routine growing = Animate(0.35f, Easing::BackEaseOut, grow);
-  co_await std::move(growing);
+  co_await Animate(0.35f, Easing::BackEaseOut, grow);
 }
 
 Engine::Routine Pulse(Engine::Ref<Engine::SceneObject> part, float seconds, float growth) {
   const std::function<void(float)> swell = [part, growth](float progress) {
     SetScale(part, 1 + growth * std::sin(progress * std::numbers::pi_v<float>));
   };
-  Engine::Routine swelling = Animate(seconds, Easing::Linear, swell);
-  co_await std::move(swelling);
+  co_await Animate(seconds, Easing::Linear, swell);
 }
 
 namespace {
@@ -66,16 +64,14 @@ Engine::Routine Turn(Engine::Ref<Engine::SceneObject> row, float delay) {
   const TurningRow turning(row);
   if (delay > 0) co_await Engine::Seconds(delay);
   const std::function<void(float)> turn = [&turning](float progress) { turning.Show(progress); };
-  Engine::Routine moving = Animate(1.2f, Easing::Linear, turn);
-  co_await std::move(moving);
+  co_await Animate(1.2f, Easing::Linear, turn);
 }
 
 Engine::Routine Count(int64_t from, int64_t to, std::function<void(int64_t)> show) {
   const std::function<void(float)> count = [from, to, show](float progress) {
     show(from + static_cast<int64_t>(std::llround(double(to - from) * double(progress))));
   };
-  Engine::Routine counting = Animate(1, Easing::Linear, count);
-  co_await std::move(counting);
+  co_await Animate(1, Easing::Linear, count);
 }
 
 }  // namespace

@@ -118,8 +118,7 @@ Engine::Routine GlideIntoView(Engine::Ref<RectTransform> element, float seconds)
   const std::function<void(float)> show = [view, from, to](float progress) {
     if (view) SetPosition(*view, Engine::Lerp(from, to, progress));
   };
-  Engine::Routine gliding = Animate(seconds, Easing::QuadEaseInOut, show);
-  co_await std::move(gliding);
+  co_await Animate(seconds, Easing::QuadEaseInOut, show);
 }
 
 // --- The buttons that point to the focus element

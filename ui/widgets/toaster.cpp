@@ -43,11 +43,9 @@ void ToasterNotification::SpawnLocalizedToaster(const std::string& localizedText
 Engine::Routine ToasterNotification::ShowAndGo() {
   const std::function<void(float)> fade = [this](float alpha) { _group->Alpha = alpha; };
   const std::function<void(float)> fadeOut = [this](float progress) { _group->Alpha = 1 - progress; };
-  Engine::Routine appearing = Animate(FADING_TIME, Easing::Linear, fade);
-  co_await std::move(appearing);
+  co_await Animate(FADING_TIME, Easing::Linear, fade);
   co_await Engine::Seconds(LIFE_TIME - 2 * FADING_TIME);
-  Engine::Routine disappearing = Animate(FADING_TIME, Easing::Linear, fadeOut);
-  co_await std::move(disappearing);
+  co_await Animate(FADING_TIME, Easing::Linear, fadeOut);
   GetWorld().Destroy(Owner());
 }
 

@@ -44,8 +44,7 @@ Engine::Routine SheetErrorMessage::ShowAndGo() {
   _group->Alpha = 1;
   co_await Engine::Seconds(TIME_TO_READ);
   const std::function<void(float)> fade = [this](float progress) { _group->Alpha = 1 - progress; };
-  Engine::Routine fading = Animate(FADING_TIME, Easing::Linear, fade);
-  co_await std::move(fading);
+  co_await Animate(FADING_TIME, Easing::Linear, fade);
 }
 
 }  // namespace Zal

@@ -41,8 +41,7 @@ Engine::Routine DnaConversionFlow::Play(int32_t tier, bool isSucceeded) {
     const float deep = 0.12f * (1 - std::abs(2 * progress - 1));
     _normalCreature->Parent()->LocalScale = {1 + deep, 1 - deep, 1 + deep};
   };
-  Engine::Routine suspense = Animate(SUSPENSE_TIME, Easing::Linear, gather);
-  co_await std::move(suspense);
+  co_await Animate(SUSPENSE_TIME, Easing::Linear, gather);
   if (!isSucceeded) {
     RefillIcons();
     co_return;

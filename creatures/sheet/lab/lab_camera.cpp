@@ -60,12 +60,9 @@ void LabCamera::Aim(float share) {
 Engine::Routine LabCamera::WatchFusion(bool isSucceeded) {
   constexpr float NEAREST = 0.8f, TIME_TO_RETURN = 0.45f;
   const std::function<void(float)> come = [this](float progress) { Aim(1 - (1 - NEAREST) * progress); };
-  Engine::Routine coming = Animate(DnaConversionFlow::SUSPENSE_TIME, Easing::QuadEaseInOut, come);
-  co_await std::move(coming);
+  co_await Animate(DnaConversionFlow::SUSPENSE_TIME, Easing::QuadEaseInOut, come);
   const std::function<void(float)> go = [this](float progress) { Aim(NEAREST + (1 - NEAREST) * progress); };
-  Engine::Routine going =
-      Animate(isSucceeded ? TIME_TO_RETURN : 2 * TIME_TO_RETURN, Easing::QuadEaseInOut, go);
-  co_await std::move(going);
+  co_await Animate(isSucceeded ? TIME_TO_RETURN : 2 * TIME_TO_RETURN, Easing::QuadEaseInOut, go);
 }
 
 }  // namespace Zal

@@ -176,8 +176,7 @@ Engine::Routine CreatureStatBarAndIconController::Glide(float applied, float upg
   const std::function<void(float)> show = [=, this](float progress) {
     Fill(std::lerp(fromApplied, applied, progress), std::lerp(fromUpgraded, upgraded, progress));
   };
-  Engine::Routine gliding = Animate(GLIDE_TIME, TweenUtil::GetEasingFunction(EasingType::QuadEaseOut), show);
-  co_await std::move(gliding);
+  co_await Animate(GLIDE_TIME, TweenUtil::GetEasingFunction(EasingType::QuadEaseOut), show);
 }
 
 void CreatureStatBarAndIconController::Fill(float applied, float upgraded) {

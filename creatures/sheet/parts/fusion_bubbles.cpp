@@ -99,14 +99,12 @@ void FusionBubbles::Fly(const Engine::Ptr<Parameters>& parameters) {
 Engine::Routine FusionBubbles::FlyToBar(std::string text, int64_t tier, std::function<void()> whenThere) {
   DnaBubble& bubble = AddBubble({0, 0});
   bubble.Show(text, tier);
-  Engine::Routine appearing = PopIn(bubble.Owner());
-  co_await std::move(appearing);
+  co_await PopIn(bubble.Owner());
   co_await Engine::Seconds(0.5);
   const std::function<void(float)> move = [&bubble](float progress) {
     Engine::RectOf(bubble).SetAnchoredPosition(BAR * progress);
   };
-  Engine::Routine flying = Animate(FLIGHT_TIME, Easing::QuadEaseIn, move);
-  co_await std::move(flying);
+  co_await Animate(FLIGHT_TIME, Easing::QuadEaseIn, move);
   GetWorld().Destroy(bubble.Owner());
   if (whenThere) whenThere();
 }
@@ -134,15 +132,13 @@ Engine::Routine FusionBubbles::PlayAll(std::vector<MultiFusionTierData> steps,
 }
 
 Engine::Routine FusionBubbles::Burst(Engine::Ref<DnaBubble> bubble) {
-  Engine::Routine appearing = PopIn(bubble->Owner());
-  co_await std::move(appearing);
+  co_await PopIn(bubble->Owner());
   co_await Engine::Seconds(0.4);
   const float size = bubble->Owner().LocalScale.X;
   const std::function<void(float)> shrink = [bubble, size](float progress) {
     bubble->Owner().LocalScale = Engine::Vector3(1, 1, 1) * (size * (1 - progress));
   };
-  Engine::Routine shrinking = Animate(BURST_TIME, Easing::QuadEaseIn, shrink);
-  co_await std::move(shrinking);
+  co_await Animate(BURST_TIME, Easing::QuadEaseIn, shrink);
   GetWorld().Destroy(bubble->Owner());
 }
 

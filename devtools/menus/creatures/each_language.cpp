@@ -63,16 +63,12 @@ Engine::Routine GoThrough(std::vector<DeviceLanguage> languages, std::function<v
   // Some texts may be there in fewer languages.
   const size_t fewestTexts = CountTexts() / 2;
   for (const DeviceLanguage language : languages) {
-    if (language != EachLanguage::Present()) {
-      Engine::Routine change = Speak(language, fewestTexts);
-      co_await std::move(change);
-    }
+    if (language != EachLanguage::Present()) co_await Speak(language, fewestTexts);
     if (CountTexts() < fewestTexts || !Succeeds(act))
       LogWrapper::LogErrorFormat("Couldn't execute action in language {0}", std::string(NameOf(language)));
   }
   if (own == EachLanguage::Present()) co_return;
-  Engine::Routine change = Speak(own, fewestTexts);
-  co_await std::move(change);
+  co_await Speak(own, fewestTexts);
 }
 
 }  // namespace

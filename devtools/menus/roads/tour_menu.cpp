@@ -80,8 +80,7 @@ Engine::Task<> FightAt(int32_t node) {
   if (Save().GetNodeStatus(node) != NodeStatus::InProgress) {
     CheatSetTourNodeProgress_Request request;
     request.NodeIndex = node;
-    const auto asked = SendCheat(request);
-    const auto answer = co_await asked;
+    const auto answer = co_await SendCheat(request);
     if (!HasSucceeded(answer)) co_return;
   }
   EventDelegate::FireClickCloseDebugMenu();

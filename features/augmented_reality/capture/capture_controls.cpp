@@ -149,8 +149,7 @@ Engine::Routine CaptureControls::TakePhoto(std::string path) {
     photo->Pixels.assign(pixels, pixels + size_t(photo->Width) * photo->Height * 4);
     SavePng(picture, path);
   });
-  const auto isWritten = [written] { return written.IsDone(); };
-  co_await Engine::Until(isWritten);
+  co_await Engine::Until([written] { return written.IsDone(); });
   const Capture capture{path, CaptureType::Photo, photo};
   Finish(written, capture);
 }
@@ -198,8 +197,7 @@ void CaptureControls::InterruptVideo() {
 
 // What can't be kept, perhaps because he hasn't said whether it may be, is shown as any other film.
 Engine::Routine CaptureControls::KeepInterrupted(Capture capture) {
-  const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(capture.Path, true);
-  const ArSaveToPhotos::Outcome outcome = co_await saved;
+  const ArSaveToPhotos::Outcome outcome = co_await ArSaveToPhotos::Save(capture.Path, true);
   if (outcome == ArSaveToPhotos::Outcome::Saved) {
     ArAnalytics::Instance().Session.VideosSaved++;
     ToasterNotificationCenter::Instance().Post("IDS_AR_VIDEO_SAVED");

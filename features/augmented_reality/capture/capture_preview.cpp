@@ -104,8 +104,7 @@ void CapturePreview::CleanupAndClose() {
 Engine::Routine CapturePreview::Save() {
   const bool isVideo = _type == CaptureType::Video;
   const std::string path = _path;
-  const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(path, isVideo);
-  const ArSaveToPhotos::Outcome outcome = co_await saved;
+  const ArSaveToPhotos::Outcome outcome = co_await ArSaveToPhotos::Save(path, isVideo);
   if (path != _path || outcome == ArSaveToPhotos::Outcome::NotAllowed) co_return;
   ToasterNotificationCenter& toaster = ToasterNotificationCenter::Instance();
   if (outcome != ArSaveToPhotos::Outcome::Saved) {
@@ -154,8 +153,7 @@ Engine::Routine CapturePreview::DoShare() {
   Engine::SystemQuestion question{Localize("IDS_AR_SHARE_PLATFORM_SELECT"),
                                   subject + "\n" + body,
                                   {Localize("IDS_AR_SHARE"), Localize("IDS_CANCEL")}};
-  const auto asked = GetWorld().Get<Engine::Device>().Questions.Ask(std::move(question));
-  const size_t answer = co_await asked;
+  const size_t answer = co_await GetWorld().Get<Engine::Device>().Questions.Ask(std::move(question));
   if (answer != 0 || path != _path) co_return;
   _path.clear();
   const std::filesystem::path shared =

@@ -38,8 +38,7 @@ void FilmLeftOver::OnEnabled() {
 }
 
 Engine::Routine FilmLeftOver::AskForIt() {
-  Engine::Routine waiting = WaitForFreeScreen(3, &IsMapFree);
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(3, &IsMapFree);
   const std::string player = FolderOfPlayer();
   std::vector<std::string> films = Cache().List(player);
   if (films.empty()) co_return;
@@ -56,8 +55,7 @@ Engine::Routine FilmLeftOver::AskForIt() {
 
 Engine::Task<> FilmLeftOver::Save(std::vector<std::string> paths) {
   for (const std::string& path : paths) {
-    const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(path, true);
-    const ArSaveToPhotos::Outcome outcome = co_await saved;
+    const ArSaveToPhotos::Outcome outcome = co_await ArSaveToPhotos::Save(path, true);
     if (outcome == ArSaveToPhotos::Outcome::NotAllowed) co_return;
     ToasterNotificationCenter& toaster = ToasterNotificationCenter::Instance();
     if (outcome == ArSaveToPhotos::Outcome::Saved) {

@@ -47,8 +47,7 @@ bool VaVezerodeLaunch::IsForcedUnsupported(const std::vector<ForcedUnsupportedDe
 }
 
 Engine::Routine VaVezerodeLaunch::CheckSupport() {
-  const Engine::Task<bool> checked = ArSetup::Instance().IsDeviceSupported();
-  const bool isSupported = co_await checked;
+  const bool isSupported = co_await ArSetup::Instance().IsDeviceSupported();
   _isSupported =
       isSupported && !IsForcedUnsupported(_forceUnsupportedDevice, GetWorld().Get<Engine::Device>().Identity);
   _look->Alpha = _isSupported ? 1 : 0.45f;
@@ -93,8 +92,7 @@ void VaVezerodeLaunch::LaunchVaVezerode() {
 }
 
 Engine::Routine VaVezerodeLaunch::CheckAvailabilityBeforeLaunch() {
-  const Engine::Task<AvailabilityStatus> prepared = ArSetup::Instance().Prepare();
-  const AvailabilityStatus status = co_await prepared;
+  const AvailabilityStatus status = co_await ArSetup::Instance().Prepare();
   if (status == AvailabilityStatus::Ready) {
     OnLaunchVaVezerode.Raise();
   } else {

@@ -412,8 +412,7 @@ void LobbyManager::TryToRecover() {
 }
 
 Engine::Routine LobbyManager::RecoverAfterGift() {
-  const auto hasIt = [] { return !WelcomeBackManager::IsGiftAhead(); };
-  co_await Engine::Until(hasIt);
+  co_await Engine::Until([] { return !WelcomeBackManager::IsGiftAhead(); });
   TryToRecover();
 }
 

@@ -142,8 +142,7 @@ void PopupLobbyInvitePlayer::OnFriendsKnown() {
 
 Engine::Task<> PopupLobbyInvitePlayer::ShowNames(std::vector<int64_t> accounts) {
   const Ref<PopupLobbyInvitePlayer> self(*this);
-  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds(accounts);
-  const GamerInfos infos = co_await asked;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds(accounts);
   if (!self || !self->_cells.empty()) co_return;
   self->_message->SetText(Localize("IDS_LOBBY_INVITE_CHOOSE", {MostAtOnce()}));
   // Who has nothing else to do can come at once.

@@ -17,8 +17,8 @@ void LoopCongregateController::GoToServer(const Ptr<LobbyData>& lobby) {
 
 Engine::Task<> LoopCongregateController::Move(Ptr<LobbyData> lobby) {
   const auto congregate = OrvexNetWrapper::GetService<OrvexNet::LoopCongregate>();
-  const auto moved = congregate->GoToServerAsync(lobby->LobbyLoopAccessToken);
-  const Ptr<OrvexNet::CongregateError> error = co_await moved;
+  const Ptr<OrvexNet::CongregateError> error =
+      co_await congregate->GoToServerAsync(lobby->LobbyLoopAccessToken);
   _isMoving = false;
   EventDelegate::FireLoopCongregate(lobby,
                                     !error ? LoopCongregateResult::Success

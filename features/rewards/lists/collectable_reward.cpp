@@ -130,8 +130,7 @@ Engine::Routine CollectableReward::Collect() {
   if (!_ask) co_return;
   const InputBlock wait("Reward being collected");
   SetState(RewardState::Collecting);
-  const auto asked = _ask();
-  const Ptr<SfcResponse> answer = co_await asked;
+  const Ptr<SfcResponse> answer = co_await _ask();
   const bool isCollected = HasSucceeded(answer);
   // The answer may have brought its screen up to date already.
   if (_state == RewardState::Collecting)

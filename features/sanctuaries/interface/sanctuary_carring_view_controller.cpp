@@ -168,9 +168,7 @@ Engine::Task<> SanctuaryCarringViewController::ShowOwner(int64_t account) {
   const Engine::Ref<SanctuaryDinoPointController> point = _dinoPoint;
   GamerInfos known = GamerIdProvider::Instance().GetMyGamerInfo();
   if (!known.contains(account)) {
-    const Engine::Task<GamerInfos> asked =
-        GamerIdProvider::Instance().GetGamerIds(std::vector<int64_t>(1, account));
-    known = co_await asked;
+    known = co_await GamerIdProvider::Instance().GetGamerIds(std::vector<int64_t>(1, account));
   }
   if (!self || self->_dinoPoint != point || !known.contains(account)) co_return;
   const GamerInfo& owner = known.at(account);

@@ -34,8 +34,7 @@ Engine::Routine SanctuaryRewardDnaBarController::Fill(int32_t start, int32_t end
   const std::function<void(float)> show = [=, this](float progress) {
     ShowAmount(start + static_cast<int32_t>(float(end - start) * progress), max);
   };
-  Engine::Routine filling = Animate(1, Easing::QuadEaseOut, show);
-  co_await std::move(filling);
+  co_await Animate(1, Easing::QuadEaseOut, show);
   _controller->Refresh(*_creature);
 }
 

@@ -112,8 +112,7 @@ Engine::Routine SanctuaryUiController::Discover(std::string species) {
   _isRequestingServer = true;
   RadarDinoFocussed_Request request;
   request.CreatureId = species;
-  const auto asked = Ask(request);
-  co_await asked;
+  co_await Ask(request);
   _isRequestingServer = false;
   const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(species);
   if (creature && creature->Dna < 0) creature->Dna = 0;

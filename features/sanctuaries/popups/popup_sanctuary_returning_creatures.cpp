@@ -63,8 +63,7 @@ void PopupSanctuaryReturningCreatures::OnFirstFrame() {
 
 Engine::Routine PopupSanctuaryReturningCreatures::CollectAll() {
   _collectAllButton->SetInteractable(false);
-  const auto asked = Ask(SanctuaryCollectReturnedDinos_Request());
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(SanctuaryCollectReturnedDinos_Request());
   if (HasSucceeded(answer)) co_return;
   _collectAllButton->SetInteractable(true);
   EventDelegate::TellFailure();

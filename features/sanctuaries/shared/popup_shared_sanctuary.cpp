@@ -81,8 +81,7 @@ Engine::Task<> SanctuaryListCellController::ShowSharer(int64_t account) {
   _sharerName->SetText("");
   const Ref<SanctuaryListCellController> self(*this);
   const Ptr<SanctuaryObject> shown = _sanctuaryObject;
-  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
-  const std::string name = co_await asked;
+  const std::string name = co_await GamerIdProvider::Instance().GetPseudo(account);
   if (!self || self->_sanctuaryObject != shown || name.empty()) co_return;
   self->_sharerName->SetText(Orvex::Replace(Localize("IDS_SANCTUARY_SHAREPANEL_SHARER_DESC"), "${gamerid}",
                                             "<size=105%><color=#FFD15A>" + name + "</color></size>"));
@@ -126,8 +125,7 @@ Engine::Routine PopupSharedSanctuary::ScrollToPrevious() {
   for (size_t i = 0; previous && i < _cells.Count(); i++) {
     if (_cells[i].Sanctuary()->PointId() != previous->PointId()) continue;
     const Ref<Engine::RectTransform> place = Engine::RectOf(_cells[i]);
-    Engine::Routine gliding = GlideIntoView(place);
-    co_await std::move(gliding);
+    co_await GlideIntoView(place);
     co_return;
   }
 }

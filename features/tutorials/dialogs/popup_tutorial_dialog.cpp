@@ -53,8 +53,7 @@ Engine::Routine PopupTutorialDialog::Tell(Dialogs dialogs) {
   bool isDone = false;
   Engine::Listeners listeners;
   if (open.Popup) listeners.Add(open.Popup->Done, [&isDone] { isDone = true; });
-  const auto isOver = [&] { return isDone || !open.Popup; };
-  co_await Engine::Until(isOver);
+  co_await Engine::Until([&] { return isDone || !open.Popup; });
 }
 
 void PopupTutorialDialog::CloseOpen() {

@@ -87,8 +87,7 @@ Routine WaitForMission() {
   const auto popup = find();
   Orvex::FindObject(popup->Owner(), "_closeButton")->SetActive(false);
   const TapPointer pointer(*Orvex::FindObject(popup->Owner(), "_startButton")->Get<Engine::Button>());
-  const auto isClosed = [popup] { return !popup; };
-  co_await Engine::Until(isClosed);
+  co_await Engine::Until([popup] { return !popup; });
   Track("battle_click_enter");
 }
 

@@ -92,8 +92,7 @@ Routine GoToMap(Ptr<GoToRadar> step) {
   co_await WaitForLevelUp();
   if (!game.IsInCurrentState(GameState::Drone) && !game.IsInCurrentState(GameState::MainMenu) &&
       !game.IsInCurrentState(GameState::CampaignMap)) {
-    const Engine::Task<> arrived = GameStateController::GoToRadar(true, type);
-    co_await arrived;
+    co_await GameStateController::GoToRadar(true, type);
   }
   co_await Engine::Until(&CanGoOn);
   do {
@@ -113,8 +112,7 @@ Routine Give(Ptr<GiveDino> step) {
   request.CreatureUID = step->Dino.Guid;
   request.BypassChecks = true;
   request.OperationUID = OperationUidGenerator::GetOperationUID();
-  const auto asked = Ask(request);
-  co_await asked;
+  co_await Ask(request);
 }
 
 // What is in it is still shown when this ends: the server is to know at once that he has had it. A popup that is gone without
@@ -133,15 +131,11 @@ Routine GiveGift(Ptr<GiveRewardStep> step) {
     const auto popup = PopupManager::Instance().GetPopupById(PopupWelcomeGift::POPUP_ID);
     Engine::Listeners listeners;
     listeners.Add(popup->Get<PopupWelcomeGift>()->Taken, [&isTaken] { isTaken = true; });
-    const auto isOver = [&] { return isTaken || !popup; };
-    co_await Engine::Until(isOver);
+    co_await Engine::Until([&] { return isTaken || !popup; });
   }
 }
 
-Routine Save(Ptr<SaveStepCompletion> step) {
-  const Engine::Task<> saved = FTUE::Instance().SaveCompletion(step->Step);
-  co_await saved;
-}
+Routine Save(Ptr<SaveStepCompletion> step) { co_await FTUE::Instance().SaveCompletion(step->Step); }
 
 }  // namespace
 

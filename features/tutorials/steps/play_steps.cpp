@@ -177,8 +177,7 @@ Routine Catch(Ptr<SpawnDinoOnRadar> step) {
     PopupTutorialDialog::CloseOpen();  // it would go along with the drone
     Track("launch_button_tap");
     Track("playing_drone");
-    const Engine::Task<> flown = PlayDrone(launch);
-    co_await flown;
+    co_await PlayDrone(launch);
   }
   co_await PlayTutorialStep(step->BeforeRewardAction);
   co_await Engine::Until(&IsOnMap);
@@ -187,11 +186,10 @@ Routine Catch(Ptr<SpawnDinoOnRadar> step) {
 
 Routine WaitForTeam(Ptr<WaitForDinoOwnedCount> step) {
   Track("Waiting for four creature owned");
-  const auto isThere = [step] {
+  co_await Engine::Until([step] {
     return std::ssize(PlayerSave::Instance().OwnedCreatures()) >= step->DinoOwnedCountRequired &&
            !UIManager::Instance().IsInputsAllBlocked();
-  };
-  co_await Engine::Until(isThere);
+  });
 }
 
 // --- Where the player is
@@ -214,10 +212,9 @@ Routine AskWhereHeIs(Refusal refusal) {
   listeners.Add(EventDelegate::LocationPermissionReceived,
                 [&isAnswered](const auto&...) { isAnswered = true; });
   LocationPermissions::RequestLocationPermissions(true);
-  const auto isOver = [&isAnswered, former] {
+  co_await Engine::Until([&isAnswered, former] {
     return isAnswered || LocationPermissions::GetLocationPermissionState() != former;
-  };
-  co_await Engine::Until(isOver);
+  });
 }
 
 void MoveMapToPlayer() {
@@ -227,11 +224,10 @@ void MoveMapToPlayer() {
 
 // The line may break meanwhile, and the tutorial begin anew.
 Routine MoveMapOnceFound() {
-  const auto isFound = [] {
+  co_await Engine::Until([] {
     return GpsComponent::IsRunning() && !PlaceOfMap().IsPlayerThere && IsOnMap() &&
            !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
-  };
-  co_await Engine::Until(isFound);
+  });
   if (!PlaceOfMap().Origin) co_return;
   // The tutorial's end has moved it already.
   if (RunningGame::Current().IsTutorialComplete()) co_return PlaceOfMap().Origin.reset();

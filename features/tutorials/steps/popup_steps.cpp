@@ -30,8 +30,7 @@ namespace {
 
 Routine WaitUntilClosed(std::string popupId) {
   CloseWithRun(popupId);
-  const auto isClosed = [&popupId] { return !PopupManager::Instance().IsPopupOpen(popupId); };
-  co_await Engine::Until(isClosed);
+  co_await Engine::Until([&popupId] { return !PopupManager::Instance().IsPopupOpen(popupId); });
 }
 
 // Under a dialog that stays, the player couldn't answer any other popup.
@@ -71,8 +70,7 @@ Routine IntroduceGps(Ptr<ShowGpsIntroductionPopup> step) {
   bool isDone = false;
   Engine::Listeners listeners;
   listeners.Add(popup->Get<GpsIntroductionPopup>()->Done, [&isDone] { isDone = true; });
-  const auto isOver = [&] { return isDone || !popup; };
-  co_await Engine::Until(isOver);
+  co_await Engine::Until([&] { return isDone || !popup; });
   PopupManager::Instance().Close(GpsIntroductionPopup::POPUP_ID);
 }
 
@@ -116,17 +114,14 @@ Routine Unlock(Ptr<ShowUnlockPopup> step) {
   if (step->Unlock != Unlockable::None && !UnlockManager::Instance().IsUnlocked(step->Unlock))
     UnlockManager::Instance().Unlock(step->Unlock);
   if (step->UnlockPopupTemplate.IsEmpty()) co_return;
-  const auto loaded = GetObject(step->UnlockPopupTemplate);
-  const auto screen = co_await loaded;
+  const auto screen = co_await GetObject(step->UnlockPopupTemplate);
   if (!screen) co_return;
-  const auto sounded = GetObject(step->UnlockScreenAudioEvent);
-  const auto sound = co_await sounded;
+  const auto sound = co_await GetObject(step->UnlockScreenAudioEvent);
   const Engine::Ref<Engine::SceneObject> shown = Engine::Instantiate(*screen);
   // Without one he would never see it, and wait for ever.
   if (!shown->Get<Engine::Canvas>()) shown->Add<Engine::Canvas>().SetSortingLayer("Popup");
   if (sound) AudioManager::Instance().PlayAudioEventOneOff(sound);
-  const auto isGone = [&shown] { return !shown; };
-  co_await Engine::Until(isGone);
+  co_await Engine::Until([&shown] { return !shown; });
 }
 
 }  // namespace

@@ -72,8 +72,7 @@ Routine TapTab(Ptr<ClickButtomBar> step) {
   const TapPointer pointer(*tab, ArrowOf(*step));
   const Heard tapped(tab->Changed);
   Track("toggle_to_" + tab->Owner().Name());
-  const auto isTapped = [&tapped] { return tapped.IsOver; };
-  co_await Engine::Until(isTapped);
+  co_await Engine::Until([&tapped] { return tapped.IsOver; });
 }
 
 // --- The growth guide
@@ -164,8 +163,7 @@ Routine WaitForPopup(Ptr<ClickPopup> step) {
     co_await Engine::NextFrame();
   }
   Track(step->ObjectToFind + "_popup_shown");
-  const auto isClosed = [&isOpen] { return !isOpen(); };
-  co_await Engine::Until(isClosed);
+  co_await Engine::Until([&isOpen] { return !isOpen(); });
 }
 
 // --- A creature's sheet
@@ -176,14 +174,12 @@ Routine Create(Ptr<ClickCreateDino> step) {
   {
     const Heard begun(EventDelegate::StartUnlockFlowEvent);
     const TapPointer pointer(Seen<CharacterSheetUnlock>()->ActionButton());
-    const auto hasBegun = [&begun] { return begun.IsOver; };
-    co_await Engine::Until(hasBegun);
+    co_await Engine::Until([&begun] { return begun.IsOver; });
   }
   Track("create_dino_button_tap");
   co_await PlayTutorialStep(step->AfterCreateClickAction);
   Track("create_animations");
-  const auto isCreated = [&created] { return created.IsOver; };
-  co_await Engine::Until(isCreated);
+  co_await Engine::Until([&created] { return created.IsOver; });
 }
 
 Routine Evolve(Ptr<ClickEvolveDino> step) {
@@ -192,14 +188,12 @@ Routine Evolve(Ptr<ClickEvolveDino> step) {
   {
     const Heard begun(EventDelegate::StartEvolveFlowEvent);
     const TapPointer pointer(Seen<CharacterSheetEvolve>()->ActionButton());
-    const auto hasBegun = [&begun] { return begun.IsOver; };
-    co_await Engine::Until(hasBegun);
+    co_await Engine::Until([&begun] { return begun.IsOver; });
   }
   Track("evolve_button_tap");
   co_await PlayTutorialStep(step->AfterCreateClickAction);
   Track("evolve_animations");
-  const auto isEvolved = [&evolved] { return evolved.IsOver; };
-  co_await Engine::Until(isEvolved);
+  co_await Engine::Until([&evolved] { return evolved.IsOver; });
 }
 
 // --- The collection
@@ -225,8 +219,7 @@ Routine Scroll(Ptr<RosterAutoScroll> step) {
   const Heard done(EventDelegate::RosterSectionScrollDone);
   EventDelegate::FireRosterScrollToEvent(static_cast<RosterSection>(step->SectionTypeEnd),
                                          step->ScrollDuration, step->EasingType);
-  const auto isDone = [&done] { return done.IsOver; };
-  co_await Engine::Until(isDone);
+  co_await Engine::Until([&done] { return done.IsOver; });
 }
 
 // The first that can be created, or raised.

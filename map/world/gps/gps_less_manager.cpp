@@ -160,8 +160,7 @@ void GpsLessManager::RememberAsKnown(bool isKnown) {
 }
 
 Engine::Routine GpsLessManager::TellOfMode() {
-  Engine::Routine waiting = WaitForFreeScreen(1);
-  co_await std::move(waiting);
+  co_await WaitForFreeScreen(1);
   const auto settings = GetConfiguration<GpsLessConfiguration>();
   if (!settings || !IsGpsLessModeActive()) co_return;  // he may have allowed it meanwhile
   const auto& info =

@@ -198,8 +198,7 @@ Engine::Routine SDController::Open() {
   if (!EventId().empty()) request.EventTrackingId = EventId();
   if (const auto cap = FindSibling<InteractionCap>()) request.InteractionCapFeatureId = cap->CapFeatureGUID;
   InputBlock wait("Supply drop being opened");
-  const auto asked = AskPatiently(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await AskPatiently(std::move(request));
   wait = {};
   const bool isOpen = HasSucceeded(answer);
   const auto rewards = isOpen ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
@@ -270,8 +269,7 @@ void SDController::SetupExtraSpin() { Start(AskForExtraSpin()); }
 Engine::Routine SDController::AskForExtraSpin() {
   ResetCooldownSupplyDrop_Request request;
   request.TimerId = SupplyDrop->Id;
-  const auto asked = AskPatiently(std::move(request));
-  const auto answer = co_await asked;
+  const auto answer = co_await AskPatiently(std::move(request));
   if (!HasSucceeded(answer)) co_return;
   EventDelegate::FireResetSupplyDropCooldown(answer);
   TimeBefore(*SupplyDrop) = SupplyDrop->LastInteractionTime;

@@ -101,8 +101,7 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
   if (OrvexNetWrapper::IsUsable() && !PlayableLocationProvider::UseMapbox()) {
     const OrvLatLng place = PlaceOfPlayer();
     const auto blacklist = New<OrvexNet::Geoloc::PlayableLocationBlacklist>(place.Lat, place.Lng);
-    const Task<> known = OrvexNet::Geoloc::PlayableLocationBlacklist::SendAndSet(blacklist);
-    co_await known;
+    co_await OrvexNet::Geoloc::PlayableLocationBlacklist::SendAndSet(blacklist);
   }
   const std::vector<std::string> partnerTypes =
       PointOfInterestEventManager::IsValid()
@@ -113,8 +112,7 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
     const CenterPoint here{place.Lat, place.Lng};
     const auto partners =
         New<OrvexNet::Geoloc::PartnerPlayableLocation>(here, Orvex::Join(partnerTypes, ","));
-    const Task<> told = partners->Send();
-    co_await told;
+    co_await partners->Send();
     if (partners->Continue() && partners->Response()) self->_partners.Set(partners->Response()->partners);
   }
   self->_isPrepared = true;
@@ -177,8 +175,7 @@ Routine PlayableLocationManager::FillNearCells(PlayableLocationManager* self, st
 }
 
 Routine PlayableLocationManager::GetPlayableLocations(PlayableLocationManager* self) {
-  const Task<std::optional<PlacesOfCells>> asked = self->Request(PlaceOfPlayer());
-  const std::optional<PlacesOfCells> places = co_await asked;
+  const std::optional<PlacesOfCells> places = co_await self->Request(PlaceOfPlayer());
   if (!places) {
     Engine::LogWarning("Map", "playable location long range error ");
     co_return;
@@ -239,8 +236,7 @@ Routine PlayableLocationManager::GetPlayableLocationStorageAround(PlayableLocati
   const OrvLatLng place = PlaceOfPlayer();
   const auto request =
       New<OrvexNet::Geoloc::PlayableLocationStorageAround>(CenterPoint{place.Lat, place.Lng});
-  const Task<> sent = request->Send();
-  co_await sent;
+  co_await request->Send();
   if (request->Continue() && request->Response()) {
     self->CreateStorageObject(request->Response()->storages);
   } else {

@@ -52,8 +52,7 @@ Task<FoundPlaces> AskGoogle(OrvLatLng position) {
   constexpr int32_t LEVEL = 15;
   const uint64_t middle = GeolocUtils::ParentId(GeolocUtils::PointId(position.Lat, position.Lng), LEVEL);
   const auto request = New<PlayableLocations>(GetGrid5x5LongRangeCells(middle, LEVEL));
-  const Task<> sent = PlayableLocations::SendAndFilter(request);
-  co_await sent;
+  co_await PlayableLocations::SendAndFilter(request);
   if (!request->Continue() || !request->Response()) co_return FoundPlaces();
   PlacesOfCells places;
   for (const auto& [cell, header] : request->Response()->parsedEntries)
@@ -77,8 +76,7 @@ Task<FoundPlaces> AskMapbox(OrvLatLng position) {
   GeoPlayable::Answer answer;
   try {
     const Ptr<GeoPlayable> service = OrvexNetWrapper::GetService<GeoPlayable>();
-    const Task<GeoPlayable::Answer> asked = service->GetByIdsAsync(TokensAround(position));
-    answer = co_await asked;
+    answer = co_await service->GetByIdsAsync(TokensAround(position));
   } catch (const Engine::Error& error) {
     Engine::LogError("Map", PROBLEM + std::string(error.what()));
     co_return FoundPlaces();

@@ -391,8 +391,7 @@ void DinoPointController::CancelLaunch() const {
 Engine::Task<> DinoPointController::Launch(Engine::Ref<DinoPointController> self, Ptr<DroneLaunch> launch) {
   try {
     PlaceReports::ReportInteractedPlace(MapObjectType::Dino, launch->Spawn->OriginalEntry.Id);
-    const Engine::Task<> played = PlayDrone(launch);
-    co_await played;
+    co_await PlayDrone(launch);
     EventDelegate::OnBackFromDrone();
   } catch (const std::exception& failure) {
     LogWrapper::LogError(std::string("The drone couldn't start: ") + failure.what());

@@ -87,8 +87,7 @@ Engine::Routine GuildCelebration::TellOfDescription() {
   State state = State::PendingValidation;
   while (state == State::PendingValidation) {
     const auto request = Engine::New<OrvexNet::GetGuildChangeState>();
-    const Engine::Task<> sent = request->Send();
-    co_await sent;
+    co_await request->Send();
     if (request->HasPayloadData()) state = request->Response()->Description;
     if (state == State::PendingValidation) co_await Engine::UnscaledSeconds(PAUSE);
     if (!CanShow()) co_return;  // he looks again with the next page

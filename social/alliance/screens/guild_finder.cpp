@@ -99,10 +99,8 @@ Engine::Routine GuildFinder::ShowGuilds() {
   const auto invitations = GuildProvider::Instance().Invitations();
   std::vector<int64_t> senders;
   for (const auto& invitation : invitations) senders.push_back(invitation.AccountIdSender);
-  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(senders);
-  const GamerInfos infos = co_await named;
-  const auto asked = GuildProvider::GetSuggestedGuilds();
-  const std::vector<OrvexNet::ActiveGuild> guilds = co_await asked;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds(senders);
+  const std::vector<OrvexNet::ActiveGuild> guilds = co_await GuildProvider::GetSuggestedGuilds();
   _shown.clear();
   for (const auto& invitation : invitations) {
     const auto sender = infos.find(invitation.AccountIdSender);
@@ -184,8 +182,7 @@ void GuildFinder::Refuse(const char* why) const {
 Engine::Routine GuildFinder::Search() {
   const InputBlock wait("Alliance being searched");
   const std::string name = _nameInput->GetText();
-  const Engine::Task<GuildProvider::SearchResult> asked = GuildProvider::Search(name);
-  const auto [found, isAnswered] = co_await asked;
+  const auto [found, isAnswered] = co_await GuildProvider::Search(name);
   if (!isAnswered) co_return Refuse("IDS_ERROR_SEARCH_GUILD_SERVER_ERROR");
   // One whose name nobody has looked at yet can't be found.
   if (!found || !Orvex::EqualsIgnoringCase(found->GuildAlias, name))
@@ -205,27 +202,23 @@ void GuildFinder::AskToJoinAny() {
 
 Engine::Routine GuildFinder::Join(int64_t guildId) {
   const InputBlock wait("Alliance being joined");
-  const auto asked = GuildActions::Join(guildId);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Join(guildId);
   if (!answer || answer->Failure) ToasterNotificationCenter::Instance().Post(JoinErrorKey(answer));
 }
 
 Engine::Routine GuildFinder::AskToJoin(int64_t guildId) {
   const InputBlock wait("Alliance being asked");
-  const auto asked = GuildActions::AskToJoin(guildId);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::AskToJoin(guildId);
   ToasterNotificationCenter::Instance().Post(JoinRequestKey(answer));
 }
 
 Engine::Routine GuildFinder::Answer(OrvexNet::GuildInvitation invitation, bool isAccepted) {
   const InputBlock wait("Invitation being answered");
   if (!isAccepted) {
-    const auto refused = GuildActions::RefuseInvitation(invitation.AccountIdSender, invitation.GuildId);
-    co_await refused;
+    co_await GuildActions::RefuseInvitation(invitation.AccountIdSender, invitation.GuildId);
     co_return;
   }
-  const auto asked = GuildActions::AcceptInvitation(invitation.AccountIdSender, invitation.GuildId);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::AcceptInvitation(invitation.AccountIdSender, invitation.GuildId);
   if (!answer || answer->Failure) ToasterNotificationCenter::Instance().Post(JoinErrorKey(answer));
 }
 

@@ -53,8 +53,7 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
     const GuildRole* const known = role == guild->Roles.end() ? nullptr : own.FindRole(role->GuildRoleId);
     members.push_back({.Account = account, .Role = GuildRoleText(known)});
   }
-  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetScores(accounts);
-  const std::map<int64_t, int64_t> scores = co_await counted;
+  const std::map<int64_t, int64_t> scores = co_await LeaderboardProvider::GetScores(accounts);
   const bool isOwn = guild && guild->GuildId == own.GuildId();
   if (isOwn && own.HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) {
     for (const auto& request : own.JoinRequests()) {
@@ -69,8 +68,7 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
   std::ranges::stable_sort(members, std::greater(), &Entry::Trophies);
   for (size_t i = 0; i < members.size(); i++) members[i].Rank = static_cast<int32_t>(i) + 1;
 
-  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(accounts);
-  const GamerInfos infos = co_await named;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds(accounts);
   _shown = std::move(asking);
   std::ranges::move(members, std::back_inserter(_shown));
   for (Entry& entry : _shown) {
@@ -111,8 +109,7 @@ Engine::Routine GuildMemberList::GoToOwnRow() {
   const std::function<void(float)> glide = [this, from, to](float progress) {
     _list->SetVerticalPosition(Engine::Lerp(from, to, progress));
   };
-  Engine::Routine gliding = Animate(0.5f, Easing::QuadEaseInOut, glide);
-  co_await std::move(gliding);
+  co_await Animate(0.5f, Easing::QuadEaseInOut, glide);
   for (Engine::SceneObject* const cell : _list->Cells())
     if (cell->Get<GuildMemberRow>()->Account() == own) Start(Pulse(*cell, 0.6f, 0.08f));
 }
@@ -136,15 +133,13 @@ Engine::Routine GuildMemberList::Answer(int64_t account, bool isWelcome) {
   if (isWelcome) {
     constexpr const char* ERRORS[] = {"IDS_GUILD_REQUEST_ALREADY_IN_GUILD", "IDS_GUILD_REQUEST_GUILD_FULL",
                                       "IDS_GUILD_REQUEST_NOT_FOUND", "IDS_GUILD_REQUEST_SERVER_ERROR"};
-    const auto asked = GuildActions::AcceptJoinRequests({account});
-    const auto answer = co_await asked;
+    const auto answer = co_await GuildActions::AcceptJoinRequests({account});
     if (!answer)
       error = "IDS_GUILD_REQUEST_SERVER_ERROR";
     else if (!answer->Requests.empty() && answer->Requests.front().Failure)
       error = ERRORS[size_t(*answer->Requests.front().Failure)];
   } else {
-    const auto asked = GuildActions::RefuseJoinRequests({account});
-    const auto answer = co_await asked;
+    const auto answer = co_await GuildActions::RefuseJoinRequests({account});
     if (!answer || (!answer->Requests.empty() && answer->Requests.front().Failure))
       error = "IDS_GUILD_REQUEST_SERVER_ERROR";
   }

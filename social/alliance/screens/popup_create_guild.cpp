@@ -278,8 +278,7 @@ void PopupCreateGuild::Submit() {
 }
 
 Engine::Routine PopupCreateGuild::AskForPrice() {
-  const auto asked = OwnsRight(SocialResource::FOUND_ALLIANCE);
-  const std::optional<bool> owned = co_await asked;
+  const std::optional<bool> owned = co_await OwnsRight(SocialResource::FOUND_ALLIANCE);
   _ownsRight |= owned.value_or(false);
   ShowSubmit();
 }
@@ -288,33 +287,29 @@ Engine::Task<bool> PopupCreateGuild::Pay() const {
   if (_ownsRight) co_return true;
   AcquireSocialResource_Request right;
   right.ResourceId = SocialResource::FOUND_ALLIANCE;
-  const auto asked = Ask(right);
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(right);
   co_return HasSucceeded(answer);
 }
 
 Engine::Routine PopupCreateGuild::Create() {
   const InputBlock wait("Alliance being founded");
   // The answer to the last one may have been lost.
-  const Engine::Task<bool> looked = GuildProvider::Look(EventDelegate::GuildStatus::Created);
-  if (!co_await looked) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
+  if (!co_await GuildProvider::Look(EventDelegate::GuildStatus::Created))
+    co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
   if (GuildProvider::Instance().HasGuild()) co_return ClosePopup();
   const auto right = RightToFound();
-  const Engine::Task<GuildProfile> found = GuildProvider::GetProfile(_aliasInput->GetText());
-  if (co_await found) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_TITLE_EXISTS");
-  const auto asked = OwnsRight(SocialResource::FOUND_ALLIANCE);
-  const std::optional<bool> owned = co_await asked;
+  if (co_await GuildProvider::GetProfile(_aliasInput->GetText()))
+    co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_TITLE_EXISTS");
+  const std::optional<bool> owned = co_await OwnsRight(SocialResource::FOUND_ALLIANCE);
   if (!owned) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
   _ownsRight = *owned;
   if (!_ownsRight && right && !right->CanBuy()) co_return OfferWhatIsMissing(*right);
-  const Engine::Task<bool> paid = Pay();
-  if (!co_await paid) co_return EventDelegate::TellFailure();
+  if (!co_await Pay()) co_return EventDelegate::TellFailure();
   _ownsRight = true;
 
   ShowWaiting();
   GuildCelebration::Instance().AwaitDescription();
-  const Engine::Task<GuildActions::Founding> founded = GuildActions::Found(Settings());
-  const GuildActions::Founding founding = co_await founded;
+  const GuildActions::Founding founding = co_await GuildActions::Found(Settings());
   ShowType();
   ShowSubmit();
   if (!founding.Answer) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
@@ -345,8 +340,7 @@ Engine::Routine PopupCreateGuild::Save() {
   ShowWaiting();
   if (_descriptionInput->GetText() != GuildProvider::Instance().Profile()->GuildDescription)
     GuildCelebration::Instance().AwaitDescription();
-  const Engine::Task<GuildActions::Edit> changed = GuildActions::Change(Settings());
-  const GuildActions::Edit edit = co_await changed;
+  const GuildActions::Edit edit = co_await GuildActions::Change(Settings());
   ShowType();
   ShowSubmit();
   if (!edit.Answer) co_return Refuse(*_aliasMessage, "IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED");
@@ -394,8 +388,7 @@ void PopupCreateGuild::AskWhetherToDisband(bool isSecondTime) {
 
 Engine::Routine PopupCreateGuild::Disband() {
   const InputBlock wait("Alliance being disbanded");
-  const auto asked = GuildActions::Disband();
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Disband();
   if (!answer || answer->Failure)
     ToasterNotificationCenter::Instance().Post(answer ? "IDS_ALLIANCE_ERROR_CHANGE_ROLE_UNAUTHORIZED"
                                                       : "IDS_GENERIC_FAIL_ERROR");

@@ -85,11 +85,9 @@ Engine::Routine PopupGuildInvite::FetchFriends() {
   const ServerWait wait;
   std::vector<int64_t> friends =
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
-  const Engine::Task<GuildShortProfiles> asked = GuildProvider::GetShortProfiles(friends);
-  const GuildShortProfiles taken = co_await asked;
+  const GuildShortProfiles taken = co_await GuildProvider::GetShortProfiles(friends);
   std::erase_if(friends, [&taken](int64_t account) { return taken.contains(account); });
-  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(friends);
-  const GamerInfos infos = co_await named;
+  const GamerInfos infos = co_await GamerIdProvider::Instance().GetGamerIds(friends);
   _guests.assign(infos.begin(), infos.end());
   std::ranges::sort(_guests, {}, [](const auto& guest) {
     const PresenceStatus presence = PresenceController::Instance().GetStatus(guest.first);
@@ -122,8 +120,7 @@ GuildInviteResult ResultOfGuildInvite(const Engine::Ptr<OrvexNet::GuildInviteRes
 Engine::Routine PopupGuildInvite::Invite(int64_t account) {
   _answers[account] = NOT_INVITED;  // until it has been sent
   ShowFriends();
-  const auto asked = GuildActions::Invite(account);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Invite(account);
   const GuildInviteResult result = ResultOfGuildInvite(answer);
   if (result.MayTryAgain) {
     _answers.erase(account);
@@ -136,8 +133,7 @@ Engine::Routine PopupGuildInvite::Invite(int64_t account) {
 
 Engine::Routine PopupGuildInvite::InviteByName() {
   const InputBlock wait("Guest being invited by name");
-  const auto asked = GuildActions::Invite(_nameInput->GetText());
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Invite(_nameInput->GetText());
   constexpr const char* ERRORS[] = {"IDS_GUILD_INVITE_OTHER_PLAYER_LIMIT_REACH",
                                     "IDS_GUILD_INVITE_SERVER_ERROR", "IDS_GUILD_INVITE_ALREADY_EXIST",
                                     "IDS_FRIENDS_NOT_FOUND", "IDS_FRIENDS_NOT_FOUND"};
@@ -153,8 +149,7 @@ Engine::Routine PopupGuildInvite::InviteByName() {
 
 Engine::Routine PopupGuildInvite::ShareLink() {
   const InputBlock wait("Link being made");
-  const auto asked = GuildActions::MakeLink();
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::MakeLink();
   EventDelegate::FireShortShareableLinkCreated(answer ? answer->DynamicLink : "");
   if (!answer || answer->Failure) co_return _message->SetText(Localize("IDS_GUILD_INVITE_SERVER_ERROR"));
   GetWorld().Get<Engine::SharedFile>() = {.Path = answer->DynamicLink,

@@ -154,16 +154,14 @@ void PopupGuildMember::ShowMuteButton() {
 
 Engine::Routine PopupGuildMember::AddFriend() {
   const InputBlock wait("Friend being asked");
-  const Engine::Task<> asked = AskToBeFriends(_member.Account, FriendSource::Guild);
-  co_await asked;
+  co_await AskToBeFriends(_member.Account, FriendSource::Guild);
   ClosePopup();
 }
 
 Engine::Routine PopupGuildMember::ChangeRole(int64_t roleId) {
   using enum OrvexNet::ChangeGuildRoleFailure;
   const InputBlock wait("Role being changed");
-  const auto asked = GuildActions::ChangeRole(_member.Account, roleId);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::ChangeRole(_member.Account, roleId);
   constexpr const char* ERRORS[] = {
       "IDS_ALLIANCE_ERROR_CHANGE_ROLE_UNAUTHORIZED", "IDS_ALLIANCE_ERROR_CHANGE_ROLE",
       "IDS_ALLIANCE_ERROR_CHANGE_ROLE_NOT_IN_GUILD", "IDS_ALLIANCE_ERROR_CHANGE_ROLE_TOO_HIGH",
@@ -176,8 +174,7 @@ Engine::Routine PopupGuildMember::ChangeRole(int64_t roleId) {
 
 Engine::Routine PopupGuildMember::HandOver() {
   const InputBlock wait("Leadership being handed over");
-  const auto asked = GuildActions::HandOver(_member.Account);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::HandOver(_member.Account);
   constexpr const char* ERRORS[] = {"IDS_ALLIANCE_ERROR_CHANGE_ROLE_NOT_IN_GUILD",
                                     "IDS_ALLIANCE_ERROR_CHANGE_ROLE_UNAUTHORIZED",
                                     "IDS_ALLIANCE_ERROR_CHANGE_ROLE"};
@@ -189,8 +186,7 @@ Engine::Routine PopupGuildMember::HandOver() {
 
 Engine::Routine PopupGuildMember::Kick() {
   const InputBlock wait("Member being removed");
-  const auto asked = GuildActions::Kick(_member.Account);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Kick(_member.Account);
   if (!answer || answer->KickedAccountIds.empty())
     ToasterNotificationCenter::Instance().Post(answer && answer->Failure
                                                    ? "IDS_ERROR_KICK_MEMBER_NOT_GUILD_MASTER"

@@ -136,8 +136,7 @@ Engine::Routine PopupGuildProfile::Fetch() {
     AllianceNews::RemoveMemberBadges();
   } else {
     const ServerWait wait;
-    const Engine::Task<GuildProvider::SearchResult> asked = GuildProvider::Search(_id);
-    const GuildProvider::SearchResult answer = co_await asked;
+    const GuildProvider::SearchResult answer = co_await GuildProvider::Search(_id);
     _guild = answer.Found;
     if (!_guild) {
       // Lists may still name one that was disbanded.
@@ -198,17 +197,14 @@ Engine::Routine PopupGuildProfile::Join() {
   const InputBlock wait("Alliance being joined");
   ToasterNotificationCenter& toaster = ToasterNotificationCenter::Instance();
   if (const auto invitation = FindInvitation()) {
-    const auto asked = GuildActions::AcceptInvitation(invitation->AccountIdSender, _id);
-    const auto answer = co_await asked;
+    const auto answer = co_await GuildActions::AcceptInvitation(invitation->AccountIdSender, _id);
     if (!answer || answer->Failure) toaster.Post(JoinErrorKey(answer));
   } else if (_guild->Type == GuildType::Open) {
-    const auto asked = GuildActions::Join(_id);
-    const auto answer = co_await asked;
+    const auto answer = co_await GuildActions::Join(_id);
     if (!answer || answer->Failure) co_return toaster.Post(JoinErrorKey(answer));
     _members->LeadToOwnRow();
   } else {
-    const auto asked = GuildActions::AskToJoin(_id);
-    const auto answer = co_await asked;
+    const auto answer = co_await GuildActions::AskToJoin(_id);
     toaster.Post(JoinRequestKey(answer));
   }
 }

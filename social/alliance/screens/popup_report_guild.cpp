@@ -63,8 +63,7 @@ Engine::Routine PopupReportGuild::Report(std::string category) {
   what->GuildAlias = _alias;
   what->GuildDescription = _description;
   what->AdditionalInformation = _ownWords->GetText();
-  const auto asked = GuildActions::Report(what);
-  const auto answer = co_await asked;
+  const auto answer = co_await GuildActions::Report(what);
   // Nobody can look at what isn't there any more.
   const bool isGone = answer && answer->Failure == OrvexNet::ReportGuildFailure::ErrorReporting;
   ToasterNotificationCenter::Instance().Post(isGone   ? "IDS_ALLIANCE_REPORT_GONE"

@@ -144,8 +144,8 @@ void LeaderboardList::ShowAmong(std::vector<int64_t> accounts, const Leaderboard
 }
 
 Engine::Routine LeaderboardList::FetchAmong(std::vector<int64_t> accounts) {
-  const auto asked = LeaderboardProvider::GetScores(std::move(accounts), _content.Leaderboard->Id);
-  const std::map<int64_t, int64_t> scores = co_await asked;
+  const std::map<int64_t, int64_t> scores =
+      co_await LeaderboardProvider::GetScores(std::move(accounts), _content.Leaderboard->Id);
   _among.emplace();
   for (const auto& [account, score] : scores) {
     const auto better =

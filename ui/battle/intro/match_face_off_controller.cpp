@@ -32,8 +32,7 @@ Engine::Routine SlideIn(Engine::Ref<Engine::CanvasGroup> look, float way, float 
     look->Alpha = std::min(progress, 1.0f);
     RectOf(*look).SetAnchoredPosition(place - Vector2(way * (1 - progress), 0));
   };
-  Engine::Routine sliding = Animate(SECONDS, Easing::BackEaseOut, move);
-  co_await std::move(sliding);
+  co_await Animate(SECONDS, Easing::BackEaseOut, move);
   EventDelegate::FireFaceOffPlayerCardAnimationDone();
 }
 

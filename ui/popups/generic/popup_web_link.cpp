@@ -53,9 +53,8 @@ void PopupWebLink::SetPopupParameters(const Parameters& parameters) {
 Engine::Routine PopupWebLink::ShowPage(PopupWebLink* self, std::string url) {
   self->_title->SetText("");
   self->_openButton->Owner().SetActive(false);
-  const Engine::Task<Engine::WebResponse> sent =
-      self->GetWorld().Get<Engine::WebClient>().Send({.Url = url, .TimeoutSeconds = 10});
-  const Engine::WebResponse response = co_await sent;
+  const Engine::WebResponse response =
+      co_await self->GetWorld().Get<Engine::WebClient>().Send({.Url = url, .TimeoutSeconds = 10});
   if (response.Result != Engine::WebResult::Success) {
     self->_title->SetText(Localize("IDS_WEB_LINK_FAILED"));
     self->_openButton->Owner().SetActive(true);

@@ -23,8 +23,7 @@ class PurchaseCover {
 template <class Request>
 Engine::Task<> BuyCovered(Request request) {
   const PurchaseCover cover;
-  const auto asked = Ask(std::move(request));
-  co_await asked;
+  co_await Ask(std::move(request));
 }
 
 }  // namespace Zal

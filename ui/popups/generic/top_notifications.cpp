@@ -57,11 +57,9 @@ Engine::Routine QueueableTopNotification::ComeAndGo(std::function<void()> whenSe
     RectOf(*this).SetAnchoredY(HIDDEN_Y + (SHOWN_Y - HIDDEN_Y) * progress);
   };
   const std::function<void(float)> go = [come](float progress) { come(1 - progress); };
-  Engine::Routine coming = Animate(SLIDING_TIME, Easing::QuadEaseOut, come);
-  co_await std::move(coming);
+  co_await Animate(SLIDING_TIME, Easing::QuadEaseOut, come);
   co_await Engine::Seconds(TIME_TO_READ);
-  Engine::Routine going = Animate(SLIDING_TIME, Easing::QuadEaseIn, go);
-  co_await std::move(going);
+  co_await Animate(SLIDING_TIME, Easing::QuadEaseIn, go);
   GetWorld().Destroy(Owner());
   if (whenSeen) whenSeen();
   EventDelegate::FireToasterTopNotificationCompleted();

@@ -129,11 +129,9 @@ Engine::Routine ExperienceGiverAnimController::Play(WhenDone whenDone) {
     // The top bar may know the new level already.
     _gauge->SetPlayerLevelUI(Status().Level - _levelUpCount);
     ShowStep(_levelSteps.front(), 0);
-    Engine::Routine flying = Fly(_gauge->Owner().Position());
-    co_await std::move(flying);
+    co_await Fly(_gauge->Owner().Position());
     AudioManager::Instance().PlayAudioEventOneOff(_gaugeFillingSound);
-    Engine::Routine filling = FillAll();
-    co_await std::move(filling);
+    co_await FillAll();
   }
   End(whenDone);
 }
@@ -143,15 +141,13 @@ Engine::Routine ExperienceGiverAnimController::Fly(Engine::Vector3 target) {
   _experiencePoints->SetText("<sprite=experience> +" + TextOfNumber(_receivedXpPoints));
   points.SetActive(true);
   Engine::RectOf(points).SetAnchoredPosition({0, 420});  // clear of what the player has just used
-  Engine::Routine appearing = PopIn(points);
-  co_await std::move(appearing);
+  co_await PopIn(points);
   co_await Engine::Seconds(TIME_TO_READ);
   const Engine::Vector3 start = points.Position();
   const std::function<void(float)> move = [&points, start, target](float progress) {
     points.SetPosition(Interpolation::Interpolate(start, target, progress));
   };
-  Engine::Routine flight = Animate(_experienceFizzMovementTime, Easing::Linear, move);
-  co_await std::move(flight);
+  co_await Animate(_experienceFizzMovementTime, Easing::Linear, move);
   points.SetActive(false);
 }
 
@@ -164,8 +160,7 @@ Engine::Routine ExperienceGiverAnimController::Fill(LevelStep step) {
   EventDelegate::OnSetLevelAnimatorState(ExperienceAndLevelHandler::OUT_STATE);
   EventDelegate::OnSetLevelAnimatorState(ExperienceAndLevelHandler::IN_STATE);
   const std::function<void(float)> show = [this, step](float progress) { ShowStep(step, progress); };
-  Engine::Routine filling = Animate(FILLING_TIME, Easing::Linear, show);
-  co_await std::move(filling);
+  co_await Animate(FILLING_TIME, Easing::Linear, show);
 }
 
 Engine::Routine ExperienceGiverAnimController::FillAll() {
@@ -173,8 +168,7 @@ Engine::Routine ExperienceGiverAnimController::FillAll() {
   while (!_levelSteps.empty()) {
     const LevelStep step = _levelSteps.front();
     _levelSteps.pop_front();
-    Engine::Routine filling = Fill(step);
-    co_await std::move(filling);
+    co_await Fill(step);
     const int32_t level = Status().Level;
     const bool isFull = float(step.End) >= FULL * float(step.Goal);
     if (!isFull || !curve || level == curve->MaxLevel) break;

@@ -101,8 +101,7 @@ Engine::Routine LevelUpTallyScreenController::CountAll() {
   for (const auto& stat : _stats) {
     if (!stat->HasGain()) continue;
     AudioManager::Instance().PlayAudioEventOneOff(_statSound);
-    Engine::Routine counting = stat->CountUp();
-    co_await std::move(counting);
+    co_await stat->CountUp();
   }
 }
 
