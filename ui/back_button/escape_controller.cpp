@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "base/toolbox/scene_extensions.h"
 #include "engine/core/contains.h"
 #include "engine/device/device.h"
+#include "engine/interface/button.h"
 #include "engine/interface/interface_input.h"
 #include "events/game_state_events.h"
 #include "session/states/current_state.h"
@@ -26,6 +28,13 @@ bool EndsBadlyFromFullScene(std::string model) {
   return Engine::Contains(model, "motorola") || Engine::Contains(model, "xiaomi");
 }
 
+// By its ✕, which the tutorial takes away where he is to go on.
+bool CanBeClosed(const char* popupId) {
+  const auto popup = PopupManager::Instance().GetPopupById(popupId);
+  const auto close = popup ? Orvex::FindObject(*popup, "_closeButton") : nullptr;
+  return close && close->IsActive() && close->Get<Engine::Button>()->IsInteractable();
+}
+
 bool IsLedToPopup() {
   constexpr const char* POPUPS[] = {"PopupChallengeDesciption",
                                     "PopupTeamSelect",
@@ -35,7 +44,11 @@ bool IsLedToPopup() {
                                     "LevelUp",
                                     "PopupOkCancel",
                                     "PopupConfirmation"};
-  return std::ranges::any_of(POPUPS, [](const char* id) { return PopupManager::Instance().IsPopupOpen(id); });
+  constexpr const char* LOOKED_AT[] = {"PopupRadarDinoFocus", "PopupCampaignMissionDetail",
+                                       "PopupCreatureToolTip", "PopupChangeGamerIcon"};
+  return std::ranges::any_of(POPUPS,
+                             [](const char* id) { return PopupManager::Instance().IsPopupOpen(id); }) ||
+         std::ranges::any_of(LOOKED_AT, &CanBeClosed);
 }
 
 }  // namespace

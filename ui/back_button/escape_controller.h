@@ -11,7 +11,8 @@ class EscapeController : public ComponentSingleton<EscapeController> {
  public:
   static constexpr const char* QUITTING_SCENE = "Quitting";
 
-  // While the tutorial leads him, the player can leave nothing but the selections to which it leads, and the game.
+  // While the tutorial leads him, the player can leave nothing but the selections to which it leads, what he only looks at,
+  // and the game.
   bool IsPlayerLed = false;
 
  private:

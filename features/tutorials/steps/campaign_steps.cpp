@@ -63,9 +63,12 @@ Routine GoToCampaign() {
   co_await Engine::Until(&IsMapReady);
 }
 
-Routine LeaveOneMission(Ptr<BlockCampaignNodeInputs> step) {
+Routine LeaveMission(int32_t index) {
   co_await Engine::Until([] { return FindMap() && !FindMap()->MissionNodes().empty(); });
-  FindMap()->DisableMissionNodes(step->NodeIndexStillActive);
+  FindMap()->DisableMissionNodes(index);
+}
+Routine LeaveOneMission(Ptr<BlockCampaignNodeInputs> step) {
+  return LeaveMission(step->NodeIndexStillActive);
 }
 
 // --- The battle
@@ -102,7 +105,9 @@ Routine Fight(Ptr<WaitForBattleEnd> step) {
     co_await SeeBattleThrough();
   }
   Track("reward_collection");
-  co_await GoToCampaign();  // he sees what is open now
+  // He sees what is open now. The tutorial leads him on from there, also out of a mission that he began.
+  FTUE::Instance().PlayBeside(LeaveMission(-1));
+  co_await GoToCampaign();
 }
 
 }  // namespace

@@ -68,7 +68,8 @@ class MapArrow : public Engine::Component {
 // They go with this object.
 class TutorialCreatures {
  public:
-  explicit TutorialCreatures(const SpawnDinoOnRadar& step) : _hasArrows(!step.CallToAction.IsEmpty()) {
+  explicit TutorialCreatures(const SpawnDinoOnRadar& step)
+      : _hasArrows(!step.CallToAction.IsEmpty()), _farthest(step.SpawnOffset.Length() + SIGHT) {
     float angle = 0;
     for (const auto& species : step.Dinosaurs) {
       Place(species, TurnBy(step.SpawnOffset, angle));
@@ -92,9 +93,11 @@ class TutorialCreatures {
     }
   }
 
-  // With the map that they stood on.
+  // With the map that they stood on, or out of the sight of who has walked or been driven away.
   bool AreGone() const {
-    return !_points.empty() && std::ranges::none_of(_points, [](const auto& point) { return bool(point); });
+    return !_points.empty() && std::ranges::none_of(_points, [this](const auto& point) {
+      return point && (point->Owner().Position() - Player()).Length() < _farthest;
+    });
   }
 
   Ptr<DroneLaunch> Launched;  // once the player has sent his drone
@@ -102,16 +105,17 @@ class TutorialCreatures {
  private:
   static constexpr const char* MARK = "TutorialMark";
   static constexpr const char* PLACE = "tutorialplace";
+  static constexpr float SIGHT = 40;  // metres beyond where they were put
 
   // Around the player, clockwise from above.
   static Vector3 TurnBy(Vector3 offset, float degrees) {
     return Engine::Quaternion::AngleAxis(degrees, {0, 1, 0}) * offset;
   }
+  static Vector3 Player() { return LocationManager::Instance().CurrentPlayerVectPosition(); }
   void Place(const DataLink<CreatureStaticData>& species, Vector3 offset) {
     if (!species.GetNoWarning())
       throw Engine::InvalidOperation("The tutorial has no \"" + species.Guid + "\".");
-    const OrvLatLng place = RadarManager::Instance().MapService().FromVector3ToLatLng(
-        LocationManager::Instance().CurrentPlayerVectPosition() + offset);
+    const OrvLatLng place = RadarManager::Instance().MapService().FromVector3ToLatLng(Player() + offset);
     const uint64_t id = GeolocUtils::PointId(place.Lat, place.Lng);
     // Only those of large cells are seen from afar.
     constexpr float NEAR = 45;
@@ -132,6 +136,7 @@ class TutorialCreatures {
   }
 
   const bool _hasArrows;
+  const float _farthest;
   std::vector<Ref<DinoPointController>> _points;
 };
 
@@ -150,7 +155,7 @@ Routine LeadToLaunch(const TutorialCreatures* creatures, bool hasOthers) {
 }
 
 Routine LetPlayerChoose(Ptr<SpawnDinoOnRadar> step, TutorialCreatures* creatures) {
-  while (!creatures->Launched && !creatures->AreGone()) {
+  do {
     creatures->Mark();
     if (PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP)) {
       Track("radar_creature_tap");
@@ -159,7 +164,7 @@ Routine LetPlayerChoose(Ptr<SpawnDinoOnRadar> step, TutorialCreatures* creatures
     } else {
       co_await Engine::NextFrame();
     }
-  }
+  } while (!creatures->Launched && !creatures->AreGone());
 }
 
 // Who comes back with empty hands tries again, and a new map has new creatures.
@@ -167,17 +172,18 @@ Routine Catch(Ptr<SpawnDinoOnRadar> step) {
   const int64_t played = PlayerSave::Instance().NbDroneEnd;
   while (PlayerSave::Instance().NbDroneEnd == played) {
     co_await Engine::Until(&IsOnMap);
-    Ptr<DroneLaunch> launch;
-    {
-      TutorialCreatures creatures(*step);
-      co_await LetPlayerChoose(step, &creatures);
-      launch = creatures.Launched;
-    }
+    std::optional<TutorialCreatures> creatures(*step);
+    co_await LetPlayerChoose(step, &*creatures);
+    const Ptr<DroneLaunch> launch = creatures->Launched;
     if (!launch) continue;
     PopupTutorialDialog::CloseOpen();  // it would go along with the drone
     Track("launch_button_tap");
     Track("playing_drone");
-    co_await PlayDrone(launch);
+    const Engine::Task<> hunt = PlayDrone(launch);
+    // They stay in view until the drone takes off.
+    co_await Engine::Until([hunt] { return hunt.IsDone() || IsAt(GameState::Drone); });
+    creatures.reset();
+    co_await hunt;
   }
   co_await PlayTutorialStep(step->BeforeRewardAction);
   co_await Engine::Until(&IsOnMap);

@@ -37,6 +37,7 @@
 #include "tests/session/line.h"
 #include "ui/battle/tutorial/tutorial_battle_controller.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/widgets/bobbing_arrow.h"
 
 namespace Zal {
@@ -170,6 +171,19 @@ TEST_F(FirstDayJourney, GoesOnWhenTheMapComesAnew) {
   EXPECT_TRUE(PlayUntil([steps = Steps()] { return Steps() > steps; }));
 }
 
+// On foot, or by bus.
+TEST_F(FirstDayJourney, BringsTheLastCreatureToWhoLeavesItBehind) {
+  Begin();
+  ASSERT_TRUE(PlayUntilLastCreature());
+  Walk walk(*_world);
+  for (int i = 0; i < 100; i++) {
+    walk.Appear({walk.Place().Lat - 2e-5, walk.Place().Lng});
+    walk.Step(1);
+    _world->Step(5, 0.1f);
+  }
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
 TEST_F(FirstDayJourney, GoesOnWhenTheDeviceFindsItsPlayerLate) {
   Begin();
   auto& device = _world->Get<Engine::Device>().Location;
@@ -283,11 +297,33 @@ TEST_F(FirstDayJourney, LetsHimCloseAMissionThatHeCanNotPlayYet) {
     const auto map = _world->Find<NodeMapSceneController>();
     return IsAt(GameState::CampaignMap) && map && !map->MissionNodes().empty();
   }));
-  PopupCampaignObjective::OpenPopup("mission_meadow_3");
-  SeePopup(PopupCampaignObjective::POPUP_ID);
-  _world->Step(60, 0.05f);
-  TapOnPopup("_closeButton");
+  for (const bool usesBackButton : {false, true}) {
+    PopupCampaignObjective::OpenPopup("mission_meadow_3");
+    SeePopup(PopupCampaignObjective::POPUP_ID);
+    _world->Step(60, 0.05f);
+    usesBackButton ? Engine::PressBackButton() : TapOnPopup("_closeButton");
+    EXPECT_FALSE(IsOpen(PopupCampaignObjective::POPUP_ID));
+    _world->Step();
+  }
+  // The one that he has chosen stays.
+  ASSERT_TRUE(PlayUntil([] { return IsOpen(PopupCampaignObjective::POPUP_ID); }));
+  _world->Step(5, 0.05f);
+  for (const bool isOffered : {true, false}) {
+    Engine::PressBackButton();
+    EXPECT_EQ(IsOpen(PopupOkCancel::POPUP_ID), isOffered);
+    EXPECT_TRUE(IsOpen(PopupCampaignObjective::POPUP_ID));
+  }
   EXPECT_TRUE(PlayUntil([] { return Steps() > 2; }));
+}
+
+// It would lead him out of that one.
+TEST_F(FirstDayJourney, LetsNobodyBeginTheSecondMissionAtOnce) {
+  Begin();
+  EXPECT_TRUE(PlayUntil([this] {
+    const auto map = _world->Find<NodeMapSceneController>();
+    return map && map->MissionNodes().size() > 1 && !map->MissionNodes()[1]->Sibling<MapNode>().IsEnable &&
+           PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState("mission_meadow_1");
+  }));
 }
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
