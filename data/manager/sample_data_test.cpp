@@ -19,6 +19,7 @@
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/daily_rarity_limiter_data.h"
+#include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/events/objective_item.h"
 #include "data/records/features/growth_guide_data.h"
@@ -140,6 +141,16 @@ TEST_F(SampleDataTest, AScentsCertainCreatureComesWhateverPlacesAreNearby) {
     for (const GuaranteedBucket& bucket : scent->GuaranteedPick->Buckets)
       for (const std::string& type : Orvex::Split(bucket.Type, ',')) certain.insert(type);
     for (const std::string& type : types) EXPECT_TRUE(certain.contains(type)) << guid << " at " << type;
+  }
+}
+
+TEST_F(SampleDataTest, NoCreatureStandsStillInAHunt) {
+  for (const auto& [guid, rules] : _data.DroneRarityData.Dictionary()) {
+    for (const auto& species : _data.CreatureStaticData.Records()) {
+      const std::string& family = species->FamilyData.Guid;
+      const auto isIt = [&family](const FamilyMovementData& moves) { return moves.Family.Guid == family; };
+      EXPECT_TRUE(std::ranges::any_of(rules->FamilyMovementDataList, isIt)) << guid << " " << family;
+    }
   }
 }
 
