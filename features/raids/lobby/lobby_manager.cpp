@@ -127,10 +127,14 @@ void LobbyManager::QuitOrKickFromLobby(const std::string& lobby, int64_t account
   });
 }
 
+void LobbyManager::TakeCreatureAlong(const LobbyData& lobby) {
+  const auto me = lobby.GetPlayer(RunningGame::Current().AccountId());
+  _lobbyTransferCreatureId = me && me->HasSelectedCreature() ? me->Creature()->CreatureDataId : "";
+}
+
 bool LobbyManager::TransferPlayers(const LobbyData& currentLobby, const Ptr<LobbyData>& lobbyToJoin) {
   if (currentLobby.LobbyLoopUUID == lobbyToJoin->LobbyLoopUUID) return false;
-  const auto me = currentLobby.GetPlayer(RunningGame::Current().AccountId());
-  _lobbyTransferCreatureId = me && me->HasSelectedCreature() ? me->Creature()->CreatureDataId : "";
+  TakeCreatureAlong(currentLobby);
   auto request = RequestFor<LobbyLoopTransferPlayers_Request>(currentLobby.LobbyLoopUUID);
   request.LobbyData = lobbyToJoin;
   const auto asked = Ask(std::move(request));
@@ -347,6 +351,8 @@ void LobbyManager::OnOtherServer(const Ptr<LobbyData>& lobby) {
   if (!lobby) return;
   EventDelegate::FireSetRaidMatchmakingStatusText("IDS_RAID_MATCHMAKE_LOBBY_TRANSFER", false);
   const bool wasInLobby = HasAnActiveLobby();
+  const auto present = GetWorld().Find<LobbyController>();
+  if (present && present->Lobby()) TakeCreatureAlong(*present->Lobby());
   CloseLobbyPopup();
   if (wasInLobby) ShowTransferLobbyPopup();
   LoopCongregateController::Instance().GoToServer(lobby);

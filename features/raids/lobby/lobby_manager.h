@@ -97,6 +97,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   static void AskWhereHeIs();
   // The lobby is on his screen.
   bool IsLookingAt(const LobbyData& lobby) const;
+  void TakeCreatureAlong(const LobbyData& lobby);
   void ShowTransferLobbyPopup();
   Engine::Routine EndTransfer();
 
@@ -108,7 +109,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   Engine::RoutineHandle _recovery;
   bool _isRadarScene = false;
   Engine::RoutineHandle _transfer;
-  // What the player had chosen in the lobby that he leads to another one; empty for those whom he takes along.
+  // What the player had chosen in the lobby from which he moves to another one.
   std::string _lobbyTransferCreatureId;
 };
 

@@ -221,6 +221,18 @@ TEST_F(LobbyTest, NobodyIsOnTheWayToAnotherLobbyForEver) {
   EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
 }
 
+// One of them leads all others to another lobby.
+TEST_F(LobbyTest, WhoIsTakenAlongKeepsHisCreature) {
+  _manager.OpenLobbyPopup(_lobby);
+  const auto other = New<LobbyData>(*_lobby);
+  other->LobbyLoopUUID = "other";
+  _manager.ProcessLoopMessage(other, Result::LobbyCreationPerformGtss);
+  EventDelegate::FireLoopCongregate(other, EventDelegate::LoopCongregateResult::Success);
+  const auto entering = _server->Last<LobbyCreateOrJoin_Request>();
+  ASSERT_TRUE(entering);
+  EXPECT_EQ(entering->LobbyCreatureID, "mossback");
+}
+
 // He was told of another lobby, and nobody has answered his wish to move there.
 TEST_F(LobbyTest, ASearchThatEndedInNoMoveGoesOnAndCanBeCancelled) {
   _lobby->IsMatchmaking = true;
@@ -381,6 +393,21 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   SeePopup();
   const auto history = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_chatBox")->GetBelow<Engine::Text>();
   EXPECT_THAT(history->GetText(), testing::HasSubstr("Mirelle:</b> <link=\"emote_"));
+}
+
+TEST_F(LobbyTest, WhoIsAddressedStaysSoWhenSomebodyJoins) {
+  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  SeePopup();
+  Tap("_openChatButton");
+  Tap("_playerTags 1");
+  // The server's next answer tells of everybody anew.
+  for (auto& player : _lobby->LobbyPlayers) player = New<LobbyPlayer>(*player);
+  AddPlayer(9, "Wren#3105", "");
+  _world.Step(5, 0.5f);
+  EXPECT_THAT(TextOf("_sentencePreview"), testing::HasSubstr("@Rowan"));
+  std::erase(_lobby->LobbyPlayers, _lobby->GetPlayer(7));
+  _world.Step(5, 0.5f);
+  EXPECT_THAT(TextOf("_sentencePreview"), testing::Not(testing::HasSubstr("@Rowan")));
 }
 
 TEST_F(LobbyTest, TheButtonOfTheChatCountsWhatThePlayerHasntRead) {

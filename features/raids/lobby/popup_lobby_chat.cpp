@@ -5,7 +5,6 @@
 #include "core/util/rich_text_util.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
-#include "engine/core/contains.h"
 #include "events/lobby_events.h"
 #include "features/raids/lobby/emote_pictures.h"
 #include "features/raids/lobby/lobby_controller.h"
@@ -232,7 +231,8 @@ void PopupLobbyChat::ShowPlayers() {
     _playerTags[i]->Owner().SetActive(i < _others.size());
     if (i < _others.size()) SetLabel(*_playerTags[i], "@" + NameOf(*_others[i]));
   }
-  if (_tagged && !Engine::Contains(_others, _tagged)) _tagged = nullptr;
+  // Each of the server's answers tells of everybody anew.
+  if (_tagged) _tagged = _lobby->Lobby()->GetPlayer(_tagged->AccountId);
   ShowPreview();
 }
 
