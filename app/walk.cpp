@@ -123,6 +123,9 @@ void Walk::FollowTrack() {
       std::ranges::find_if(_track, [this](const Point& point) { return point.Seconds > _time; });
   if (next == _track.end()) {
     _place = _track.back().Place;
+    // From here on he goes where he likes.
+    _track.clear();
+    _goal.reset();
   } else if (next != _track.begin()) {
     const Point &from = *(next - 1), &to = *next;
     const double share = (_time - from.Seconds) / (to.Seconds - from.Seconds);

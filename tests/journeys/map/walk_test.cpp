@@ -188,6 +188,9 @@ TEST(TrackTest, IsWalkedInItsOwnTime) {
   expect(51.501, 0.001);
   walk.Step(100);
   expect(51.501, 0.002);
+  walk.SetKeys({0, 1});
+  walk.Step(1);
+  EXPECT_GT(GeolocUtils::DistanceInMeter(walk.Place(), {51.501, 0.002}), 1) << "he goes on by himself";
 
   for (const char* wrong : {"", "0 51.5\n", "0 95 0\n", "5 51 0\n5 52 0\n"}) {
     folder.Write("wrong", wrong);
