@@ -218,6 +218,22 @@ TEST_F(DroneFlightTest, AFingerThatComesBackAtOnceChargesTheNextDart) {
   EXPECT_EQ(_world.Find<DroneController>()->GetDartsFired(), 2);
 }
 
+TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
+  Launch();
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  const Engine::Vector3 place = creature->Owner().Position();
+  const auto tip = [this] { return _hud->FindChild("_tip")->Get<Engine::Text>()->GetText(); };
+  Engine::InterfaceInput::Of(_world).Press({540, 900});
+  _world.Step(20, 0.05f);
+  creature->Owner().SetPosition(place + Engine::Vector3(0, 100, 0));
+  _world.Step(2, 0.05f);
+  EXPECT_EQ(tip(), Localize("IDS_RETURN_TO_CREATURE"));
+  creature->Owner().SetPosition(place);
+  _world.Step(2, 0.05f);
+  EXPECT_EQ(tip(), "");
+}
+
 TEST_F(DroneFlightTest, TheTargetMovesOnWhenTheCreatureGetsFaster) {
   Launch();
   const auto creature = _world.Find<DroneDinoController>();

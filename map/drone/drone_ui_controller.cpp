@@ -234,8 +234,10 @@ void DroneUiController::UpdateTips(float seconds) {
   // Nobody is told to fire at nothing.
   const bool wouldMiss = !IsCreatureInSight() && _tipKey == "IDS_DRONE_RELEASE_TO_FIRE";
   const bool isLost = _lostFor >= LOST_TIP;
-  if (isLost || wouldMiss) return _tip->SetText(Localize("IDS_RETURN_TO_CREATURE"));
-  if (_tipDelay <= 0) _tip->SetText(Localize(_tipKey));
+  const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
+  if (isLost || wouldMiss) return _tip->SetText(wayBack);
+  if (_tipDelay <= 0) return _tip->SetText(Localize(_tipKey));
+  if (_tip->GetText() == wayBack) _tip->SetText("");  // he is there again
 }
 
 void DroneUiController::UpdateEdges() {
