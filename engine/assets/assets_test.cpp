@@ -146,6 +146,24 @@ TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
   EXPECT_EQ(_bundles.Cache.Size(), 0u);
 }
 
+// Operators may put up another version under the same address while the old one comes.
+TEST_F(AssetsTest, ADownloadGoesOnWithAnotherVersion) {
+  const std::string old = WriteBundle({.Assets = {{"TextAsset", "old", {}}}});
+  const std::string latest = WriteBundle({.Assets = {{"TextAsset", "latest", {}}}});
+  std::atomic<int> requests = 0;
+  TestServer server([&](int socket) {
+    TestServer::ReceiveRequest(socket);
+    requests++;
+    TestServer::Respond(socket, "200 OK\r\nConnection: close", latest);
+  });
+  const std::string url = "http://" + server.Address() + "/map.ab";
+  const BundleAddress listed{url, {{1}}, ChecksumOf(old)}, listedLater{url, {{2}}, ChecksumOf(latest)};
+  const auto find = [&] { return std::optional(requests == 0 ? listed : listedLater); };
+  EXPECT_EQ(Finish(_bundles.Download(find)).Error, "");
+  EXPECT_TRUE(_bundles.Cache.Has("map", listedLater.Version));
+  EXPECT_EQ(requests, 2);
+}
+
 TEST_F(AssetsTest, ADownloadGoesOnUntilItIsThere) {
   _bundles.LongestSilenceSeconds = 1;
   const std::string whole =

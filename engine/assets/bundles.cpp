@@ -84,8 +84,13 @@ Routine Bundles::RunDownload(std::function<std::optional<BundleAddress>()> find,
           error = co_await RunInBackground(
               [=, checksum = address->Checksum] { return Keep(part, path, checksum); });
         }
-        if (!error.empty()) std::filesystem::remove(part);
-        break;
+        if (error.empty()) break;
+        std::filesystem::remove(part);
+        // What came may belong to another version, of which the server has told only meanwhile.
+        const std::optional<BundleAddress> latest = find();
+        if (!latest || latest->Version == address->Version) break;
+        timesMissing = 0;
+        continue;
       }
       if (_world.Clock.UnscaledTime() < begin + 1 && !_refusedSince) _refusedSince = begin;
       patience = hasReceived ? 1 : std::min(1.5 * patience, 16.0);

@@ -54,7 +54,7 @@ Manifest::Manifest(Ptr<IHttpProtocol> protocol, Ptr<NetworkBehaviorInformation> 
       _token(TokenOf(*_network, *build, *platform)) {}
 
 Task<> Manifest::FetchAsync(std::string prefix, std::vector<std::string> tags,
-                            Engine::CancellationToken token) {
+                            Engine::CancellationToken token, Source source) {
   if (tags.size() > 3) throw ManifestTooManyTagsException(tags.size());
   std::ranges::stable_sort(tags, {}, [](const std::string& tag) { return Orvex::ToLower(tag); });
   const std::string joined = Orvex::Join(tags, ",");
@@ -62,7 +62,7 @@ Task<> Manifest::FetchAsync(std::string prefix, std::vector<std::string> tags,
 
   static const TypeCacheKey KEY = TypeCacheKey::Make<CachedManifests>();
   Ptr<CachedManifests> cached;
-  if (CanCache()) {
+  if (CanCache() && source == Source::MayBeKept) {
     cached = _cache->Get<CachedManifests>(KEY);
     if (!cached || cached->AssetsVersion != _status->Info()->AssetsVersion) {
       cached = Engine::New<CachedManifests>();

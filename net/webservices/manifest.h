@@ -23,10 +23,12 @@ class Manifest : public AsyncTask {
            Engine::Ptr<NetworkInformation> network, Engine::Ptr<CacheLibrary> cache,
            Engine::Ptr<StatusInfo> status);
 
+  // What is kept may be older than the servers.
+  enum class Source { MayBeKept, Network };
   // Only the files whose names begin with the prefix and that have the tags, three at most. Run as a task, it
   // fetches all. Fails with one of the exceptions below, or a TaskTimeoutException.
   Engine::Task<> FetchAsync(std::string prefix, std::vector<std::string> tags,
-                            Engine::CancellationToken token);
+                            Engine::CancellationToken token, Source source = Source::MayBeKept);
   // The latest one; empty before.
   const Orvex::ServerManifest& Response() const { return _response; }
 

@@ -7,6 +7,7 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/message_queue.h"
 #include "commands/session/last_used_language.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/scene/world.h"
@@ -20,6 +21,7 @@
 #include "net/runtime/language_information.h"
 #include "net/runtime/preferences.h"
 #include "net/runtime/session_information.h"
+#include "net/webservices/manifest.h"
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/change_player.h"
@@ -45,8 +47,20 @@ using Engine::Routine;
 using OrvexNet::LoginService;
 
 namespace {
+
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
+
+// Servers that were away for a moment may have begun anew, with other content. Who lacks some of it goes by their list.
+void RenewContentList() {
+  const auto list = OrvexNetWrapper::GetService<OrvexNet::Manifest>();
+  const Engine::Task<> fetched = list->FetchAsync("", {}, {}, OrvexNet::Manifest::Source::Network);
+  fetched.WhenDone([list, fetched] {
+    if (fetched.IsSuccessful() && AssetBundleManager::IsValid())
+      AssetBundleManager::Instance().Manifest.Use(list->Response());
+  });
 }
+
+}  // namespace
 
 LoginManager::LoginManager() = default;
 LoginManager::~LoginManager() = default;
@@ -68,6 +82,9 @@ void LoginManager::OnCreated() {
   if (const auto session = _gameServer.As<OrvexNet::GameServer>())
     _listeners.Add(session->Returned, [this] {
       if (IsBootstrapCompleted()) EventDelegate::FireLineReturned();
+      // A download may have been given up meanwhile, because what came fits only the new list.
+      const BundleManifest& content = AssetBundleManager::Instance().Manifest;
+      if (content.GetBundlesTotalDownloadSize(content.GetAllAssetBundlesName()) > 0) RenewContentList();
     });
   _listeners.Add(EventDelegate::ReloadingGame, this, &LoginManager::OnReloadGame);
   _listeners.Add(EventDelegate::VersionCheckResult, [](bool isPresent) {
