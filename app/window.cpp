@@ -79,8 +79,8 @@ void FollowArrows(Engine::World& world, Walk& walk) {
 
 struct Window::Display {
   ~Display() {
-    if (Texture) SDL_DestroyTexture(Texture);
-    if (Afterimage) SDL_DestroyTexture(Afterimage);
+    for (SDL_Texture* const texture : {Texture, Afterimage, Spare})
+      if (texture) SDL_DestroyTexture(texture);
     if (Renderer) SDL_DestroyRenderer(Renderer);
     if (Handle) SDL_DestroyWindow(Handle);
     SDL_Quit();
@@ -100,46 +100,58 @@ struct Window::Display {
     width = std::max(int(std::lround(units.X * scale)), 1);
     height = std::max(int(std::lround(units.Y * float(width) / units.X)), 1);
     if (Picture && Picture->Width() == width && Picture->Height() == height) return;
-    for (SDL_Texture** const texture : {&Texture, &Afterimage}) {
+    for (SDL_Texture** const texture : {&Texture, &Afterimage, &Spare}) {
       if (*texture) SDL_DestroyTexture(*texture);
-      *texture =
-          SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
+      const int access = texture == &Texture ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_TARGET;
+      *texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, access, width, height);
       SDL_SetTextureBlendMode(*texture, SDL_BLENDMODE_BLEND);
     }
     Picture.emplace(width, height);
     Shown.reset();
-    IsFading = HasFrame = false;
+    HasFrame = false;
+    Opacity = 0;
   }
 
-  // The texture still has the last frame. One that has only just begun to fade goes on.
+  // What is on the screen: the last frame, which the texture still has, below what fades over it. A frame that was there
+  // for a moment between two scenes has hardly been seen, and doesn't stay either.
   void LeaveAfterimage() {
-    if (!HasFrame || (IsFading && SDL_GetTicks() - FadingSince < FADING_TIME / 2)) return;
-    std::swap(Texture, Afterimage);
-    FadingSince = SDL_GetTicks();
-    IsFading = true;
+    if (!HasFrame) return;
+    SDL_SetRenderTarget(Renderer, Spare);
+    Draw();
+    SDL_SetRenderTarget(Renderer, nullptr);
+    std::swap(Afterimage, Spare);
+    FadedAt = SDL_GetTicks();
+    Opacity = 255;
+  }
+
+  // The frame, and what fades over it.
+  void Draw() {
+    SDL_RenderClear(Renderer);
+    SDL_RenderCopy(Renderer, Texture, nullptr, nullptr);
+    if (Opacity == 0) return;
+    SDL_SetTextureAlphaMod(Afterimage, Opacity);
+    SDL_RenderCopy(Renderer, Afterimage, nullptr, nullptr);
   }
 
   void Present() {
     HasFrame = true;
     IsUncovered = false;
-    SDL_RenderClear(Renderer);
-    SDL_SetTextureAlphaMod(Texture, 255);
-    SDL_RenderCopy(Renderer, Texture, nullptr, nullptr);
-    const Uint32 elapsed = SDL_GetTicks() - FadingSince;
-    IsFading = IsFading && elapsed < FADING_TIME;
-    if (IsFading) {
-      SDL_SetTextureAlphaMod(Afterimage, Uint8(255 - 255 * elapsed / FADING_TIME));
-      SDL_RenderCopy(Renderer, Afterimage, nullptr, nullptr);
-    }
+    const Uint32 now = SDL_GetTicks();
+    // A long frame, such as one in which a scene is loaded, doesn't end it unseen.
+    const Uint32 passed = std::min(now - std::exchange(FadedAt, now), FADING_TIME / 4);
+    Opacity -= std::min(Opacity, Uint8(255 * passed / FADING_TIME));
+    Draw();
     SDL_RenderPresent(Renderer);
   }
+  bool IsFading() const { return Opacity > 0; }
 
   SDL_Window* Handle = nullptr;
   SDL_Renderer* Renderer = nullptr;
-  SDL_Texture *Texture = nullptr, *Afterimage = nullptr;
-  bool HasFrame = false, IsFading = false;
+  SDL_Texture *Texture = nullptr, *Afterimage = nullptr, *Spare = nullptr;
+  bool HasFrame = false;
+  Uint8 Opacity = 0;         // of the afterimage, as it is seen
   bool IsUncovered = false;  // the desktop may have lost what it shows
-  Uint32 FadingSince = 0, ShownAt = 0;
+  Uint32 FadedAt = 0, ShownAt = 0;
   std::optional<Engine::Picture> Picture;
   std::optional<Engine::Drawing> Shown;  // on it
   Engine::Vector2 Units;
@@ -248,11 +260,11 @@ void Window::Show(Engine::World& world) {
                             (display.IsFullScreen = isFull) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   display.Fit(Engine::InterfaceSystem::Of(world).ScreenSize);
   const bool looksDifferent = Engine::Painter::Paint(world, *display.Picture, display.Shown);
-  const bool leavesAfterimage = world.Get<Engine::Afterimage>().Take();
-  if (leavesAfterimage) display.LeaveAfterimage();
-  if (looksDifferent || leavesAfterimage)
+  if (world.Get<Engine::Afterimage>().Take()) display.LeaveAfterimage();
+  if (!world.HasFocus()) display.Opacity = 0;  // at one picture a second, nothing fades
+  if (looksDifferent)
     SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);
-  if (looksDifferent || display.IsFading || display.IsUncovered) display.Present();
+  if (looksDifferent || display.IsFading() || display.IsUncovered) display.Present();
 }
 
 }  // namespace Zal

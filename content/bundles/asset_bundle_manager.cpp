@@ -211,7 +211,11 @@ void AssetBundleManager::AwaitAsset(const Engine::Ref<Engine::Component>& caller
   const auto show = [=](const Asset& loaded, const std::string& name) {
     if (caller) callback(loaded, name);
   };
-  if (GetManagedBundle(asset.BundleName())) return LoadAssetAsync(asset, type, show);
+  if (const Ptr<Bundle> bundle = GetManagedBundle(asset.BundleName())) {
+    if (type.IsTemplate()) return LoadAssetAsync(asset, type, show);
+    // A picture is seen in the same frame as what it is on.
+    return callback(bundle->LoadNow(asset.NameWithinBundle(), type), asset.NameWithinBundle());
+  }
   Gather(asset.BundleName(), Need::WhenItComes, [=, this](bool success, const std::string& bundleName) {
     if (!caller) return;
     if (success || Manifest.IsBundleCachedOrLocal(bundleName)) return LoadAssetAsync(asset, type, show);

@@ -55,8 +55,8 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
       if (caller) callback(loaded, name);
     });
   }
-  // For whatever a component shows as soon as it is there, however long its bundle takes to come; never calls back when the
-  // component is gone by then. Without an asset when none is asked for, or it can't be had.
+  // For whatever a component shows as soon as it is there, however long its bundle takes to come; a picture that can be had
+  // comes at once. Never calls back when the component is gone by then; without an asset when there is none to be had.
   template <class T>
   void AwaitAsset(const Engine::Ref<Engine::Component>& caller, const std::optional<AssetIdentifier>& asset,
                   OnAssetLoaded callback) {

@@ -166,6 +166,8 @@ TEST_F(BundleManagerTest, WhatTheNetworkDoesntGiveComesLater) {
   EXPECT_THAT(WaitFor(1), ElementsAre("arena.png"));
   EXPECT_TRUE(Engine::RepeatUntil(isAllThere, step));
   EXPECT_THAT(_told, IsEmpty());
+  await("arena");
+  EXPECT_THAT(_told, ElementsAre("arena.png")) << "in the same frame, now that it is there";
 }
 
 TEST_F(BundleManagerTest, WhatCantBeHadIsntWaitedFor) {

@@ -8,6 +8,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "engine/core/contains.h"
+#include "engine/device/afterimage.h"
 #include "engine/interface/canvas.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
@@ -151,6 +152,8 @@ void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entry
 
 void MainMenuSceneManager::TurnTo(MainMenuScene page, bool isSwitched, const std::string& entryPointName) {
   ShowCurrentPage();
+  // A map of missions from which he comes goes with the next frame, and some parts of the page come with it.
+  if (isSwitched) GetWorld().Get<Engine::Afterimage>().Leave();
   if (page == MainMenuScene::Radar) TellWhenMapIsOld();
   EventDelegate::OnSceneSelected(page, isSwitched, entryPointName);
   _turn = Start(EndTurn(page, isSwitched, entryPointName));

@@ -3,6 +3,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
+#include "engine/device/afterimage.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
@@ -25,8 +26,10 @@ void LoadingScreenManager::OnEnabled() {
                  &LoadingScreenManager::OnDownloadOperationPushed);
 }
 
+// It fades in and out: where there is little to load, it would only flash, and so would a page that rewards cover next.
 void LoadingScreenManager::ShowLoadingScreen(GameState nextState) {
   _showings++;
+  if (!IsLoadingScreenActive()) GetWorld().Get<Engine::Afterimage>().Leave();
   _screen->ShowWayTo(nextState);
   _screen->Owner().SetActive(true);
   const bool isDrone = nextState == GameState::Drone || nextState == GameState::IotDrone;
@@ -37,6 +40,7 @@ void LoadingScreenManager::ShowLoadingScreen(GameState nextState) {
 bool LoadingScreenManager::IsLoadingScreenActive() const { return _screen && _screen->Owner().IsActive(); }
 
 void LoadingScreenManager::CloseLoadingScreen() {
+  if (IsLoadingScreenActive()) GetWorld().Get<Engine::Afterimage>().Leave();
   _screen->Owner().SetActive(false);
   _screen->ProgressBar().SetActive(false);
   ChangeSound(nullptr);

@@ -82,13 +82,14 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
 
 // What the player reads stays where it is, when others come and go.
 void GuildMemberList::ShowEntries() {
+  const bool wasEmpty = !_isReady || _list->Cells().empty();
   if (std::exchange(_isReady, true)) {
     _list->ReloadInPlace();
   } else {
     _list->Initialise(*this);
   }
   if (std::exchange(_isNew, false)) {
-    TurnIn(*this, _list->Cells());
+    if (wasEmpty) TurnIn(*this, _list->Cells());
     EventDelegate::OnMemberListCreation();
   }
   const bool isThere = Engine::Contains(_shown, RunningGame::Current().AccountId(), &Entry::Account);
