@@ -1,5 +1,5 @@
 // Lets the player choose his team for a battle. It begins with the one that he last chose for it, and keeps what he
-// chooses: also when he leaves, unless other battles begin with the same team. Main thread only.
+// chooses: also when he leaves, but only until he fights where other battles begin with the same team. Main thread only.
 #pragma once
 #include "commands/creatures/creature_deck.h"
 #include "ui/team_selection/pve_team_select_controller.h"

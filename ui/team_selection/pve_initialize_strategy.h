@@ -25,6 +25,8 @@ class PveInitializeStrategy : public Engine::Object {
   virtual ~PveInitializeStrategy() = default;
 
   virtual std::string GetEventTitle() const = 0;
+  // Under which his choice waits until he fights; empty where none does.
+  virtual std::string GetId() const { return GetEventTitle(); }
   // Stands above the opponents.
   virtual std::string GetEventDescription() const = 0;
   // None for a brawl, and for a battle that isn't there.
@@ -79,6 +81,7 @@ class PveChallengeInitializeStrategy : public PveInitializeStrategy {
       : _challengeData(std::move(challenge)), _wins(wins) {}
 
   std::string GetEventTitle() const override;
+  std::string GetId() const override { return ""; }  // several towers may have the same title
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override;
   void OnInfoButtonClicked() const override;
@@ -93,6 +96,7 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   explicit CampaignInitializeStrategy(Ptr<CampaignMissionData> mission) : _missionData(std::move(mission)) {}
 
   std::string GetEventTitle() const override;
+  std::string GetId() const override { return MissionGuid(); }
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override;
   std::string GetArena() const override;

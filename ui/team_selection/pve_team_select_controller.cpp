@@ -42,11 +42,10 @@ struct ChosenSorting {
   RosterSortingType Type = RosterSortingType::Default;
 };
 
-// Whom he had chosen when he was led to his collection, and for which battle: they are in their places when he comes back to
-// it. His team changes only when he fights.
-struct HalfChosenTeam {
-  std::string Battle;  // its title
-  std::vector<std::string> Species;
+// Whom he has chosen for each battle since he last fought: they are in their places when he comes back to it. His team changes
+// only when he fights.
+struct HalfChosenTeams {
+  std::map<std::string, std::vector<std::string>> ByBattle;
 };
 
 bool IsInSanctuary(const Creature& creature) {
@@ -154,9 +153,9 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _creatures = _initStrategy->GetEligibleCreatures();
   _unknown = _initStrategy->GetUndiscoveredCreatures();
   const auto count = parameters.getParam(MAX_PLAYER_COUNT);
-  const HalfChosenTeam& half = GetWorld().Get<HalfChosenTeam>();
-  const bool isBack = !half.Battle.empty() && half.Battle == _initStrategy->GetEventTitle();
-  const auto lastTeam = isBack ? half.Species : parameters.getParam(CREATURE_LIST);
+  const auto& chosen = GetWorld().Get<HalfChosenTeams>().ByBattle;
+  const auto half = chosen.find(_initStrategy->GetId());
+  const auto lastTeam = half == chosen.end() ? parameters.getParam(CREATURE_LIST) : half->second;
   _picker->SortBy(GetWorld().Get<ChosenSorting>().Type);
   ShowBattleRules(lastTeam);
   MakeOpponentSlots();
@@ -291,7 +290,6 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
   const bool canJoin = creature->Level > 0 && validity.IsCreatureValid && validity.IsLevelValid;
   if (!(canJoin && _takesThemAsTheyAre) && _initStrategy->ShouldShowCta(*creature, level)) {
-    GetWorld().Get<HalfChosenTeam>() = {_initStrategy->GetEventTitle(), TeamToKeep()};
     _offered = creature;
     return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
   }
@@ -310,6 +308,7 @@ void PveTeamSelectController::Place(const Ptr<Creature>& creature) {
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
   if (!validity.IsCreatureValid || !validity.IsLevelValid) return Toast("IDS_TEAMSELECT_DOES_NOT_FIT");
   slot->AssignCreature(creature);
+  RememberChoice();
   SelectNextAvailableSlot();
   OnTeamChanged();
 }
@@ -318,6 +317,7 @@ void PveTeamSelectController::OnCreatureRemoved(int32_t index) {
   const Icon slot = _playerSlots[static_cast<size_t>(index)];
   const Ptr<Creature> removed = slot->GetCreature();
   slot->UnassignCreature();
+  RememberChoice();
   EventDelegate::FireTeamSelectCreatureRemovedEvent(index, removed);
   SelectSlot(index);
   OnTeamChanged();
@@ -332,6 +332,11 @@ void PveTeamSelectController::OnTeamChanged() {
   for (const Icon& slot : _playerSlots) slot->SetFillable(slot->GetCreature() || HasCreatureFor(*slot));
   PointAtEmptyPlace();
   EventDelegate::FireOnTeamChangedEvent();
+}
+
+void PveTeamSelectController::RememberChoice() const {
+  const std::string id = _initStrategy->GetId();
+  if (!id.empty()) GetWorld().Get<HalfChosenTeams>().ByBattle[id] = TeamToKeep();
 }
 
 void PveTeamSelectController::PointAtEmptyPlace() {
@@ -524,7 +529,7 @@ void PveTeamSelectController::StartChallenge() {
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
-  GetWorld().Get<HalfChosenTeam>() = {};
+  GetWorld().Get<HalfChosenTeams>() = {};
   _keepAction(TeamToKeep());
   _startAction(GetTeam());
 }
@@ -540,7 +545,6 @@ void PveTeamSelectController::OnClickCloseButton() {
   if (_isStarting) return;
   const std::vector<std::string> team = GetTeam();
   if (_initStrategy && !_initStrategy->SharesTeam()) _keepAction(TeamToKeep());
-  GetWorld().Get<HalfChosenTeam>() = {};
   ClosePopup();
   EventDelegate::FireOnCancelPveTeamSelectController(team);
   EventDelegate::FirePopupTeamSelectionClosedEvent();

@@ -56,6 +56,8 @@ class PveTeamSelectController : public Popup {
   void Place(const Ptr<Creature>& creature);
   void OnCreatureRemoved(int32_t index);
   void OnTeamChanged();
+  // Until he fights.
+  void RememberChoice() const;
   // At the first empty place for which he has somebody.
   void PointAtEmptyPlace();
   bool IsCreatureInTeam(const std::string& species) const;

@@ -287,11 +287,23 @@ TEST_F(TeamSelectionTest, WhoLooksAtHisCollectionMeanwhileFindsHisChoiceButChang
     _world.Step(5, 0.1f);
   };
   leave();
-  EXPECT_EQ(open("mission_meadow_6")->GetTeam(), team) << "he had chosen them for another mission";
-  leave();
+  for (const char* const other : {"mission_meadow_6", "mission_meadow_beginner_5"}) {
+    EXPECT_EQ(open(other)->GetTeam(), team) << "he had chosen them for another mission";
+    Tap("_closeButton");
+  }
   EXPECT_EQ(open()->GetTeam(), (std::vector<std::string>{"", "briarkin", "emberfin", "puddlefang"}));
+  Pick(*_popups.GetLastPopupOpened()->Get<PveTeamSelectController>(), "auroryx");
+  Tap("_secondButton");
+  leave();
+  const std::vector<std::string> chosen = {"auroryx", "briarkin", "emberfin", "puddlefang"};
+  EXPECT_EQ(open()->GetTeam(), chosen) << "he had added it as it is";
   Tap("_closeButton");
-  EXPECT_EQ(open()->GetTeam(), team);
+  EXPECT_EQ(open()->GetTeam(), chosen) << "he had closed it to see the goals";
+  leave();
+  Open("mission_meadow_6", team);
+  Tap("_startButton");
+  leave();
+  EXPECT_EQ(open()->GetTeam(), team) << "he has fought since";
 }
 
 // Epic creatures begin above the level that this mission allows.
@@ -312,20 +324,20 @@ TEST_F(TeamSelectionTest, WhoMayNoLongerComeAlongIsNamed) {
 
 TEST_F(TeamSelectionTest, WhoseMilestonesCountLessInAPlaceIsToldSo) {
   Own("auroryx", 30)->MilestoneLevel = 3;
-  const auto battle = DataLink<CampaignMissionData>("mission_meadow_5").Get()->BattleData.Get();
-  battle->PlayerSlots = {New<TeamSelectSlotData>()};
-  const auto isTold = [this] {
-    Pick(Open("mission_meadow_5"), "auroryx");
+  const auto place = New<TeamSelectSlotData>();
+  const auto isTold = [this, place](const char* mission) {
+    DataLink<CampaignMissionData>(mission).Get()->BattleData.Get()->PlayerSlots = {place};
+    Pick(Open(mission), "auroryx");
     const bool isOpen = _popups.IsPopupOpen(PopupOmegaRarityFlooring::POPUP_ID);
     _popups.CloseAllPopup();
     _world.Step(5, 0.1f);
     return isOpen;
   };
-  EXPECT_FALSE(isTold()) << "anybody may stand there";
+  EXPECT_FALSE(isTold("mission_meadow_5")) << "anybody may stand there";
   const auto omegas = New<RarityConstraintData>();
   omegas->RarityValues = {DataLink<RarityStaticData>("omega")};
-  battle->PlayerSlots.front()->Constraints = {omegas};
-  EXPECT_TRUE(isTold());
+  place->Constraints = {omegas};
+  EXPECT_TRUE(isTold("mission_meadow_6"));
 }
 
 TEST_F(TeamSelectionTest, ASlotJudgesCreatures) {
