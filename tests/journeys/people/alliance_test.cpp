@@ -111,8 +111,7 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   TapPart(Popup(PopupGuildProfile::POPUP_ID), "_leaveButton");
   GuildActions::Quit().Forget();
   ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
-  _world->Step(20, 0.05f);
-  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupGuildProfile::POPUP_ID));
+  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(PopupGuildProfile::POPUP_ID); }));
   TapOnPopup("_confirmButton");
   ASSERT_TRUE(follows(1));
   TapPart(Page(), "_joinAnyButton");
