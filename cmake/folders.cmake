@@ -30,8 +30,8 @@ function(folder path)
   target_link_libraries(${name} INTERFACE ${FOLDER_USES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
 
-  # Every .cpp includes its own header first, which checks that it compiles alone. The other headers are compiled by
-  # themselves.
+  # Headers compile alone. Every .cpp includes its own first, which shows it for whichever comes first in a group. Those
+  # without a .cpp are compiled by themselves.
   list(TRANSFORM FOLDER_SOURCES REPLACE "\\.cpp$" ".h" OUTPUT_VARIABLE checked_headers)
   list(REMOVE_ITEM FOLDER_HEADERS "" ${checked_headers})
   target_sources(${name} PUBLIC FILE_SET HEADERS BASE_DIRS ${CMAKE_SOURCE_DIR} FILES ${FOLDER_HEADERS})

@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-// Of one that runs; "na" for what isn't known of others, and 0 for times in seconds.
+// Of one that doesn't run, only the id is known: the rest is "na", and 0 for times in seconds.
 void AddLiveEvent(Properties& report, const std::string& trackingId);
 void AddLiveEvent(Properties& report, const Orvex::GlimraEvent& event);
 

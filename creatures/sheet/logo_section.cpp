@@ -1,7 +1,6 @@
 #include "creatures/sheet/logo_section.h"
 
 #include "data/records/creatures/character_sheet_static_data.h"
-#include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/image.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/template_parts.h"

@@ -1,6 +1,7 @@
 // The species' logo, and the notice that belongs to it, at the sheet's foot.
 #pragma once
 #include "creatures/sheet/parts/sheet_sections.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 

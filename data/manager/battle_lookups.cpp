@@ -111,7 +111,6 @@ bool DataManager::IsInHighestSeasonalArena(int64_t trophies) {
          });
 }
 
-// Takes the player's level that opens tournaments for an arena's number.
 Ptr<ArenaBasicStaticData> DataManager::GetTournamentUnlockArenaData() {
   const Ptr<UnlockableConfiguration> unlocks = Data.UnlockableConfig.Get();
   return unlocks ? GetArenaData(unlocks->GetUnlockableRequiredLevel(Unlockable::Tournament)) : nullptr;

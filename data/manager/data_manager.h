@@ -147,6 +147,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   // The neighbour above for a direction above 0, that below for one below 0; or none.
   Ptr<ArenaStaticData> GetNextArenaData(int32_t fromArenaId, int32_t direction);
   bool IsInHighestSeasonalArena(int64_t trophies);
+  // The arena whose number is the player's level that opens tournaments.
   Ptr<ArenaBasicStaticData> GetTournamentUnlockArenaData();
   Ptr<GeolocArenaData> GetGeolocArenaData();
   Ptr<RaidArenaData> GetRaidArenaData();

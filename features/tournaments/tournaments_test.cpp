@@ -75,7 +75,7 @@ TEST_F(TournamentsTest, NobodyIsSentToPrizesThatHeHasntWon) {
   bracket->Score = 10;
   bracket->Rewards = {New<RewardItemObject>()};
   cup->TournamentData = New<TournamentDataObject>();
-  cup->TournamentData->PrizeBrackets = New<PriceBracketListObject>();
+  cup->TournamentData->PrizeBrackets = New<PrizeBracketListObject>();
   cup->TournamentData->PrizeBrackets->PrizeBrackets = {bracket};
   _events.Fetch();
   Enter("cup");

@@ -1,6 +1,6 @@
 // Asks services that speak JSON:
 //
-//   const auto response = co_await json.Request<NewsList>(HttpRequestBuilder::Get(uri).Build());
+//   const auto response = co_await json.Request<Forecast>(HttpRequestBuilder::Get(uri).Build());
 //   if (response.Body) Show(*response.Body);
 #pragma once
 #include "sdk/http/http_service.h"

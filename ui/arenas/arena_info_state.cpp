@@ -17,8 +17,9 @@ void ArenaInfo_State::OnEnter() {
     const bool isUnlocked = _parameters->getParam(ArenaInfoParameters::IS_UNLOCKED);
     _owner.SceneController().LoadSceneAsync(ArenaInfoScreen::SCENE, Engine::LoadMode::Additive,
                                             [isUnlocked](bool success, const std::string&) {
+                                              if (!success) return;
                                               Logger.LogDebug("Scene loaded");
-                                              if (success && isUnlocked) EventDelegate::OnArenaUnlocked();
+                                              if (isUnlocked) EventDelegate::OnArenaUnlocked();
                                             });
   });
 }

@@ -35,7 +35,7 @@ void PrizeBracketObject::Describe(Fields& fields) {
   fields("rwds", Rewards);
 }
 
-void PriceBracketListObject::Describe(Fields& fields) { fields("brk", PrizeBrackets); }
+void PrizeBracketListObject::Describe(Fields& fields) { fields("brk", PrizeBrackets); }
 
 void TeamGeneratorItemObject::Describe(Fields& fields) {
   TeamGeneratorRow::Describe(fields);

@@ -43,7 +43,7 @@ struct PrizeBracketObject : PrizeBracket {
   void Describe(Fields& fields) override;
 };
 
-struct PriceBracketListObject : Orvex::GlimraObject, IPrizeBracketList {
+struct PrizeBracketListObject : Orvex::GlimraObject, IPrizeBracketList {
   std::vector<Ptr<PrizeBracketObject>> PrizeBrackets;
 
   std::vector<Ptr<PrizeBracket>> GetPrizeBrackets() const override {
@@ -120,7 +120,7 @@ struct TournamentDataObject : Orvex::GlimraObject, ITournamentData {
   Ptr<TournamentMatchmakingListObject> MatchmakingRules;
   Zal::MatchmakingCalculation MatchmakingCalculation = Zal::MatchmakingCalculation::classicTrophies;
   Ptr<TournamentRewardsEndMatchListObject> RewardEndMatchRules;
-  Ptr<PriceBracketListObject> PrizeBrackets, EliteArenaPrizeBrackets;
+  Ptr<PrizeBracketListObject> PrizeBrackets, EliteArenaPrizeBrackets;
   DataLink<ArenaBasicStaticData> Arena;
   Ptr<TeamGeneratorStaticObject> TeamGenerator;
   Ptr<ResourceCostObject> Cost;

@@ -33,6 +33,8 @@ void LobbyChatPreview::ArrangeTemplate() {
   _textMessagePreview->Owner().Add<EmotePictures>();
 }
 
+void LobbyChatPreview::SetLobby(LobbyController& lobby) { _lobby = lobby; }
+
 // What was said in the last lobby is over.
 void LobbyChatPreview::OnCreated() { CallToActionHelper::ClearCategory(CallToActionId::LobbyChatMessages); }
 

@@ -15,7 +15,7 @@ class LobbyChatPreview : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  void SetLobby(LobbyController& lobby) { _lobby = lobby; }
+  void SetLobby(LobbyController& lobby);
 
  private:
   void OnCreated() override;

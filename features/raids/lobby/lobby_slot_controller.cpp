@@ -55,6 +55,8 @@ void LobbySlotController::OnEnabled() {
   });
 }
 
+void LobbySlotController::SetLobby(LobbyController& lobby) { _lobbyController = lobby; }
+
 void LobbySlotController::Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerId, bool isMatchmakingOn) {
   const int64_t me = RunningGame::Current().AccountId();
   const bool isMyLobby = ownerId == me;

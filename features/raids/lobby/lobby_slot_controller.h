@@ -17,7 +17,7 @@ class LobbySlotController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void SetLobby(LobbyController& lobby) { _lobbyController = lobby; }
+  void SetLobby(LobbyController& lobby);
   // None for a free place.
   void Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerId, bool isMatchmakingOn);
 

@@ -2,6 +2,7 @@
 // of a species that the player has never met. Main thread only.
 #pragma once
 #include "core/params/parameter_key.h"
+#include "data/framework/forward.h"
 #include "engine/physics/collider.h"
 #include "map/world/spawns/geo_dino_controller.h"
 
