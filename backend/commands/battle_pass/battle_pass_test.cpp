@@ -137,7 +137,7 @@ TEST_F(BattlePassTest, WhatThePaidTrackBringsFillsTheWholeInventory) {
 TEST_F(BattlePassTest, EachSeasonHasAnotherTreasureAndWhatHeHasAlreadyCountsAsCollected) {
   constexpr int32_t STEP = 8;
   std::map<std::string, std::string> results;
-  for (int i = 0; i < 3; i++) {
+  for (int i = 0; i < 4; i++) {
     std::string treasure;
     Look([&](Account& player) {
       const auto reward = RunningSeason(player.World)->GetReward(STEP, int32_t(PassTrack::Paid));
@@ -151,6 +151,7 @@ TEST_F(BattlePassTest, EachSeasonHasAnotherTreasureAndWhatHeHasAlreadyCountsAsCo
   }
   EXPECT_THAT(results, testing::UnorderedElementsAre(std::pair("emote_ghost", CommandResults::CANT_COLLECT),
                                                      std::pair("emote_roar", CommandResults::CANT_COLLECT),
+                                                     std::pair("emote_like", CommandResults::CANT_COLLECT),
                                                      std::pair("stormshale_skin", CommandResults::OK)))
       << "gems take the place of a skin";
 }
