@@ -63,9 +63,8 @@ Ptr<IGeolocArenaData> ArenaOfChallenge(const std::string& id) {
 // One for all tours.
 void TakeArenaOfTours(GameModeSettings& settings) {
   const auto config = GetConfiguration<TourConfig>();
-  for (const auto& [_, arena] : GetTable<ArenaStaticData>()) {
-    if (config && arena->TypeId == config->ArenaTypeId) settings.BattleArenaName = arena->ArenaSceneName;
-  }
+  const auto arena = config ? DataManager::Instance().GetArenaData(config->ArenaTypeId) : nullptr;
+  if (arena) settings.BattleArenaName = arena->ArenaSceneName;
 }
 
 // The battle's own, or that of the isle.

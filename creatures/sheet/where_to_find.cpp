@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -68,11 +69,11 @@ std::string ContinentsOf(const Ptr<CreatureStaticData>& species) {
   return names;
 }
 
-// The lowest arena whose incubators have the species.
+// The lowest arena in whose incubators the species is frequent.
 std::string ArenaOf(const Ptr<CreatureStaticData>& species) {
   Ptr<ArenaStaticData> lowest;
   const auto isIt = [&](const DataLink<CreatureStaticData>& link) { return link.GetNoWarning() == species; };
-  for (const auto& [guid, arena] : GetTable<ArenaStaticData>()) {
+  for (const auto& arena : DataManager::Instance().GetAllArenaStaticDatas()) {
     const bool hasIt = std::ranges::any_of(arena->IncubatorUnlockedCreatureIcons, isIt) ||
                        std::ranges::any_of(arena->ExclusiveIncubatorUnlockedCreatureIcons, isIt);
     if (hasIt && (!lowest || arena->TypeId < lowest->TypeId)) lowest = arena;

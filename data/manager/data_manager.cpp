@@ -9,6 +9,7 @@
 #include "data/manager/authored_units.h"
 #include "data/manager/local_authored_data.h"
 #include "data/records/tokens.h"
+#include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 #include "events/start_up_events.h"
@@ -155,6 +156,7 @@ Ptr<Record> DataManager::GetConfiguration(const AuthoredType& type) {
 
 const RecordTable* DataManager::GetTable(const AuthoredType& type) {
   AuthoredTable* const table = Data.FindTable(type);
+  if (!table) Engine::LogMistake("ZAL.Data", "No table is one of " + type.Name() + ".");
   return table ? &table->AllRecords() : nullptr;
 }
 

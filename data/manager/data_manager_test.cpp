@@ -6,11 +6,13 @@
 #include "data/framework/authored_json.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager_fixture.h"
+#include "data/records/battles/arena_static_data.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/creatures/size.h"
 #include "engine/core/listeners.h"
+#include "engine/testing/expected_mistake.h"
 #include "events/start_up_events.h"
 
 namespace Zal {
@@ -69,6 +71,10 @@ TEST_F(DataManagerTest, WhatTheServerDeliversComesFirstAndThePackageFillsTheRest
   EXPECT_EQ(data.CreatureMaxLevelConfig->CreatureMaxLevel, 20);
   EXPECT_EQ(GetConfiguration<CreatureMaxLevelConfig>(), data.CreatureMaxLevelConfig.Get());
   EXPECT_EQ(std::ranges::distance(GetTable<Recipe>()), 1);
+  {
+    const Engine::ExpectedMistake mistake("No table is one of ArenaStaticData");
+    GetTable<ArenaStaticData>();  // but of the class from which it derives
+  }
   EXPECT_EQ(DataLink<Size>("small").Get()->DevName, "Small");
   EXPECT_EQ(_initialized, 1);
   EXPECT_EQ(_done, 1);
