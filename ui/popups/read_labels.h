@@ -20,7 +20,7 @@ inline void ReadLabels(Engine::World& world) {
     std::string word = label.substr(label.rfind(": ") + 2), key;
     for (const char letter : word) key += letter == ' ' ? '_' : char(std::toupper(letter));
     return Localize("IDS_" + key) == word || Localize("IDS_TAB_" + key) == word ||
-           Localize("IDS_BATTLE_TAB_" + key) == word;
+           Localize("IDS_BATTLE_TAB_" + key) == word || Localize("IDS_SETTINGS_" + key) == word;
   });
   EXPECT_THAT(labels, testing::IsEmpty()) << "nobody gave these a text";
 }

@@ -38,7 +38,7 @@ constexpr std::array GERMAN = {"Hallo zusammen!",
                                "Ich bin gerade unterwegs.",
                                "Wer hat Lust auf einen Raid?",
                                "Gut gesagt!",
-                               "Mein Mossback grüßt euch.",
+                               "Mein Moosrücken grüßt euch.",
                                "Brauchst du DNA? Bitte uns einfach darum."};
 static_assert(ENGLISH.size() == GERMAN.size());
 
