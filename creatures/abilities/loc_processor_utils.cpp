@@ -6,6 +6,7 @@
 #include "base/values/text.h"
 #include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "data/framework/assets_manager.h"
 
 namespace Zal {
@@ -35,7 +36,7 @@ std::string LocProcessorUtils::FormatPercent(float percent) {
 }
 
 std::string LocProcessorUtils::FormatMultiplier(float multiplier) {
-  return "x" + Orvex::Format("{0:0.##}", multiplier);
+  return "x" + WithDecimalSign(Orvex::Format("{0:0.##}", multiplier));
 }
 
 int32_t LocProcessorUtils::GetDamage(const BehaviorDamageBasicData& damage, float attackAmount) {

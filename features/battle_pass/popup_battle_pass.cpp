@@ -5,6 +5,7 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/events/battle_pass_config.h"
@@ -192,7 +193,7 @@ void PopupBattlePass::Refresh() {
   SetLabel(*_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isSelling && !RunningGame::Current().HasActiveSubscription());
   const auto perk = MembersPerk();
-  SetLabel(*_vipButton, "<sprite=vip> +" + std::to_string(perk ? perk->PercentageBonus : 0) + " %");
+  SetLabel(*_vipButton, "<sprite=vip> +" + InPercent(perk ? perk->PercentageBonus : 0));
   if (!isPass) return;
   _banner->Show(*_season, save);
   PutBefore(hasMoreToBuy || isBonusNext ? &_rows[size_t(save.CurrentStepIndex)].Owner() : nullptr,

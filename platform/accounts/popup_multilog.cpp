@@ -3,9 +3,9 @@
 #include "base/values/text.h"
 #include "commands/account/account_commands.h"
 #include "commands/framework/ask.h"
+#include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "core/util/util.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
@@ -37,7 +37,7 @@ std::string Summarize(const std::string& title, const AccountDetails* details) {
   };
   if (!details->PlayerName.empty()) text += "\n" + details->PlayerName;
   const auto lastLogin = TimeUtil::TimestampToDateTime(details->LastLoginDate, true);
-  add("IDS_LAST_LOGGED_TIME", Util::FormatDate(lastLogin));
+  add("IDS_LAST_LOGGED_TIME", LocalizationLoader::GetLocalizedShortDate(lastLogin));
   add("IDS_ACCOUNT_LEVEL", TextOfNumber(details->PlayerLvl));
   add("IDS_DINOSAURS_COLLECTED", TextOfNumber(details->DinoAmount));
   add("IDS_ACCOUNT_GEMS", TextOfNumber(details->HardCash));

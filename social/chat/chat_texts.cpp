@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/values/text.h"
+#include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
 #include "engine/interface/text.h"
 #include "session/time/network_timer.h"
@@ -27,7 +28,7 @@ std::string GetTimeText(Orvex::DateTime posted) {
   constexpr const char* DAY = "yyyy-MM-dd";
   const Orvex::DateTime time = posted.ToLocal();
   const bool isToday = time.ToText(DAY) == NetworkTimer::GetServerTimeOffset().ToLocal().ToText(DAY);
-  return time.ToText(isToday ? "HH:mm" : "yyyy-MM-dd HH:mm");
+  return (isToday ? "" : LocalizationLoader::GetLocalizedShortDate(time) + " ") + time.ToText("HH:mm");
 }
 
 std::string GetNoticeText(const ChatMessage& notice) {

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "core/util/percent.h"
 #include "core/util/short_number.h"
 #include "data/framework/running_game.h"
 #include "session/player/player_save.h"
@@ -20,7 +21,7 @@ std::string TextOfAdvantage(const StoreItem& item) {
   if (bonus > 100)
     advantages.push_back(Localize("IDS_OFFER_TIMES", {TextOfHundredths(bonus)}));
   else if (bonus > 0)
-    advantages.push_back(Orvex::Format("+{0}%", bonus));
+    advantages.push_back(InPercent(Orvex::Format("+{0}", bonus)));
   if (discount > 0 && (bonus <= 0 || !item.SpecialOffer->IsForReturners))
     advantages.push_back(Localize("IDS_PRICE_REDUCTION", {discount}));
   return Orvex::Join(advantages, "  ");

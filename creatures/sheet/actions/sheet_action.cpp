@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/number_text.h"
+#include "core/util/percent.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
@@ -50,7 +51,7 @@ std::string SheetAction::PriceText(int64_t price, int64_t fullPrice, int32_t per
   const std::string text =
       Orvex::Format(canPay ? "<sprite=2> {0}" : "<sprite=2> <color=#9E0D0D>{0}</color>", TextOfNumber(price));
   if (percentage < 1) return text;
-  return text + Orvex::Format("  <size=30><color=#FFD45C>-{0}%</color> ({1})</size>", percentage,
+  return text + Orvex::Format("  <size=30><color=#FFD45C>{0}</color> ({1})</size>", InPercent(-percentage),
                               TextOfNumber(fullPrice));
 }
 

@@ -51,8 +51,9 @@ TEST_F(BattlesTest, AReactivePassiveSaysWhenItActs) {
   EXPECT_EQ(passive->GetAnimationAbilityIndex(), 42);
   _world.AddObject("Localisation")
       .Add<Orvex::LocalizationManager>()
-      .Load(R"({"IDS_END_OF_TURN":"At the end","IDS_REACTIVE_OPPONENT_HP_UNDER":"foe below {0}"})");
-  EXPECT_EQ(passive->GetReactivePassiveConditionText(), "At the end (foe below 30%) ");
+      .Load(
+          R"({"IDS_END_OF_TURN":"At the end","IDS_REACTIVE_OPPONENT_HP_UNDER":"foe below {0}","IDS_PERCENT":"{0} %"})");
+  EXPECT_EQ(passive->GetReactivePassiveConditionText(), "At the end (foe below 30 %) ");
   EXPECT_EQ(passive->GetReactivePassiveDescription(1, 1), "") << "it has no ability";
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "data/records/creatures/creature_class.h"
 
 namespace Zal {
@@ -91,7 +92,7 @@ std::string CurrentHpPassiveTrigger::GetDynamicDescription() const {
   } else {
     key = ShouldOverThePercentage ? "IDS_REACTIVE_OPPONENT_HP_OVER" : "IDS_REACTIVE_OPPONENT_HP_UNDER";
   }
-  return Localize(key, {std::to_string(TargetPercentage) + "%"});
+  return Localize(key, {InPercent(TargetPercentage)});
 }
 
 std::string EnemyClassPassiveTrigger::GetDynamicDescription() const {

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "core/util/percent.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/passive_static_data.h"
@@ -145,7 +146,9 @@ std::string MilestoneIntAttribute::GetName() const { return "+ " + std::to_strin
 std::string MilestoneFloatAttribute::GetName() const { return GetPercentageText(Value); }
 
 // Rounded, since most fractions aren't exact: 0.15 times 100 is 15.000001.
-std::string GetPercentageText(float fraction) { return Orvex::Format("+ {0:0.##%}", fraction); }
+std::string GetPercentageText(float fraction) {
+  return "+ " + InPercent(Orvex::Format("{0:0.##}", fraction * 100));
+}
 
 std::optional<AssetIdentifier> MilestoneIntAttribute::GetIcon() const {
   switch (AttributeType) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/localisation/localization_manager.h"
 #include "core/logging/log_handler.h"
 #include "data/framework/memory_data.h"
 #include "data/records/abilities/ability_item.h"
@@ -14,6 +15,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/tokens.h"
 #include "engine/core/listeners.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 namespace {
@@ -26,6 +28,7 @@ class ProgressionTest : public testing::Test {
   ProgressionTest() {
     _listeners.Add(LogHandler::OnLogError,
                    [this](const std::string&, const std::string& message) { _errors.push_back(message); });
+    _world.AddObject("Localisation").Add<Orvex::LocalizationManager>().Load(R"({"IDS_PERCENT": "{0}%"})");
   }
 
   template <class Item = AbilityItem>
@@ -35,6 +38,7 @@ class ProgressionTest : public testing::Test {
     return item;
   }
 
+  Engine::World _world;
   MemoryData _data{RegisterAbilityRecords, RegisterBattleRecords, RegisterCreatureRecords,
                    RegisterResourceRecords};
   std::vector<std::string> _errors;

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "events/game_state_events.h"
 #include "features/augmented_reality/interface/va_vezerode_state.h"
 #include "features/sanctuaries/interface/view_parts.h"
@@ -95,7 +96,7 @@ void ARNavigation::ShowParts() {
 void ARNavigation::ShowScale() {
   _scaleShownFor = SCALE_TIME;
   const float percents = std::floor(GameSceneManager::Instance().Spawner().ShownScale() * 100 + 0.5f);
-  _scaleText->SetText(Orvex::Format("{0} %", int64_t(percents)));
+  _scaleText->SetText(InPercent(int64_t(percents)));
 }
 
 void ARNavigation::OnFrame() {
