@@ -136,7 +136,7 @@ void DroneController::Shoot() {
   for (const char* const sound : {"Sfx_Drone_Release", dartSound})
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound));
   Spark::AddTo(Eye(), PUFF, Engine::Hex(0x9BE7FF), 0.05f);
-  DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature, _kind);
+  DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), InSight(), _setting.DartSpeed, _creature, _kind);
   if (DartsOf(_kind).Left() < 1)
     OnDartToggle(_kind == DartKind::Common ? DartKind::Premium : DartKind::Common);
   EventDelegate::FireDartIsActiveEvent(true);
@@ -147,6 +147,13 @@ Vector3 DroneController::AimedAt() const {
   const Engine::Ray ray = _camera->ViewRay({0.5f, 0.5f});
   const float fall = -ray.Direction.Normalised().Y, height = ray.Origin.Y - _creature->Owner().Position().Y;
   return ray.Origin + ray.Direction.Normalised() * (fall > 0.01f ? height / fall : 100);
+}
+
+// The dart comes from aside: flown to the ground, it would pass whatever stands before it.
+Vector3 DroneController::InSight() const {
+  const Vector3 eye = _camera->ViewRay({0.5f, 0.5f}).Origin, ground = AimedAt();
+  if (const auto target = _creature->Target().Meet(eye, ground)) return *target;
+  return _creature->Meet(eye, ground).value_or(ground);
 }
 
 // --- The flight

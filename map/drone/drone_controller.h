@@ -53,6 +53,7 @@ class DroneController : public Engine::Component {
   void Lift();
   void Shoot();
   Engine::Vector3 AimedAt() const;
+  Engine::Vector3 InSight() const;
   float Accelerate(float speed, float drag, float seconds) const;
   void Move(Engine::Vector2 drag, float seconds);
   void PullBack(float seconds);

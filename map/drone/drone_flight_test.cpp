@@ -33,13 +33,13 @@ class DroneFlightTest : public GamePopupFixture {
  protected:
   DroneFlightTest() { _world.AddObject("Loading").Add<LoadingScreenManager>(); }
 
-  void Launch(SpawnPlace place = {}) {
+  void Launch(SpawnPlace place = {}, const std::string& species = "mossback") {
     _scene = _world.AddObject("Scene");
     _scene->Add<DroneScene>();
     _hud = Engine::Instantiate(Engine::Template<DroneUiController>()).Owner();
     const auto launch = Engine::New<DroneLaunch>();
-    launch->Species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
-    launch->Spawn->DinoGuid = "mossback";
+    launch->Species = DataManager::Instance().Data.CreatureStaticData.Find(species);
+    launch->Spawn->DinoGuid = species;
     launch->Spawn->OriginalEntry = place;
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(DroneLaunch::PARAMETER, launch);
@@ -216,6 +216,31 @@ TEST_F(DroneFlightTest, AFingerThatComesBackAtOnceChargesTheNextDart) {
   finger.Release();
   FireInto();
   EXPECT_EQ(_world.Find<DroneController>()->GetDartsFired(), 2);
+}
+
+TEST_F(DroneFlightTest, ADartLandsWhereThePlayerAims) {
+  Status().Level = 5;
+  Hold(SorvelResourceType::Dart, 9);
+  Launch({}, "anvilmaw");  // tall: the ground behind its target is far away
+  const auto drone = _world.Find<DroneController>();
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  auto& finger = Engine::InterfaceInput::Of(_world);
+  finger.Press({540, 900});
+  _world.Step(20, 0.05f);
+  for (int i = 0; i < 5; i++) {  // until the target is in the middle of the view
+    const Engine::Ray sight = drone->Camera().ViewRay({0.5f, 0.5f});
+    const Engine::Vector3 target = creature->Target().Middle();
+    const float way = (target.Y - sight.Origin.Y) / sight.Direction.Y;
+    creature->Owner().LocalPosition += sight.Origin + sight.Direction * way - target;
+    _world.Step(0.02f);
+  }
+  float missedBy = 100;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::TargetHitEvent, [&missedBy](float distance) { missedBy = distance; });
+  finger.Release();
+  _world.Step(40, 0.05f);
+  EXPECT_LT(missedBy, 0.1f);
 }
 
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
