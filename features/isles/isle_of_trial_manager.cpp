@@ -247,7 +247,7 @@ void IsleOfTrialManager::StartHunt(const std::string& node) {
   launch->Species = launch->Node ? launch->Node->CreatureData.GetNoWarning() : nullptr;
   const Isle isle = Current();
   if (!launch->Species || !isle.IsThere()) return;
-  const int64_t missing = CountDartsFor(*launch->Node) - ResourceManager::Instance().GetCurrencyAmount(DART);
+  const int64_t missing = CountDartsFor(*launch->Node) - ResourceManager::Instance().CountDarts();
   if (missing > 0)
     return UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(DART), missing,
                          {TrackingContextType::IOT, TrackingSubContextType::UpsellIOTDarts});

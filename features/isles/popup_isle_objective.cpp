@@ -8,7 +8,6 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/isle_config.h"
-#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/campaign_events.h"
@@ -28,10 +27,6 @@ namespace {
 
 using Slots = std::vector<Ptr<ITeamSelectSlotData>>;
 using Constraints = std::vector<Ptr<IConstraint>>;
-
-int64_t CountDarts() {
-  return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
-}
 
 std::string TextOf(int64_t milliseconds) {
   return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(milliseconds));
@@ -204,7 +199,8 @@ void PopupIsleObjective::UpdateVisual() {
 // Who can't get any now reads in the button's place when there are free ones.
 void PopupIsleObjective::ShowTickets(const Isle& isle) {
   _tickets->Owner().SetActive(_status == NodeStatus::InProgress);
-  const std::string darts = _hunt ? "<sprite=dart> " + std::to_string(CountDarts()) + "\n" : "";
+  const std::string darts =
+      _hunt ? "<sprite=dart> " + std::to_string(ResourceManager::Instance().CountDarts()) + "\n" : "";
   _tickets->SetText(darts + "<sprite=ticket> " + IsleTickets::Describe(isle));
   if (GetObstacle().empty()) {
     IsleTickets::CountDownToFreeOnes(*_timerText, isle);

@@ -9,7 +9,6 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
 #include "features/rewards/reward_ledger.h"
@@ -112,9 +111,7 @@ void RadarDinoFocusViewPopup::ShowSpecies(const CreatureStaticData& species) {
   _droneHighScore->Owner().SetActive(best > 0);
   _droneHighScore->SetText(Localize("IDS_DRONE_HIGH_SCORE", {best}));
   _dartAmount->Owner().SetActive(!_isUnlimited);
-  const int64_t darts =
-      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
-  _dartAmount->SetText(std::to_string(darts));
+  _dartAmount->SetText(std::to_string(ResourceManager::Instance().CountDarts()));
 }
 
 bool RadarDinoFocusViewPopup::IsLimited() const {

@@ -2,6 +2,7 @@
 
 #include "commands/creatures/resource_transformation.h"
 #include "commands/framework/ask.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
 
@@ -10,6 +11,11 @@ namespace Zal {
 int64_t ResourceManager::GetCurrencyAmount(int32_t currencyType) const {
   const auto place = _resources.find(currencyType);
   return place == _resources.end() ? 0 : place->second;
+}
+
+int64_t ResourceManager::CountDarts() const {
+  return GetCurrencyAmount(int32_t(SorvelResourceType::Dart)) +
+         GetCurrencyAmount(int32_t(SorvelResourceType::PremiumDart));
 }
 
 void ResourceManager::SetCurrencies(const std::vector<TypeAmount>& currencies) {

@@ -13,6 +13,8 @@ namespace Zal {
 class ResourceManager : public Singleton<ResourceManager> {
  public:
   int64_t GetCurrencyAmount(int32_t currencyType) const;
+  // Common and golden ones: a drone flies with either.
+  int64_t CountDarts() const;
   // Takes over new totals, and tells which ones. The others stay. Creatures know their DNA before anybody hears of
   // it.
   void SetCurrencies(const std::vector<TypeAmount>& currencies);

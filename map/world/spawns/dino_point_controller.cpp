@@ -331,10 +331,10 @@ bool DinoPointController::CanPayDarts() const {
     const Ptr<CurrencyResourceAmount> darts = link.Get();
     const Ptr<CurrencyResourceData> currency = darts ? darts->Resource.Get() : nullptr;
     if (!currency) continue;
-    const auto held = [](int32_t type) { return ResourceManager::Instance().GetCurrencyAmount(type); };
     const bool areDarts = currency->TypeId == int32_t(SorvelResourceType::Dart);
-    const int64_t golden = areDarts ? held(int32_t(SorvelResourceType::PremiumDart)) : 0;  // they do, too
-    if (held(currency->TypeId) + golden >= darts->Amount) continue;
+    const ResourceManager& purse = ResourceManager::Instance();
+    const int64_t held = areDarts ? purse.CountDarts() : purse.GetCurrencyAmount(currency->TypeId);
+    if (held >= darts->Amount) continue;
     PopupManager::Instance().Close(RadarDinoController::FOCUS_POPUP);
     UpSale::Offer(currency, darts->Amount,
                   {TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar});
