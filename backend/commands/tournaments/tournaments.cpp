@@ -186,7 +186,7 @@ void FollowTrophies(Account& player, const TrophiesChanged& deed) {
   const int64_t now = player.World.Clock.Time();
   for (auto& [id, own] : player.Get<Tournaments>().Progressions) {
     if (own.TournamentType != TournamentType::Seasonal) continue;
-    const auto season = FindTournament(player.World, id);
+    const auto season = own.EndTime > now ? FindTournament(player.World, id) : nullptr;
     const bool isLate = season && id == deed.Season && !season->IsRankCalculationDone(now);
     if (own.CloseTime <= now && !isLate) continue;
     own.Score = own.MatchmakingScore = deed.Trophies;
@@ -281,6 +281,8 @@ void ConvertCrests(Session& session, const BrawlCrestConversion_Request&,
 TournamentSave StandingOf(Account& player) {
   TournamentSave save = player.Get<Tournaments>();
   for (auto& [id, progression] : save.Progressions) {
+    // One whose event is over would be looked for at length, and not be found.
+    if (progression.EndTime <= player.World.Clock.Time()) continue;
     if (const auto tournament = FindTournament(player.World, id))
       progression.FinalRank = RankOf(player, *tournament);
   }
