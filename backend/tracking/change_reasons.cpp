@@ -80,6 +80,7 @@ const KnownReason REASONS[] = {
     {CommandIds::COLLECT_RETURNER_PASS_REWARD, In::WelcomeBack, By::ReturnerPass,
      "CollectReturnerPassRewardListener"},
     {CommandIds::PURCHASE_RETURNER_PASS_STEP, In::WelcomeBack, By::ReturnerPass},
+    {CommandIds::WELCOMEBACK_BOOTSTRAP, In::WelcomeBack, By::MissedRewards},  // of a pass that is over
     {CommandIds::COLLECT_FTCI_GIFT_REWARD, In::Ftci, By::FtciCollect},
     {CommandIds::CLAIM_ACHIEVEMENT, In::Misc, By::Achievement},
     {CommandIds::CLAIM_ACHIEVEMENTV2, In::Misc, By::AchievementV2},

@@ -94,8 +94,8 @@ void OfferThoseDue() {
   const bool isOver =
       NetworkTimer::GetServerTime() >= PlayerSave::Instance().Get<ContextualOffersSave>().GlobalCooldown;
   for (const std::string& guid : PopupOffer::Due()) {
-    const auto offer = DataLink<ContextualOfferData>(guid).GetNoWarning();
-    if (!offer) continue;
+    const auto offer = DataManager::Instance().Data.ContextualOfferDataDB.Find(guid);
+    if (!offer) continue;  // one for a new arena or level
     if (isOver) PopupOffer::SetDue(guid, false);
     const Candidate candidate = MakeCandidate(guid, offer);
     if (isOver || candidate.Items.empty()) continue;
