@@ -4,23 +4,39 @@
 
 #include "base/values/units_of_time.h"
 #include "features/live_events/glimra_event_manager.h"
+#include "session/login/login_manager.h"
 #include "session/time/time_util.h"
 
 namespace Zal {
 
+namespace {
+
+bool IsLineThere() {
+  if (!LoginManager::IsValid()) return true;
+  const LoginManager& login = LoginManager::Instance();
+  return login.IsConnected() && login.IsBootstrapCompleted();
+}
+
+// The server's time goes on while the device sleeps.
+bool IsDue() {
+  if (!GlimraEventManager::IsValid() || !IsLineThere()) return false;
+  const int64_t fetched = GlimraEventManager::Instance().TimeOfFetch();
+  return fetched > 0 && std::abs(NetworkTimer::GetServerTime() - fetched) >= Orvex::MS_PER_DAY;
+}
+
+}  // namespace
+
 Engine::Routine EventRenewal::Renew() {
-  int64_t renewed = NetworkTimer::GetServerTime();
   while (true) {
-    co_await Engine::UnscaledSeconds(Orvex::SECONDS_PER_MINUTE);
-    // The server's time goes on while the device sleeps.
-    const bool isDue = std::abs(NetworkTimer::GetServerTime() - renewed) >= Orvex::MS_PER_DAY;
-    if (!isDue || !GlimraEventManager::IsValid()) continue;
-    // Without an answer, what runs goes on.
+    co_await Engine::Until(&IsDue);
     const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();
     auto events = co_await GlimraEventManager::Instance().FetchFrom(now, now + Orvex::TimeSpan::FromDays(7));
-    if (events.empty() || !GlimraEventManager::IsValid()) continue;
-    renewed = NetworkTimer::GetServerTime();
-    GlimraEventManager::Instance().TakeOver(std::move(events));
+    if (!events.empty() && GlimraEventManager::IsValid()) {
+      GlimraEventManager::Instance().TakeOver(std::move(events));
+    } else if (IsLineThere()) {
+      // Without an answer, what runs goes on.
+      co_await Engine::UnscaledSeconds(Orvex::SECONDS_PER_MINUTE);
+    }
   }
 }
 

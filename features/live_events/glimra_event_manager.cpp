@@ -43,6 +43,7 @@ auto GlimraEventManager::Fetch(Engine::Ref<GlimraEventManager> self) -> Engine::
 void GlimraEventManager::TakeOver(Events events) {
   Events changed = GetActiveEvents();  // also the former ones, which may be gone
   changed.insert(changed.end(), events.begin(), events.end());
+  _timeOfFetch = NetworkTimer::GetServerTime();
   Sort(std::move(events));
   Tell(changed);
 }

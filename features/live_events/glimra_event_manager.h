@@ -31,6 +31,8 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   Engine::Task<Events> StartFetchEvents();
   // The same with events that somebody has fetched already.
   void TakeOver(Events events);
+  // When all were replaced last, by the server's time; 0 when they never were.
+  int64_t TimeOfFetch() const { return _timeOfFetch; }
 
   // In the server's order.
   Events GetActiveEvents() const { return EventsOf(_activeEvents); }
@@ -83,6 +85,7 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   }
 
   Events _allEvents;
+  int64_t _timeOfFetch = 0;
   TimedEvents _futureEvents, _activeEvents;
   std::optional<Engine::Task<Events>> _fetch;
 };

@@ -1,6 +1,7 @@
 // Midnight, and whatever else ends by the clock, also comes while the player looks at it.
 #include "commands/missions/mission_v2_save.h"
 #include "data/manager/data_manager.h"
+#include "data/records/events/battle_pass_event.h"
 #include "data/records/events/creature_events.h"
 #include "features/live_events/live_events.h"
 #include "features/missions/popup_mission_reroll.h"
@@ -103,6 +104,32 @@ TEST_F(OpenPagesJourney, WhatIsForFreeAndForMembersFollowsTheClock) {
   ASSERT_TRUE(RunUntil([&end] { return end() > 0; }));
   PassUntil(end());
   EXPECT_TRUE(RunUntil([] { return !RunningGame::Current().HasActiveSubscription(); }));
+}
+
+TEST_F(OpenPagesJourney, WhoLooksInAfterWeeksFindsWhatRunsNow) {
+  ASSERT_NO_FATAL_FAILURE(PlayUntilFree());
+  int asked = 0;
+  auto& fetch = GlimraEventManager::Instance().FetchFrom;
+  fetch = [&asked, source = fetch](Orvex::DateTime from, Orvex::DateTime to) {
+    asked++;
+    return source(from, to);
+  };
+  _world->SetPaused(true);
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  ASSERT_TRUE(RunUntil([&] { return !isConnected(); }));
+  const auto asleep = Orvex::TimeSpan::FromDays(40);
+  _backend->Advance(asleep);
+  _world->Clock.SetDate(_world->Clock.UnixMilliseconds() + int64_t(asleep.TotalMilliseconds()));
+  _world->Step(20, 0.05f);
+  EXPECT_EQ(asked, 0) << "nobody could answer";
+
+  _world->SetPaused(false);
+  ASSERT_TRUE(RunUntil(isConnected));
+  const double returned = _world->Clock.UnscaledTime();
+  ASSERT_TRUE(RunUntil([] { return bool(LiveEvents<BattlePassEvent>::Current()); }));
+  EXPECT_LT(_world->Clock.UnscaledTime() - returned, 5);
+  _world->Step(20, 0.05f);
+  EXPECT_EQ(asked, 1);
 }
 
 }  // namespace
