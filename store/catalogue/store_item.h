@@ -32,6 +32,8 @@ class StoreItem : public Engine::Object {
   bool CanBeHad() const;
   bool IsForRealMoney() const { return Object->ItemCost && Object->ItemCost->RealMoneyCost; }
   bool IsForFree() const;
+  // He gets all of it for looking at an advertisement.
+  bool IsForAdvertisement() const { return Object->AdStoreObject && !Object->ItemProduct; }
 
   // How often he can still buy it; none for as often as he likes.
   std::optional<int64_t> PurchasesLeft() const;

@@ -8,11 +8,11 @@ namespace Zal {
 
 void FreeItemCard::Refresh() {
   StoreItemUiController::Refresh();
-  if (IsForAdvertisement()) _buyButton->SetText(Localize("IDS_WATCH_SPRITE"));
+  if (_item->IsForAdvertisement()) _buyButton->SetText(Localize("IDS_WATCH_SPRITE"));
 }
 
 void FreeItemCard::OnBuyButtonClicked() {
-  if (IsForAdvertisement())
+  if (_item->IsForAdvertisement())
     return TakeForAdvertisement(_item->Object, TrackingSubContextType::Darts).Forget();
   if (CanWatchFor(*_item->Object)) {
     PopupFreeIncubatorAdChoice::Open(_item->Object);

@@ -9,10 +9,6 @@ class FreeItemCard : public StoreItemUiController {
  protected:
   void Refresh() override;
   void OnBuyButtonClicked() override;
-
- private:
-  // It is only given for an advertisement.
-  bool IsForAdvertisement() const { return _item->Object->AdStoreObject && !_item->Object->ItemProduct; }
 };
 
 }  // namespace Zal

@@ -22,7 +22,7 @@ FreeItems LookForFreeItems() {
       if (!item->IsTimed()) continue;
       const auto left = item->Countdown().GetTimeRemaining(TimeUnit::Second);
       EventDelegate::OnUpdateTimedStoreItem(item->Guid(), left);
-      if (!item->IsForFree() || item->PurchasesLeft() == 0) continue;
+      if (!item->IsForFree() || item->IsForAdvertisement() || item->PurchasesLeft() == 0) continue;
       if (left > 0) found.SecondsUntilNext = std::min(left, found.SecondsUntilNext.value_or(left));
       found.IsOneThere |= left < 1 && item->IsAvailable();
     }

@@ -17,13 +17,15 @@ namespace Zal {
 
 namespace {
 
+bool CanBeCollected(const Ptr<StoreItem>& item) {
+  return item->IsForFree() && !item->IsForAdvertisement() && item->IsAvailable() &&
+         item->Countdown().IsDone();
+}
+
 bool IsSomethingFree() {
   return std::ranges::any_of(
-      StoreManager::Instance().GetStoreSections(StoreFront::Base), [](const StoreSection& section) {
-        return std::ranges::any_of(section.Items, [](const Ptr<StoreItem>& item) {
-          return item->IsForFree() && item->IsAvailable() && item->Countdown().IsDone();
-        });
-      });
+      StoreManager::Instance().GetStoreSections(StoreFront::Base),
+      [](const StoreSection& section) { return std::ranges::any_of(section.Items, &CanBeCollected); });
 }
 
 }  // namespace
