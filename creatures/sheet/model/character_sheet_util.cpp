@@ -8,7 +8,10 @@
 namespace Zal {
 
 std::string CharacterSheetUtil::GetSceneNameByCreature(const CreatureStaticData& species) {
-  return (species.IsHybrid() ? "Fusion" : "CharacterSheet") + species.Size()->DevName;
+  // A size that came after this version has the most room.
+  const std::string size = species.Size()->DevName;
+  const bool isSmaller = size == "Small" || size == "Medium";
+  return (species.IsHybrid() ? "Fusion" : "CharacterSheet") + (isSmaller ? size : "Large");
 }
 
 std::string CharacterSheetUtil::GetBundleSceneNameForCreature(const CreatureStaticData& species) {
