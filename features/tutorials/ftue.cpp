@@ -13,6 +13,7 @@
 #include "engine/core/contains.h"
 #include "events/analytics_events.h"
 #include "events/campaign_events.h"
+#include "events/line_events.h"
 #include "events/session_events.h"
 #include "events/team_selection_events.h"
 #include "features/tutorials/battle_wait.h"
@@ -32,6 +33,7 @@ void FTUE::OnInitialize() {
   _listeners.Add(EventDelegate::OnStartPveTeamSelectControllerEvent,
                  [this](const std::vector<std::string>&) { TrackSubStep("click_start"); });
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, [this] { BeginCampaign(); });
+  _listeners.Add(EventDelegate::LineReturned, [this] { _hasLineReturned = true; });
 }
 
 void FTUE::SetFtueProgress(FtueProgress progress) {
@@ -73,21 +75,26 @@ Engine::Task<> FTUE::SaveCompletion(DataLink<FTUEStep> step) {
 void FTUE::Begin(const std::string& tutorialGuid, std::function<void()> whenOver) {
   CancelBootstrap();
   _playing = tutorialGuid;
-  const auto tutorial = DataLink<FTUEData>(tutorialGuid).GetNoWarning();
-  if (!tutorial) {
-    LogWrapper::LogError("There is no tutorial \"" + tutorialGuid + "\".");
-    return whenOver();
-  }
+  _hasLineReturned = false;
   LogWrapper::Log("ftue Play");
   _menu.emplace();
-  _run = Engine::World::Current().Routines.Start(Play(tutorial, std::move(whenOver)));
+  _run = Engine::World::Current().Routines.Start(Play(std::move(whenOver)));
 }
 
 void FTUE::Skip(std::function<void()> whenOver) { LeaveOut(std::move(whenOver)).Forget(); }
 
 Engine::Task<> FTUE::LeaveOut(std::function<void()> whenOver) {
-  co_await TellEnd();
+  co_await TellEndIfPossible();
   whenOver();
+}
+
+// Whoever leaves it plays on in any case. Without an answer, the next start brings him here again.
+Engine::Task<> FTUE::TellEndIfPossible() {
+  try {
+    co_await TellEnd();
+  } catch (const std::exception& failure) {
+    LogWrapper::LogError(std::string("The tutorial isn't over yet: ") + failure.what());
+  }
 }
 
 void FTUE::CancelBootstrap() {
@@ -106,10 +113,12 @@ void FTUE::PlayBeside(Routine routine) {
   _besides.push_back(Engine::World::Current().Routines.Start(std::move(routine)));
 }
 
-Routine FTUE::Play(Ptr<FTUEData> tutorial, std::function<void()> whenOver) {
+Routine FTUE::Play(std::function<void()> whenOver) {
+  bool isOver = false;
   try {
-    co_await PlaySteps(tutorial);
+    co_await PlaySteps();
     co_await TellEnd();
+    isOver = true;
   } catch (const std::exception& failure) {
     LogWrapper::LogError(std::string("The tutorial can't go on: ") + failure.what());
     EventDelegate::FireFTUEDebugInfo({{"Message", std::string(failure.what())},
@@ -119,21 +128,28 @@ Routine FTUE::Play(Ptr<FTUEData> tutorial, std::function<void()> whenOver) {
     if (BeginAnew()) co_return;
   }
   EndRun();
+  if (!isOver) co_await TellEndIfPossible();
   whenOver();
 }
 
-// As the next start would. Who has got no further since the last time plays on without it.
+// As the next start would. Who has got no further since the last time leaves the tutorial, and has the whole game. While the
+// line is away, nobody gets further.
 bool FTUE::BeginAnew() {
-  const size_t done = _progress.CompletedSteps.size();
-  if (!LoginManager::IsValid() || std::exchange(_failedAfter, done) == done) return false;
+  if (!LoginManager::IsValid()) return false;
+  LoginManager& session = LoginManager::Instance();
+  const bool wasLineAway = _hasLineReturned || !session.IsConnected() || !session.IsBootstrapCompleted();
+  const std::pair done(session.AccountId(), _progress.CompletedSteps.size());
+  if (!wasLineAway && std::exchange(_failedAfter, done) == done) return false;
   EndRun();
-  LoginManager::Instance().ReloadGame();
+  session.ReloadGame();
   return true;
 }
 
-Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {
+Routine FTUE::PlaySteps() {
   // What is left of a run before this one ends first.
   co_await Engine::NextFrame();
+  const auto tutorial = DataLink<FTUEData>(_playing).GetNoWarning();
+  if (!tutorial) throw Engine::InvalidOperation("There is no tutorial \"" + _playing + "\".");
   if (std::exchange(IsBackInBattle, false)) co_await SeeBattleThrough();
   _stepIndex = 0;
   for (const TrackingStep& step : tutorial->Steps) {
@@ -162,6 +178,7 @@ Engine::Task<> FTUE::TellEnd() {
   end.IsComplete = true;
   const auto answer = co_await Ask(std::move(end));
   if (!HasSucceeded(answer)) throw Engine::InvalidOperation("The server doesn't take its end.");
+  _failedAfter.reset();
 }
 
 // --- Reports

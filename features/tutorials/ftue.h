@@ -35,9 +35,9 @@ class FTUE : public Singleton<FTUE> {
 
   // --- Playing
   // Plays a tutorial from its first open step on. Calls when all of it is done and the server knows it. When it can't go on, the
-  // game is loaded anew; who doesn't get on then either plays as he likes, and meets the tutorial again with the next start.
+  // game is loaded anew; who doesn't get on then either leaves it out for good.
   void Begin(const std::string& tutorialGuid, std::function<void()> whenOver);
-  // Leaves it out for good.
+  // Leaves it out for good. Calls also when the server doesn't take that: then the next start tries again.
   void Skip(std::function<void()> whenOver);
   // Ends a run with all that it has begun. Nobody is called.
   void CancelBootstrap();
@@ -61,10 +61,11 @@ class FTUE : public Singleton<FTUE> {
   void OnInitialize() override;
   void OnShutDown() override { _listeners.Clear(); }
 
-  Engine::Routine Play(Engine::Ptr<FTUEData> tutorial, std::function<void()> whenOver);
-  Engine::Routine PlaySteps(Engine::Ptr<FTUEData> tutorial);
+  Engine::Routine Play(std::function<void()> whenOver);
+  Engine::Routine PlaySteps();
   Engine::Task<> LeaveOut(std::function<void()> whenOver);
   Engine::Task<> TellEnd();
+  Engine::Task<> TellEndIfPossible();
   void BeginCampaign() const;
   void EndRun();
   bool BeginAnew();
@@ -72,8 +73,9 @@ class FTUE : public Singleton<FTUE> {
 
   FtueProgress _progress;
   std::string _playing;  // the tutorial's GUID
-  // How many steps were complete when it last couldn't go on; also after the game was loaded anew.
-  static inline std::optional<size_t> _failedAfter;
+  // Whose tutorial couldn't go on last, and how many of its steps were complete; also after the game was loaded anew.
+  static inline std::optional<std::pair<int64_t, size_t>> _failedAfter;
+  bool _hasLineReturned = false;  // since the run began
 
   Engine::RoutineHandle _run;
   std::vector<Engine::RoutineHandle> _besides;

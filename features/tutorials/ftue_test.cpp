@@ -138,9 +138,19 @@ TEST_F(FtueRunTest, PlaysOnceWhoeverBeginsItAgain) {
 
 TEST_F(FtueRunTest, WhatCantBePlayedLeavesThePlayerFree) {
   _data.AddText<FTUEData>("broken", R"({"$type": "FTUEData", "Steps": [{"FTUEStep": {"guid": "none"}}]})");
-  Begin("broken");
-  EXPECT_EQ(_overs, 1);
-  EXPECT_FALSE(FTUE::Instance().IsFTUEComplete());
+  for (const char* const tutorial : {"broken", "unknown"}) {
+    for (const bool isEndTaken : {false, true}) {
+      _overs = 0;
+      Begin(tutorial);
+      EXPECT_EQ(_overs, 0) << "the server is told first";
+      _session.Server->Answer(isEndTaken ? Accepted<CompleteFtue_Response>({{}, true, tutorial})
+                                         : New<CompleteFtue_Response>());
+      _world.Step(12, 0.1f);
+      EXPECT_EQ(_overs, 1);
+      EXPECT_EQ(FTUE::Instance().IsFTUEComplete(), isEndTaken);
+    }
+    FTUE::Instance().SetFtueProgress({});
+  }
 }
 
 TEST_F(FtueTest, OnlyWhatTheServerKeptOfTheRaidTutorialCounts) {

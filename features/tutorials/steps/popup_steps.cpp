@@ -45,6 +45,7 @@ Routine Talk(Ptr<ShowPopupTutorialDialog> step) {
   } else {
     co_await Engine::Until(&HasAnsweredAll);
     PopupTutorialDialog::Open(step->Dialogs, DialogEnd::Stays);
+    CloseWithRun(PopupTutorialDialog::POPUP_ID);
   }
   if (!step->TrackingStepName.empty()) FTUE::Instance().TrackSubStep(step->TrackingStepName);
 }

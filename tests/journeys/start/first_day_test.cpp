@@ -290,6 +290,22 @@ TEST_F(FirstDayJourney, BeginsAnewWhenAStepFails) {
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
+// As when the servers have a newer tutorial than this version. He hasn't got a single creature then.
+TEST_F(FirstDayJourney, OpensTheGameToWhomTheTutorialFailsTwice) {
+  int failures = 0;
+  const auto fail = [&failures](const auto&) -> Engine::Routine {
+    failures++;
+    throw Engine::InvalidOperation("This version can't play it.");
+  };
+  Begin();
+  ASSERT_TRUE(RunUntil([&] {
+    _world->Get<TutorialKinds>().Steps[typeid(FTUEStepSequence)] = fail;
+    return IsComplete();
+  }));
+  EXPECT_EQ(failures, 2);
+  EXPECT_TRUE(PlayUntil([this] { return bool(_world->Find<RadarDinoController>()); }));
+}
+
 // He is quicker than who tells him which one is the first.
 TEST_F(FirstDayJourney, LetsHimCloseAMissionThatHeCanNotPlayYet) {
   Begin();
