@@ -66,8 +66,11 @@ FigureLook LookIn(const std::string& name) {
 
 // "mossback_map" is mossback among houses.
 FigureSight SightOf(const std::string& name) {
-  return name.ends_with("_map") ? FigureSight::Far : FigureSight::Near;
+  return name.ends_with("_map") || name.ends_with("_Radar") ? FigureSight::Far : FigureSight::Near;
 }
+
+// "Creature_Fallback_Lab" stands in for a species whose looks came after this version.
+bool IsOfUnknown(const std::string& name) { return name.starts_with("Creature_Fallback"); }
 
 // --- Templates
 
@@ -88,6 +91,12 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) {
     templates.Define(name, [species, look = LookIn(name), sight = SightOf(name)](SceneObject& root) {
       AddFigure(root, *species, look, sight);
+    });
+    return templates.Find(name);
+  }
+  if (IsOfUnknown(name)) {
+    templates.Define(name, [sight = SightOf(name)](SceneObject& root) {
+      AddFigure(root, FigurePlan::OfUnknown(), "Unknown", sight);
     });
     return templates.Find(name);
   }

@@ -8,6 +8,7 @@
 #include "core/logging/log_handler.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "engine/files/directories.h"
 #include "engine/interface/text.h"
 #include "engine/painter/painter.h"
@@ -65,6 +66,16 @@ TEST_F(MadeContentTest, GivesWhatCodeHasDefinedUnderItsName) {
   EXPECT_NE(Load<Sprite>("mossback.png"), Load<Sprite>("noonhorn.png"));
   EXPECT_EQ(Load<Sprite>("Icon_Coin.png")->Name, "Icon_Coin") << "by which it is painted";
   EXPECT_TRUE(Load<AudioEvent>("Sfx_Tap.asset"));
+  EXPECT_TRUE(_warnings.empty()) << _warnings.front();
+}
+
+TEST_F(MadeContentTest, ASpeciesWithoutLooksHasAFigureEverywhere) {
+  const CreatureStaticData unknown;
+  for (const CreatureType view : {CreatureType::Radar, CreatureType::Lab, CreatureType::Drone,
+                                  CreatureType::Battle, CreatureType::Sanctuary}) {
+    const auto model = Load<SceneObject>(unknown.GetCreatureSkinAsset("", view).NameWithinBundle());
+    EXPECT_TRUE(model->GetBelow<Engine::SkinnedRenderer>(Engine::Search::All)) << int(view);
+  }
   EXPECT_TRUE(_warnings.empty()) << _warnings.front();
 }
 

@@ -60,7 +60,7 @@ class FigureBuilder {
     AddLeg(_skeleton.Fore, Bone::ForeLegLeft, Bone::ForeFootLeft);
     // So far there may be fur; on eyes, horns and toes there is none.
     const size_t furred = _plan.HasFur ? MeshBuilder(_builder).Build("")->Vertices.size() : 0;
-    AddEyes();
+    if (_plan.HasEyes) AddEyes();
     AddMuzzle();
     AddFoot(_skeleton.Hind, Bone::HindFootLeft);
     AddFoot(_skeleton.Fore, Bone::ForeFootLeft);

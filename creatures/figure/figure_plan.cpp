@@ -117,6 +117,13 @@ FigurePlan FigurePlan::OfMascot() {
   return plan;
 }
 
+FigurePlan FigurePlan::OfUnknown() {
+  FigurePlan plan;
+  plan.Back = Hex(0x626A78), plan.Belly = Hex(0x4A515E), plan.Accent = Hex(0x565E6C);
+  plan.HasEyes = false;
+  return plan;
+}
+
 FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
   FigurePlan plan = MakePlan(Orvex::ToLower(species.Family()->DevName), Orvex::ToLower(species.DevName),
                              species.Size()->DevName);

@@ -21,10 +21,13 @@ struct FigurePlan {
        HasPlates = false, HasMoss = false, HasJaw = false, HasFur = false;
   bool Glows = false;     // in the dark
   bool IsRanger = false;  // with a hat and a scarf
+  bool HasEyes = true;
 
   static FigurePlan Of(const CreatureStaticData& species, FigureLook look = FigureLook::Usual);
   // Of the game's mascot, which no other creature looks like, also before there is any data.
   static FigurePlan OfMascot();
+  // Of a creature whose looks this version doesn't have: no more than its shadow.
+  static FigurePlan OfUnknown();
 };
 
 }  // namespace Zal
