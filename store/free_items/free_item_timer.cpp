@@ -19,9 +19,8 @@ FreeItems LookForFreeItems() {
   FreeItems found;
   for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base)) {
     for (const Ptr<StoreItem>& item : section.Items) {
-      if (!item->IsTimed()) continue;
       const auto left = item->Countdown().GetTimeRemaining(TimeUnit::Second);
-      EventDelegate::OnUpdateTimedStoreItem(item->Guid(), left);
+      if (item->IsTimed()) EventDelegate::OnUpdateTimedStoreItem(item->Guid(), left);
       if (!item->IsForFree() || item->IsForAdvertisement() || item->PurchasesLeft() == 0) continue;
       if (left > 0) found.SecondsUntilNext = std::min(left, found.SecondsUntilNext.value_or(left));
       found.IsOneThere |= left < 1 && item->IsAvailable();

@@ -12,6 +12,7 @@
 #include "features/mailbox/mailbox_controller.h"
 #include "features/mailbox/mailbox_view.h"
 #include "session/player/resource_manager.h"
+#include "store/free_items/free_item_timer.h"
 #include "store/free_items/popup_free_incubator_ad_choice.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "tests/journeys/fixtures/days_fixture.h"
@@ -66,6 +67,12 @@ TEST_F(FreeItemsJourney, TheFreeIncubatorIsBetterForAnAdvertisementAndComesAgain
   EXPECT_FALSE(IsChoiceOpen());
   EXPECT_EQ(Watched(), 1);
   EXPECT_FALSE(Card("store_free_incubator").GetBelow<Engine::Button>()->IsInteractable());
+  const auto tabSaysCollect = [this] { return _world->Find<FreeItemTimer>()->IsCollectable; };
+  _world->Step(60, 0.1f);
+  EXPECT_TRUE(tabSaysCollect()) << "the gift of the day waits";
+  EventDelegate::FireOpenStoreItem("gift");
+  ASSERT_TRUE(SeeRewards());
+  EXPECT_TRUE(RunUntil([&] { return !tabSaysCollect(); })) << "only advertisements are left";
   _world->SetPaused(true);
   const auto& reminders = _world->Get<Engine::Device>().Notifications.Scheduled();
   EXPECT_TRUE(Engine::Contains(reminders, "Something in the store is free for you again.",
