@@ -303,6 +303,24 @@ TEST_F(BattleUiTest, EffectsStayOnThePlateHoweverManyThereAre) {
   EnglishPictures::Save(_world, "Effects");
 }
 
+TEST_F(BattleUiTest, WhatFollowsAHighTextIsReadable) {
+  EventDelegate::FireGenerateDamageText(120, 2, true, true);
+  _world.Step(18, 0.05f);
+  for (const EffectKind kind : {EffectKind::DebuffArmor, EffectKind::DebuffSpeed})
+    EventDelegate::FireGenerateEffectText(BattleEffect::Create(kind), 2);
+  _world.Step(14, 0.05f);
+  std::vector<std::pair<float, float>> lines;
+  for (const auto& text : _world.FindAll<DamageTextComponent>()) {
+    const auto words = text->Owner().Get<Engine::Text>();
+    const Engine::Rectangle area = Engine::RectOf(text->Owner()).WorldRectangle();
+    const float unit = area.Height / Engine::RectOf(text->Owner()).Height();
+    if (words->Colour.A > 0) lines.emplace_back(area.Y, area.Y + words->FontSize * unit);
+  }
+  std::ranges::sort(lines);
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_GE(lines[1].first, lines[0].second);
+}
+
 TEST_F(BattleUiTest, TextsOverACreatureNeverCoverOneAnother) {
   for (const EffectKind kind : {EffectKind::DebuffArmor, EffectKind::DebuffSpeed, EffectKind::Stun})
     EventDelegate::FireGenerateEffectText(BattleEffect::Create(kind), 2);
@@ -318,9 +336,16 @@ TEST_F(BattleUiTest, TextsOverACreatureNeverCoverOneAnother) {
     std::ranges::sort(lines);
     for (size_t line = 1; line < lines.size(); ++line) EXPECT_GE(lines[line].first, lines[line - 1].second);
     mostShown = std::max(mostShown, lines.size());
+    if (frame == 20) EventDelegate::FireGenerateDamageText(120, 2, false, false);
     _world.Step(1, 0.05f);
+    if (frame != 20) continue;
+    const auto isSeen = [](const auto& text) {
+      const auto words = text->Owner().template Get<Engine::Text>();
+      return words->GetText() == "-120" && words->Colour.A > 0;
+    };
+    EXPECT_TRUE(std::ranges::any_of(_world.FindAll<DamageTextComponent>(), isSeen)) << "with its blow";
   }
-  EXPECT_EQ(mostShown, 3u);
+  EXPECT_EQ(mostShown, 4u);
 }
 
 }  // namespace

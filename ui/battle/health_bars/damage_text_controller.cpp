@@ -202,9 +202,9 @@ bool DamageTextController::ShowEffect(const Ptr<BattleEffect>& effect) {
 
 void DamageTextController::Rise(const std::string& text, const Colour& colour, float size) {
   std::erase_if(_texts, [](const Engine::Ref<DamageTextComponent>& old) { return !old; });
-  const float delay = STEP * static_cast<float>(_texts.size());
-  float height = 0;  // above those that are still to be read
-  for (const auto& old : _texts) height = std::max(height, old->TopIn(delay));
+  // Those of one moment follow each other. What rose before keeps no number waiting behind its blow.
+  const float delay = _texts.empty() ? 0 : std::max(STEP - _texts.back()->Age(), 0.0f);
+  float height = _texts.empty() ? 0 : _texts.back()->TopIn(delay);
   if (height > MOST) height = 0;
   DamageTextComponent& next = Engine::Instantiate(_textTemplate, &Owner());
   next.Show(text, colour, size, delay, height);

@@ -20,6 +20,8 @@ class DamageTextComponent : public Engine::Component {
   void ArrangeTemplate() override;
   // It begins to rise from a height.
   void Show(const std::string& text, const Engine::Colour& colour, float size, float delay, float height);
+  // In seconds; below 0 while it waits for its turn.
+  float Age() const { return _age; }
   // Where the next text finds room when it comes so many seconds from now.
   float TopIn(float seconds) const;
 
