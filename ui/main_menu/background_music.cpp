@@ -12,6 +12,7 @@
 namespace Zal {
 
 constexpr double BETWEEN_LOOKS = 10;  // seconds
+constexpr float FADE = 1;             // seconds
 
 struct BackgroundMusic::Tracks {
   Engine::Ptr<AudioEvent> Opening = MakeMusic("Sfx_Game_Opening", MusicEnd::Ends);
@@ -55,7 +56,10 @@ void BackgroundMusic::Play() {
   const auto& music = !_isOnMap ? tracks.Menu : DayNightArena::IsDay() ? tracks.Day : tracks.Night;
   GlobalMusicPlayer& player = GlobalMusicPlayer::Instance();
   if (player.IsPlaying(music)) return;
-  player.PlayMusic(music, 1);
+  // Softly also where nothing played before: who comes back to another page only passes the map.
+  const bool isFirst = !player.IsPlayingMusic() && player.IsMusicSettingOn();
+  const int32_t id = player.PlayMusic(music, FADE);
+  if (isFirst && AudioManager::IsIdValid(id)) AudioManager::Instance().Play(id, FADE);
   EventDelegate::FireBackgroundMusicPlayed();
 }
 

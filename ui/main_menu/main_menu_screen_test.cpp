@@ -335,5 +335,27 @@ TEST_F(MainMenuScreenTest, TheGamesOpeningSoundIsHeardOnceAndMusicFollowsAndThen
   Answer<&RunningGame::CurrentDayMoment>(nullptr);
 }
 
+// The menu opens on the map, and turns to the page of battles a moment later.
+TEST_F(MainMenuScreenTest, WhoComesBackFromABattleToItsPageHardlyHearsTheMapsMusic) {
+  const auto loudnessOf = [this](std::string_view clip) {
+    float loudness = 0;
+    for (const auto& source : _world.FindAll<Engine::AudioSource>())
+      if (source->IsPlaying() && source->Clip->Name.starts_with(clip)) loudness = source->Volume;
+    return loudness;
+  };
+  Answer<&RunningGame::CurrentDayMoment>([] { return DayMoment::Day; });
+  Open();
+  EventDelegate::OnMapCreated();
+  GlobalMusicPlayer::Instance().StopMusic(0);  // as the result does when it is left
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  _world.Step(2, 0.05f);
+  EventDelegate::OnSceneSelected(MainMenuScene::Battle, true, "");
+  EXPECT_LT(loudnessOf("Music_Map"), 0.2f);
+  _world.Step(25, 0.05f);
+  EXPECT_EQ(loudnessOf("Music_Map"), 0);
+  EXPECT_EQ(loudnessOf("Music_Menu"), 1);
+  Answer<&RunningGame::CurrentDayMoment>(nullptr);
+}
+
 }  // namespace
 }  // namespace Zal
