@@ -8,6 +8,7 @@
 #include "engine/rendering/sprite.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_choice_events.h"
+#include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/health_bar_events.h"
@@ -283,6 +284,33 @@ TEST_F(BattleUiTest, TheBarOfWhoBleedsShowsWhatItWillLose) {
   EventDelegate::FireShowWoundedVfx(2, false);
   _world.Step();
   EXPECT_FALSE(bleeding.IsActive());
+}
+
+TEST_F(BattleUiTest, AnEffectIsOnThePlateWhenItIsSeenAndNotBeforeTheBlow) {
+  const auto& plate = *Orvex::FindObject(_ui->HealthBars().Bars().at(1)->Owner(), "_effects");
+  const auto effect = BattleEffect::Create(EffectKind::Stun).As<BattleEffectDuration>();
+  effect->EffectId = 20;
+  effect->TargetId = 2;
+  effect->Duration = 1;
+  const auto announced = New<Parameters>();
+  announced->addParam(ResultParameters::TARGETED_UNIT_ID, 2);
+  announced->addParam(ResultParameters::BATTLE_EFFECT, Ptr<BattleEffect>(effect));
+  EventDelegate::OnPushVfx(announced);
+  UnitOf(2).AddEffect(effect);
+  _world.Step();
+  EXPECT_EQ(plate.Get<Engine::Text>()->GetText(), "");
+  EventDelegate::FireStatusEffectAddedEvent(effect);
+  _world.Step();
+  EXPECT_NE(plate.Get<Engine::Text>()->GetText(), "");
+
+  // While the battle catches up, the bars are away.
+  effect->EffectId = 21;
+  EventDelegate::OnPushVfx(announced);
+  _ui->HealthBars().Owner().SetActive(false);
+  _world.Step();
+  _ui->HealthBars().Owner().SetActive(true);
+  _world.Step();
+  EXPECT_NE(plate.Get<Engine::Text>()->GetText(), "");
 }
 
 TEST_F(BattleUiTest, EffectsStayOnThePlateHoweverManyThereAre) {

@@ -16,6 +16,7 @@
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
+#include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
@@ -124,6 +125,14 @@ void HealthBar::OnEnabled() {
   _listeners.Add(ShowWoundedVfx, [this](int32_t unitId, bool isWounded) {
     if (_unit && _unit->Id == unitId) _isWounded = isWounded;
   });
+  // The unit has its new effects as soon as the ability begins. They show one after the other, as they happen.
+  _listeners.Add(EventDelegate::PushVfx, [this](const Ptr<Parameters>& result) {
+    const auto effect = result->getParam(ResultParameters::BATTLE_EFFECT);
+    if (effect && _unit && _unit->Id == effect->TargetId) _effectsToCome.insert(effect->EffectId);
+  });
+  _listeners.Add(StatusEffectAddedEvent,
+                 [this](const Ptr<BattleEffect>& effect) { _effectsToCome.erase(effect->EffectId); });
+  _listeners.Add(OnAbilityExecutionEnd, [this](int32_t, bool, bool) { _effectsToCome.clear(); });
   _listeners.Add(ShowSwapInVfxEvent, [this](int32_t unitId, bool isComing) {
     if (_unit && _unit->Id == unitId) ShowName(isComing);
   });
@@ -151,7 +160,10 @@ void HealthBar::OnEnabled() {
   });
 }
 
-void HealthBar::OnDisabled() { Clean(); }
+void HealthBar::OnDisabled() {
+  Clean();
+  _effectsToCome.clear();  // nobody tells it any more that they have happened
+}
 
 void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   HealthFollower::SetUnit(unit);
@@ -262,8 +274,10 @@ void HealthBar::OnFrame() {
 
 void HealthBar::ShowEffects() {
   size_t state = 17;
-  for (const auto& effect : _unit->GetEffects<BattleEffectDuration>())
-    state = state * 31 + size_t(effect->EffectId) * 101 + size_t(effect->Duration) + 1;
+  for (const auto& effect : _unit->GetEffects<BattleEffectDuration>()) {
+    if (!_effectsToCome.contains(effect->EffectId))
+      state = state * 31 + size_t(effect->EffectId) * 101 + size_t(effect->Duration) + 1;
+  }
   if (state == std::exchange(_effectsState, state)) return;
   _effects->SetText(TextOfEffects(!_isSmall));
   if (!_isSmall && _effects->PreferredSize().X > WIDTH) _effects->SetText(TextOfEffects(false));
@@ -272,7 +286,9 @@ void HealthBar::ShowEffects() {
 std::string HealthBar::TextOfEffects(bool withNames) const {
   std::string text;
   size_t count = 0;
-  for (const auto& effect : GetShownEffects(_unit->Effects)) {
+  auto present = _unit->Effects;
+  std::erase_if(present, [this](const auto& effect) { return _effectsToCome.contains(effect->EffectId); });
+  for (const auto& effect : GetShownEffects(present)) {
     if (effect->IsPassive || ++count > MOST_EFFECTS) continue;
     if (!text.empty()) text += "  ";
     text += (effect->IsDebuff() ? HARM_TAG : HELP_TAG) +

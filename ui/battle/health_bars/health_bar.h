@@ -70,6 +70,7 @@ class HealthBar : public HealthFollower {
   float _shownRatio = 0, _formerRatio = 0;
   std::string _previewText;
   size_t _effectsState = 0;
+  std::set<int32_t> _effectsToCome;  // by their ids: of an ability that is still being played
 };
 
 }  // namespace Zal
