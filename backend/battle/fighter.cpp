@@ -133,14 +133,16 @@ float Fighter::CriticalChance() const {
 }
 float Fighter::HealingFactor() const { return 1 + SumOf(EffectKind::BuffHeal, EffectKind::DebuffHeal); }
 
-float Fighter::Resistance(AfflictionResistance kind) const {
+float Fighter::Resistance(AfflictionResistance kind) const { return Resistance(NameOf(kind)); }
+
+float Fighter::Resistance(std::string_view name) const {
   float resistance = 0;
-  for (const auto& [name, value] : _resistances) {
-    if (name == NameOf(kind)) resistance += value;
+  for (const auto& [own, value] : _resistances) {
+    if (own == name) resistance += value;
   }
   for (const ActiveEffect& effect : Effects) {
     const bool isOne = effect.Is(EffectKind::BuffResistance) || effect.Is(EffectKind::DebuffResistance);
-    if (isOne && (effect.Resistance == kind || effect.Resistance == AfflictionResistance::All))
+    if (isOne && (NameOf(effect.Resistance) == name || effect.Resistance == AfflictionResistance::All))
       resistance += effect.Percentage;
   }
   return std::clamp(resistance, 0.0F, 1.0F);
@@ -280,7 +282,8 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
   for (const auto& [name, value] : _resistances) {
     const auto resistance = New<UnitResistance>();
     resistance->Type = name;
-    resistance->InitialValue = resistance->BuffedValue = Fixed(value);
+    resistance->InitialValue = Fixed(value);
+    resistance->BuffedValue = Fixed(Resistance(name));
     unit->Resistances.push_back(resistance);
   }
   return unit;

@@ -98,6 +98,7 @@ class Fighter {
   void BeginTurn() { _hpWhenTurnBegan = Hp; }
 
  private:
+  float Resistance(std::string_view name) const;
   float SumOf(Zal::EffectKind buff, Zal::EffectKind debuff) const;
   Engine::Ptr<Zal::AbilityItem> GetItem(int32_t index) const;
   bool IsBelowThreshold(const Zal::ThresholdAbilityItem& item) const;

@@ -206,6 +206,22 @@ TEST_F(TurnTest, ButtonsTellHowStrongAnAttackIsAlsoAgainstWhoIsNearlyBeaten) {
   });
 }
 
+// The chance that an effect takes hold is read from them.
+TEST_F(TurnTest, ResistancesReadAsTheyAreNow) {
+  Look([](Account&) {
+    const auto shownWith = [](EffectKind kind, float change) {
+      Duel duel({"mossback"}, {"briarkin"});
+      duel.Begin();
+      duel.Mine->Effects.push_back({.Kind = kind, .Duration = 2, .Percentage = change});
+      const auto unit = duel.Mine->Snapshot();
+      EXPECT_FLOAT_EQ(unit->Resistances.at(0)->GetInitialValue(), 0.5F) << unit->Resistances.at(0)->Type;
+      return unit->Resistances.at(0)->GetBuffedValue();
+    };
+    EXPECT_FLOAT_EQ(shownWith(EffectKind::BuffResistance, 0.25F), 0.75F);
+    EXPECT_FLOAT_EQ(shownWith(EffectKind::DebuffResistance, -0.25F), 0.25F);
+  });
+}
+
 // Clients show one thing after the other, and a choice may be made as soon as it is open.
 TEST_F(TurnTest, WhatRestsAfterItsUseIsToldBeforeTheNextChoiceOpens) {
   Look([](Account&) {
