@@ -124,7 +124,9 @@ float Fighter::SumOf(EffectKind buff, EffectKind debuff) const {
 float Fighter::Attack() const {
   return _attack * AttackFactor * (1 + SumOf(EffectKind::BuffAttack, EffectKind::DebuffAttack));
 }
-float Fighter::Speed() const { return _speed * (1 + SumOf(EffectKind::BuffSpeed, EffectKind::DebuffSpeed)); }
+float Fighter::Speed() const {
+  return std::floor(_speed * (1 + SumOf(EffectKind::BuffSpeed, EffectKind::DebuffSpeed)));
+}
 float Fighter::Armor() const {
   return std::clamp(_armor + SumOf(EffectKind::BuffArmor, EffectKind::DebuffArmor), 0.0F, 1.0F);
 }

@@ -60,7 +60,7 @@ class Fighter {
 
   // --- Stats with what is in force
   float Attack() const;
-  float Speed() const;
+  float Speed() const;  // whole, as players read it
   float Armor() const;
   float CriticalChance() const;
   float CriticalMultiplier() const { return _criticalMultiplier; }

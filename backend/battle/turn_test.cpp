@@ -4,6 +4,7 @@
 #include "backend/battle/play_time.h"
 #include "backend/battle_fixture.h"
 #include "battle/model/match_ended.h"
+#include "battle/model/speed_value_cause.h"
 #include "data/records/creatures/creature_static_data.h"
 
 namespace Backend {
@@ -219,6 +220,19 @@ TEST_F(TurnTest, ResistancesReadAsTheyAreNow) {
     };
     EXPECT_FLOAT_EQ(shownWith(EffectKind::BuffResistance, 0.25F), 0.75F);
     EXPECT_FLOAT_EQ(shownWith(EffectKind::DebuffResistance, -0.25F), 0.25F);
+  });
+}
+
+// Players read of both that they have a speed of 53, and that the rarer one acts first.
+TEST_F(TurnTest, AmongCreaturesWhoseSpeedsReadTheSameTheRarerOneActsFirst) {
+  Look([](Account&) {
+    Duel duel({"brambleboar"}, {"anvilmaw"});
+    duel.Begin();
+    for (Fighter* fighter : {duel.Mine, duel.Theirs})
+      fighter->Effects.push_back({.Kind = EffectKind::DebuffSpeed, .Duration = 2, .Percentage = -0.5F});
+    const auto speeds = duel.Rules.SpeedsWith({});
+    EXPECT_EQ(speeds[0]->SpeedValue, speeds[1]->SpeedValue);
+    EXPECT_LT(speeds[0]->SpeedAction, speeds[1]->SpeedAction);
   });
 }
 
