@@ -228,7 +228,8 @@ Ptr<HitResult> AbilityUse::Hit(const BehaviorDamageBasicData& damage, Fighter& t
     hit->SpecialEffect.push_back(reason);
   };
 
-  float amount = _actor.Attack() * damage.DamageMultiplier;
+  // Whole, as the ability's description counts it.
+  float amount = std::floor(std::floor(_actor.Attack()) * damage.DamageMultiplier);
   if (damage.DamageType == BehaviorDamageBasicData::Damage::Minimal) amount *= _actor.WeakestAttack();
   const auto* byHealth = dynamic_cast<const BehaviorDamageHpBasedData*>(&damage);
   if (byHealth) {

@@ -236,6 +236,21 @@ TEST_F(TurnTest, AmongCreaturesWhoseSpeedsReadTheSameTheRarerOneActsFirst) {
   });
 }
 
+TEST_F(TurnTest, AnAttackDoesTheDamageThatItsDescriptionCounts) {
+  constexpr int32_t CRUSH = 1;
+  Look([](Account&) {
+    Duel duel({"briarkin"}, {"puddlefang"});  // without armour
+    duel.Begin();
+    duel.Mine->AttackFactor = 0.96F;
+    const float attack = std::floor(UnitDescriptor::ConvertLongToFloat(duel.Mine->Snapshot()->AttackBuffed));
+    ASSERT_NE(std::floor(1.5F * attack), std::round(1.5F * attack));
+    for (const auto& action : duel.Rules.OpenChoice()) {
+      if (const auto told = action.As<PhaseAction_AbilityPreview>())
+        EXPECT_EQ(told->AbilityPreviews.at(CRUSH)->DamageAmount, std::floor(1.5F * attack));
+    }
+  });
+}
+
 // Clients show one thing after the other, and a choice may be made as soon as it is open.
 TEST_F(TurnTest, WhatRestsAfterItsUseIsToldBeforeTheNextChoiceOpens) {
   Look([](Account&) {
