@@ -173,6 +173,7 @@ AbilityUse::Targets AbilityUse::Choose(const BehaviorData& behavior, Targets amo
     if (taunting != among.end()) return {*taunting};
   }
   if (behavior.TargetRule == Rule::Random) {
+    IsLeftToChance = true;
     for (size_t i = among.size() - 1; i > 0; --i)
       std::swap(among[i], among[_field.Random.Next(0, static_cast<int32_t>(i) + 1)]);
   } else {

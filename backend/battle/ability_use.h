@@ -24,7 +24,8 @@ class AbilityUse {
   std::vector<Fighter*> HitCritically;
   std::vector<Fighter*> Unshielded;  // who had a shield before
 
-  int32_t Strength = 0;  // the damage, with what the fallen had no health left for
+  int32_t Strength = 0;         // the damage, with what the fallen had no health left for
+  bool IsLeftToChance = false;  // whom it reaches, among several
 
  private:
   using Targets = std::vector<Fighter*>;

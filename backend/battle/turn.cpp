@@ -204,6 +204,8 @@ Turn::Actions Turn::OpenChoice() {
         preview->AffectedUnitIds.push_back(unit->UnitId);
         preview->HealAmount += preview->GetHealDone(unit->UnitId);
       }
+      // Nobody's life bar is to say what may happen to another one.
+      if (use.IsLeftToChance) preview->BehaviourResults.clear();
       previews->AbilityPreviews.push_back(preview);
     }
   }

@@ -251,6 +251,23 @@ TEST_F(TurnTest, AnAttackDoesTheDamageThatItsDescriptionCounts) {
   });
 }
 
+TEST_F(TurnTest, NoLifeBarSaysWhatChanceMayDoToAnother) {
+  constexpr int32_t WILD_FLAIL = 1;
+  Look([](Account&) {
+    for (const bool hasChoice : {false, true}) {
+      Brawl brawl("noonhorn", hasChoice ? std::vector<std::string>{"briarkin", "briarkin"}
+                                        : std::vector<std::string>{"briarkin"});
+      for (const auto& action : brawl.Rules.OpenChoice()) {
+        const auto told = action.As<PhaseAction_AbilityPreview>();
+        if (!told) continue;
+        const AbilityPreview& flail = *told->AbilityPreviews.at(WILD_FLAIL);
+        EXPECT_GT(flail.DamageAmount, 0);
+        EXPECT_EQ(flail.GetDamageDone(2) + flail.GetDamageDone(3) > 0, !hasChoice);
+      }
+    }
+  });
+}
+
 // Clients show one thing after the other, and a choice may be made as soon as it is open.
 TEST_F(TurnTest, WhatRestsAfterItsUseIsToldBeforeTheNextChoiceOpens) {
   Look([](Account&) {
