@@ -36,6 +36,7 @@ TEST_F(IncubatorsTest, APreviewLeadsToTheXRay) {
   ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
   const auto odds = Cards("_possibilityText");
   EXPECT_GT(odds.size(), 3u);
+  EXPECT_EQ(Cards("_amountText").back(), "2 - 10") << "how many gems isn't drawn yet";
   _world.Step(20, 0.1f);
   std::string asked;
   Engine::Listeners listeners;

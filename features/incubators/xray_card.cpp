@@ -15,6 +15,17 @@
 
 namespace Zal {
 
+namespace {
+
+// Of a range, nobody knows yet which number it will be.
+std::string TextOf(const Quantity& amount) {
+  const auto* const range = dynamic_cast<const Range*>(&amount);
+  if (!range || range->Min >= range->Max) return TextOfNumber(amount.GetValue(0));
+  return TextOfNumber(range->Min) + " - " + TextOfNumber(range->Max);
+}
+
+}  // namespace
+
 void XRayCard::Describe(Engine::Fields& fields) {
   fields("_picture", _picture);
   fields("_nameText", _name);
@@ -37,7 +48,7 @@ std::string XRayCard::ToText(double percents) {
 void XRayCard::Show(const Content& content) {
   _picture->LoadRewardPreviewImage(content.Reward);
   _amount->Owner().SetActive(bool(content.Amount));
-  if (content.Amount) _amount->SetText(TextOfNumber(content.Amount->GetValue(0)));
+  if (content.Amount) _amount->SetText(TextOf(*content.Amount));
   _possibility->Owner().SetActive(content.Percents.has_value());
   if (content.Percents) _possibility->SetText(ToText(*content.Percents));
   _infoButton->Owner().SetActive(IsMystery(content.Reward) || RewardPreview::HasContents(*content.Reward));
