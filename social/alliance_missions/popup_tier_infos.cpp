@@ -68,9 +68,12 @@ void TierInfoRow::OnEnabled() {
                  [this] { PopupIncubator::OpenPreview(_shown.As<RewardIncubatorV2Data>()); });
 }
 
+// The tier's icon is that of its own incubator. The week's event may give another one.
 void TierInfoRow::ShowIncubator(RewardPreviewLoader& picture, const Tier& tier) {
-  if (const auto icon = tier.Data->IncubatorIcon.GetNoWarning()) return picture.LoadImageFromBundle(*icon);
-  picture.LoadRewardPreviewImage(tier.Incubator());
+  const Ptr<RewardData> given = tier.Incubator();
+  const auto icon = tier.Data->IncubatorIcon.GetNoWarning();
+  if (icon && given == tier.Data->IncubatorReward.GetNoWarning()) return picture.LoadImageFromBundle(*icon);
+  picture.LoadRewardPreviewImage(given);
 }
 
 void TierInfoRow::Show(const TierTrack& track, size_t place) {

@@ -96,6 +96,9 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
   LeavePicture("AllianceMissionCollected");
   TapPart(Card("Finds of the Week"), "_tiersButton");
   ASSERT_TRUE(SeesPopup(PopupTierInfos::POPUP_ID));
+  const auto highest = Orvex::FindObject(Popup(PopupTierInfos::POPUP_ID), "_incubator")->Get<Engine::Image>();
+  EXPECT_TRUE(RunUntil([&] { return highest->Sprite && highest->Sprite->Name == "incubator_hollow"; }))
+      << "what comes this week, in place of the tier's own";
   LeavePicture("AllianceTiers");
   TapPart(Popup(PopupTierInfos::POPUP_ID), "_closeButton");
   Engine::Tap(*Card("Finds of the Week").GetBelow<GuildMissionRow>());
