@@ -119,22 +119,32 @@ class Drawing {
         Add(item.Reward.Get(), item.MinAmount + _random.Next(0, steps + 1) * step);
     }
   }
-  // Shares an amount of DNA among some creatures, of which each gets a part.
+  // Shares an amount of DNA among some creatures, of which each gets a part. On average, that is as large as players read in
+  // the odds: the first creature comes by its weight and the others evenly, and their weights share out the DNA.
   void Spread(const GeneratorItemBase& item, int64_t amount) {
     const Ptr<RewardListWeight> list = item.CreatureList.GetNoWarning();
     std::vector<WeightItem> creatures = list ? list->WeightList : std::vector<WeightItem>();
+    std::erase_if(creatures, [](const WeightItem& creature) { return creature.Weight <= 0; });
     const int32_t least = std::max(item.MinCreatureVariance, 1);
-    int64_t count = _random.Next(least, std::max(item.MaxCreatureVariance, least) + 1);
-    for (count = std::min<int64_t>({count, std::ssize(creatures), amount}); count > 0; count--) {
-      const WeightItem* const chosen = Choose(creatures);
-      if (!chosen) return;
-      // About its share, and 1 at least for each of the others.
-      const int64_t share =
-          std::max<int64_t>(1, int64_t(double(amount) / double(count) * (0.5 + _random.NextDouble())));
-      const int64_t part = count == 1 ? amount : std::min(share, amount - count + 1);
-      Add(chosen->Reward.Get(), part);
-      amount -= part;
-      creatures.erase(creatures.begin() + (chosen - creatures.data()));
+    const int64_t wanted = _random.Next(least, std::max(item.MaxCreatureVariance, least) + 1);
+    const int64_t count = std::min<int64_t>({wanted, std::ssize(creatures), amount});
+    double weights = 0;
+    for (int64_t i = 0; i < count; i++) {
+      const int64_t next =
+          i == 0 ? Choose(creatures) - creatures.data() : _random.Next(int32_t(i), int32_t(creatures.size()));
+      std::swap(creatures[i], creatures[next]);
+      weights += creatures[i].Weight;
+    }
+    for (int64_t i = 0; i < count; i++) {
+      const double share = creatures[i].Weight / weights;  // of what is left
+      const double luck = 1 + std::min(0.5, 1 / share - 1) * (2 * _random.NextDouble() - 1);
+      const auto part = static_cast<int64_t>(double(amount) * share * luck + _random.NextDouble());
+      // 1 at least for each of the others
+      const int64_t most = amount - (count - i - 1);
+      const int64_t given = i == count - 1 ? amount : std::clamp<int64_t>(part, 1, most);
+      Add(creatures[i].Reward.Get(), given);
+      amount -= given;
+      weights -= creatures[i].Weight;
     }
   }
 

@@ -11,6 +11,8 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/limits.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_level.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 
@@ -91,6 +93,32 @@ TEST_F(RewardsTest, OnlyWhatIsntForPlayFillsTheInventory) {
       EXPECT_EQ(amount, fillsInventory ? limits->Inventory : limits->GamePlay);
     });
   }
+}
+
+// As players read them before they pay.
+TEST_F(RewardsTest, ClutchesHoldCreaturesByTheirOdds) {
+  constexpr int TIMES = 3000, LEVEL = 20;  // with enough DNA to share
+  Look([](Account& player) {
+    const RewardLevel level(LEVEL);
+    for (const auto& [guid, reward] : GetTable<RewardData>()) {
+      const auto clutch = reward.As<RewardIncubatorV2Data>();
+      if (!clutch) continue;
+      std::map<std::string, double> dna;
+      for (const Drawn& one : Draw(reward, TIMES, player.World.Random))
+        for (const Drawn& part : one.Contents) dna[part.Reward->DevName] += double(part.Amount);
+      const auto compare = [&dna, &guid](const GeneratorItemBase& item) {
+        double all = 0, weights = 0;
+        for (const WeightItem& creature : item.CreatureList.Get()->WeightList)
+          all += dna[creature.Reward.Get()->DevName], weights += creature.Weight;
+        for (const WeightItem& creature : item.CreatureList.Get()->WeightList)
+          if (all > 0)
+            EXPECT_NEAR(dna[creature.Reward.Get()->DevName] / all, creature.Weight / weights, 0.03)
+                << creature.Reward.Guid << " in " << guid;
+      };
+      for (const auto& item : clutch->RarityList) compare(item);
+      if (clutch->CommonList) compare(*clutch->CommonList);
+    }
+  });
 }
 
 TEST_F(RewardsTest, NobodyPaysWithWhatHeDoesntHave) {
