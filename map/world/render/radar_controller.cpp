@@ -18,6 +18,7 @@
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
 #include "map/world/render/zoom_controller.h"
 #include "ui/popups/popup_manager.h"
@@ -42,6 +43,10 @@ void LetCameraSee(const Engine::World& world, bool sees) {
 
 }  // namespace
 
+RadarController::MapTime RadarController::MapTime::Now() {
+  return {RunningGame::Current().CurrentDayMoment(), RunningGame::Current().TimeOfDay().DayOfWeek()};
+}
+
 void RadarController::OnCreated() {
   GetWorld().Get<Engine::Device>().Compass.IsOn = true;
   _rotationMode =
@@ -57,7 +62,7 @@ void RadarController::OnEnabled() {
   _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown,
                  [this](const Engine::PointerEvent& touch) { _isFromMap = !touch.Under; });
   _listeners.Add(EventDelegate::MapCreatedEvent, [this] {
-    _dayPeriod = RunningGame::Current().CurrentDayMoment();
+    _time = MapTime::Now();
     AskForCatches();
   });
 }
@@ -71,13 +76,19 @@ void RadarController::AskForCatches() {
   Ask(request).Forget();
 }
 
-// Another day moment makes the map anew, which would take away what somebody looks at or is just opening.
-void RadarController::CheckDayMoment() {
-  const DayMoment now = RunningGame::Current().CurrentDayMoment();
+// Another part of the day makes the map anew. So does another day, which comes without a dawn near the poles, and another
+// place: far from the map's middle, neither its metres nor its sun are those of where he has flown or ridden. That would take
+// away what somebody looks at or is just opening.
+void RadarController::CheckTimeAndPlace() {
+  constexpr float FAR = 30'000;  // metres
   const bool isBusy = PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen();
-  if (!_dayPeriod || *_dayPeriod == now || isBusy) return;
-  _dayPeriod = now;
-  if (now == DayMoment::Dawn) AskForCatches();
+  if (!_time || isBusy) return;
+  const MapTime now = MapTime::Now();
+  const bool isFar = RunningGame::Current().IsTutorialComplete() &&
+                     LocationManager::Instance().CurrentPlayerVectPosition().Length() > FAR;
+  if (*_time == now && !isFar) return;
+  _time = now;
+  if (now.Moment == DayMoment::Dawn) AskForCatches();
   EventDelegate::ReloadMap();
 }
 
@@ -85,7 +96,7 @@ void RadarController::OnFrame() {
   if (!RadarManager::IsValid()) return;
   FollowFinger();
   if (_rotationMode == MapRotationMode::Gyroscope) FollowHeading();
-  CheckDayMoment();
+  CheckTimeAndPlace();
 }
 
 // --- Turning the map

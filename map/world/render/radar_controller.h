@@ -1,5 +1,5 @@
 // Turns the map with the player's finger, or with his device. It also notices a new part of the day, which brings other
-// creatures, and asks the server what the player has caught so far. Main thread only.
+// creatures, and another place far away, and asks the server what the player has caught so far. Main thread only.
 #pragma once
 #include "data/framework/running_game.h"
 #include "engine/math/vector.h"
@@ -20,6 +20,14 @@ class RadarController : public Engine::Component {
   static float AngleOf(Engine::Vector2 from, Engine::Vector2 to, Engine::Vector2 middle, float screenWidth);
 
  private:
+  struct MapTime {
+    DayMoment Moment{};
+    int32_t WeekDay = 0;
+
+    static MapTime Now();
+    bool operator==(const MapTime&) const = default;
+  };
+
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
@@ -28,11 +36,11 @@ class RadarController : public Engine::Component {
   bool IsInteractive() const;
   void FollowFinger();
   void FollowHeading();
-  void CheckDayMoment();
+  void CheckTimeAndPlace();
   static void AskForCatches();
 
   MapRotationMode _rotationMode = MapRotationMode::Manual;
-  std::optional<DayMoment> _dayPeriod;
+  std::optional<MapTime> _time;  // for which the map was made
   std::optional<Engine::Vector2> _lastTouch;
   bool _isFromMap = false;  // the latest touch began there
 };

@@ -4,12 +4,14 @@
 #include "events/start_up_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "fx/interface/gps_accuracy_banner.h"
+#include "map/world/forced_map.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/render/map_scene_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "map/world/spawns/raid_schedule_manager.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
@@ -38,6 +40,42 @@ TEST_F(WalkTest, TheMapFollowsThePlayer) {
   const OrvLatLng end = _walk->Place();
   OpenMap(Engine::PermissionStatus::Allowed);
   EXPECT_LT(GeolocUtils::DistanceInMeter(end, Player()), 5) << "he goes on where he stopped";
+}
+
+TEST_F(WalkTest, WhoHasFlownFindsTheNightAndTheMetresOfWhereHeIs) {
+  OpenMap(Engine::PermissionStatus::Allowed);
+  const auto isMoment = [](DayMoment moment) { return RunningGame::Current().CurrentDayMoment() == moment; };
+  EXPECT_TRUE(isMoment(DayMoment::Day));
+  constexpr OrvLatLng SYDNEY{-33.8688, 151.2093};
+  _walk->Appear(SYDNEY);
+  WalkFor(2);
+  ASSERT_TRUE(RunUntil([&] { return isMoment(DayMoment::Night) && RadarManager::IsValid(); }));
+  const MapServiceWrapperBase& map = RadarManager::Instance().MapService();
+  const auto from = [&map](double north) { return map.FromLatLngToVector3(SYDNEY.Lat + north, SYDNEY.Lng); };
+  EXPECT_NEAR((from(0.001) - from(0)).Length(), 111, 2);
+}
+
+// Far in the north, the sun doesn't rise for weeks.
+TEST_F(WalkTest, ANewDayHasItsOwnBossesAlsoWithoutADawn) {
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 12});
+  _walk->Appear({69.65, 18.96});
+  WalkFor(2);
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 12});
+  ASSERT_GT(LocationManager::Instance().Origin().Lat, 69);
+  const auto areOfToday = [this] {
+    const RaidDailyData* const today = RaidScheduleManager::Instance().GetTodayRaidData();
+    size_t bosses = 0;
+    for (const auto& point : _world->FindAll<DinoPointController>()) {
+      const auto isIts = [&point](const auto& raid) { return raid.Get() == point->GetRaidData(); };
+      if (!point->GetRaidData()) continue;
+      if (std::ranges::none_of(today->RaidList, isIts)) return false;
+      bosses++;
+    }
+    return bosses > 0;
+  };
+  ASSERT_TRUE(RunUntil(areOfToday));
+  ForcedMap::Instance().Ahead = Orvex::TimeSpan::FromHours(14);
+  EXPECT_TRUE(RunUntil(areOfToday));
 }
 
 TEST_F(WalkTest, ThePlayerGoesWhereHeClicked) {
