@@ -20,6 +20,7 @@
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/objects/supply_drop_face.h"
+#include "map/world/render/speed_warning.h"
 #include "map/world/spawns/map_objects_fixture.h"
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
@@ -322,6 +323,27 @@ TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
   RadarManager::Instance().Owner().SetActive(false);
   _world.Step();
   EXPECT_FALSE(IsOpen(PopupSpeedWarning::POPUP_ID));
+}
+
+TEST_F(MapPopupsTest, WhoRodeWhileTheGameSleptIsNotWarned) {
+  Engine::LocationService& device = _world.Get<Engine::Device>().Location;
+  Engine::LocationFix fix{.Latitude = 47, .Longitude = 8, .Timestamp = 1};
+  const auto isWarnedAfter = [&](double seconds, float degreesToTheEast) {
+    fix.Timestamp += seconds;
+    fix.Longitude += degreesToTheEast;
+    device.SetPosition(fix);
+    _world.Step(2, 0.1f);
+    return IsOpen(PopupSpeedWarning::POPUP_ID);
+  };
+  device.SetPosition(fix);
+  device.Start(5, 5);
+  RadarManager::Instance().Owner().AddChild("Speed").Add<SpeedWarning>();
+  EXPECT_FALSE(isWarnedAfter(1, 0));
+  _world.SetPaused(true);
+  _world.SetPaused(false);
+  EXPECT_FALSE(isWarnedAfter(900, 0.1f));
+  EXPECT_FALSE(isWarnedAfter(20, 0));
+  EXPECT_TRUE(isWarnedAfter(20, 0.01f)) << "now he rides";
 }
 
 }  // namespace Zal

@@ -19,6 +19,8 @@ class SpeedWarning : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  // What he rode while the game slept says nothing of how fast he is now.
+  void OnPauseChanged(bool /*isPaused*/) override { _lastLocation = {}; }
   void OnFrame() override;
   void Check(double speed, double seconds);
 
