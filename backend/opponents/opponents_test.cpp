@@ -11,11 +11,17 @@
 #include "backend/player/challenges.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
+#include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/rewards/payout.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/map/raid_schedule.h"
+#include "data/records/resources/resource_kinds.h"
 
 namespace Backend {
 namespace {
@@ -245,6 +251,29 @@ TEST_F(OpponentsTest, EachDayHasItsRaids) {
     });
     World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
   }
+}
+
+// They begin at level 26: whoever has one has nothing left to fear in the campaign.
+TEST_F(OpponentsTest, ThreeWeeksOfRaidsAreTooFewForAnApexCreature) {
+  std::map<std::string, int64_t> won;  // DNA, by species
+  for (int32_t day = 1; day <= 21; ++day) {
+    Look([&](Account& player) {
+      for (const std::string species : {"surgetusk", "eclipsar", "noonhorn"}) {
+        const std::string raid = "raid_" + species;
+        if (!IsRaidOfToday(player.World, raid, OrvLatLng{51.5, 0.1})) continue;
+        const auto data = DataLink<CreatureStaticData>(species).Get();
+        const int32_t dna = data->DnaResource()->TypeId;
+        player.Get<Resources>().Amounts[dna] = 0;
+        Payout payout(player);
+        const RaidData& record = *DataLink<RaidData>(raid).Get();
+        for (int64_t wins = 0; const auto reward = record.GetNextReward(wins); ++wins) payout.Give(reward);
+        won[species] += payout.Given().at(dna);
+        EXPECT_LT(won[species], data->Rarity()->UnlockDnaAmount) << species << " on day " << day;
+      }
+    });
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  }
+  EXPECT_EQ(won.size(), 3u);
 }
 
 }  // namespace
