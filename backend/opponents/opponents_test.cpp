@@ -63,6 +63,24 @@ TEST_F(OpponentsTest, AClientFindsTheTowerOfALiveEventInItsData) {
   EXPECT_EQ(setup.PointsToWin, 2) << "it has two creatures";
 }
 
+// Its sign says so.
+TEST_F(OpponentsTest, TheTowerOfTidesIsForBeginnersToItsEnd) {
+  constexpr int32_t BATTLES = 40;
+  const std::vector<std::string> TEAM = {"mossback", "siltskim", "brambleboar", "briarkin"};
+  const std::string tower = GoToEvent("Tower of Tides");
+  Look([&](Account& player) {
+    player.Get<Challenges>().Of(tower).WinCounter = 2;
+    for (const std::string& species : TEAM) player.Get<Creatures>().Find(species)->Level = 6;
+  });
+  MatchSetup setup;
+  ASSERT_EQ(Try({"pve", "eid", tower, TEAM}, &setup), CommandResults::OK);
+  int32_t won = 0;
+  Look([&](Account&) {
+    for (int32_t seed = 1; seed <= BATTLES; ++seed) won += ComputersBattle(setup, seed).IsWon();
+  });
+  EXPECT_GE(won, BATTLES / 2);
+}
+
 TEST_F(OpponentsTest, OnlyWhatIsOpenToThePlayerIsFought) {
   const std::vector<std::string> FIVE = {"mossback", "briarkin", "kilnclaw", "anvilmaw", "emberfin"};
   const std::string OPEN = "mission_meadow_1", CLOSED = "mission_meadow_8";
