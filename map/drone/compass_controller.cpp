@@ -22,6 +22,7 @@ void CompassController::Follow(const Engine::Ref<Engine::SceneObject>& creature,
                                const Engine::Ref<Engine::Camera>& camera,
                                const Engine::Ref<Engine::SceneObject>& arrow) {
   _creature = creature;
+  _skin = creature->GetBelow<Engine::SkinnedRenderer>();
   _camera = camera;
   _arrow = arrow;
   const Vector3 way = creature->Position() - Owner().Position();
@@ -38,11 +39,25 @@ void CompassController::ShowArrow(bool shows) {
   }
 }
 
+// The part of the creature that is nearest to the middle of the view: of a tall one, the player may see the head alone.
+Vector3 CompassController::SeenBest() const {
+  const auto fromMiddle = [](Vector3 seen) {
+    return seen.Z > 0 ? std::max(std::fabs(seen.X - 0.5f), std::fabs(seen.Y - 0.5f))
+                      : std::numeric_limits<float>::max();
+  };
+  Vector3 best = _camera->WorldToView(_creature->Position());
+  for (const auto& bone : _skin->Bones) {
+    const Vector3 seen = _camera->WorldToView(bone->Position());
+    if (fromMiddle(seen) < fromMiddle(best)) best = seen;
+  }
+  return best;
+}
+
 void CompassController::OnFrame() {
-  if (!_creature || !_camera || !_arrow) return;
+  if (!_creature || !_skin || !_camera || !_arrow) return;
   // From where the drone sees the creature best.
   const Vector3 way = _creature->Position() - Owner().Position() - Vector3(_offset.X, 0, _offset.Y),
-                seen = _camera->WorldToView(_creature->Position());
+                seen = SeenBest();
   const bool isSeen = seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
   const bool isFar = std::hypot(way.X, way.Z) > _boundary;
   if (isFar && !isSeen && !std::exchange(_isOutOfBound, true)) EventDelegate::FireDroneIsOutOfBound();

@@ -2,6 +2,7 @@
 
 #include "creatures/figure/figure.h"
 #include "creatures/figure/ground_shadow.h"
+#include "creatures/figure/skeleton.h"
 #include "creatures/figure/voice.h"
 #include "data/records/creatures/drone_creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -25,6 +26,7 @@ constexpr float TURN_SPEED = 45, TURN_TIME = 2.4f;  // degrees a second, seconds
 constexpr float LEAN_SPEED = 40, RETURN_SPEED = 5;
 constexpr float BODY_HEIGHT = 0.62f, BODY_RADIUS = 0.55f;  // of a creature of size 1
 constexpr float RUNS_FROM = 1.1f;                          // metres a second
+constexpr float LOW_HEAD = 2;                              // metres; above taller ones the drone flies higher
 
 }  // namespace
 
@@ -42,13 +44,16 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
       _phaseSpeeds = movement.SpeedMultipliers;
   }
   Owner().LocalPosition = species->DroneCreature()->SpawnPosition;
-  eye->LocalPosition.Y = Owner().LocalPosition.Y;  // the drone looks down on those that fly, too
   _heading = GetWorld().Random.Range(-180.0f, 180.0f);
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, _heading, 0);
   Owner().LocalScale = Vector3(1, 1, 1) * LARGER_THAN_LIFE;
   SceneObject& model = AddFigure(Owner(), *species);
   model.Add<GroundShadow>().FlyingHeight = Owner().LocalPosition.Y;
   _animator = model.Get<Engine::Animator>();
+  const auto skin = model.FindChild("Mesh")->Get<Engine::SkinnedRenderer>();
+  // The drone looks down on those that fly, too, and on the heads of tall ones, or it would have to fly into their faces.
+  const float head = skin->Bones[size_t(Bone::Head)]->Position().Y - Owner().Position().Y;
+  eye->LocalPosition.Y = Owner().LocalPosition.Y + std::max(0.0f, head - LOW_HEAD);
 
   SceneObject& target = Owner().AddChild("Target");
   _target = target.Add<TargetController>();

@@ -56,6 +56,13 @@ class DroneFlightTest : public GamePopupFixture {
     finger.Release();
     _world.Step(0.02f);
   }
+  // Flies until this is in the middle of the view.
+  void FlyTo(Engine::Vector3 point) {
+    const auto drone = _world.Find<DroneController>();
+    const Engine::Ray sight = drone->Camera().ViewRay({0.5f, 0.5f});
+    const float way = (point.Y - sight.Origin.Y) / sight.Direction.Y;
+    drone->Owner().LocalPosition += point - sight.Origin - sight.Direction * way;
+  }
   // How long the battery lasts, in seconds.
   int Fly(bool isMember) {
     Answer<&RunningGame::HasActiveSubscription>([isMember] { return isMember; });
@@ -241,6 +248,21 @@ TEST_F(DroneFlightTest, ADartLandsWhereThePlayerAims) {
   finger.Release();
   _world.Step(40, 0.05f);
   EXPECT_LT(missedBy, 0.1f);
+}
+
+TEST_F(DroneFlightTest, WhoLooksATallCreatureInTheFaceHasNotLostIt) {
+  Launch({}, "noonhorn");
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  bool isLost = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DroneIsOutOfBound, [&isLost] { isLost = true; });
+  const auto head = Orvex::FindObject(creature->Owner(), "Head");
+  for (int i = 0; i < 20; i++) FlyTo(head->Position()), _world.Step(0.05f);
+  const auto eye = _world.Find<DroneController>()->Eye().Position();
+  EXPECT_GT((eye - head->Position()).Length(), 4) << "he sees more than its face";
+  for (int i = 0; i < 20; i++) FlyTo(head->Position() + Engine::Vector3(0, 0.8f, 0)), _world.Step(0.05f);
+  EXPECT_FALSE(isLost) << "its feet are below the view";
 }
 
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
