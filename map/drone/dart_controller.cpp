@@ -14,7 +14,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float LONGEST_FLIGHT = 3;  // seconds
+constexpr float LONGEST_FLIGHT = 3, THROUGH_BODY = 0.05f;  // seconds
 
 Engine::Ptr<Engine::Mesh> MakeDart(DartKind kind) {
   const bool isGolden = kind == DartKind::Premium;
@@ -54,12 +54,13 @@ void DartController::OnFrame() {
   Fly(from, Owner().LocalPosition);
 }
 
-// What lies nearest on the dart's way counts, however far it flies in one frame.
+// The target counts before the creature that carries it: a large body may reach before it, and doesn't shield it, however
+// short a frame is.
 void DartController::Fly(Vector3 from, Vector3 to) {
-  const auto target = _creature ? _creature->Target().Meet(from, to) : std::nullopt;
   const auto body = _creature ? _creature->Meet(from, to) : std::nullopt;
-  const bool hitsTarget = target && (!body || (*target - from).Length() <= (*body - from).Length());
-  if (hitsTarget) {
+  const Vector3 reach = body ? to + _velocity * THROUGH_BODY : to;
+  const auto target = _creature ? _creature->Target().Meet(from, reach) : std::nullopt;
+  if (target) {
     End(*target, Hex(0xFFE27A));
     EventDelegate::FireTargetHitEvent(_creature->Target().DistanceFromCentre(*target));
   } else if (body) {

@@ -250,6 +250,27 @@ TEST_F(DroneFlightTest, ADartLandsWhereThePlayerAims) {
   EXPECT_LT(missedBy, 0.1f);
 }
 
+// It may reach before the target. The shorter the frames, the more darts met it first.
+TEST_F(DroneFlightTest, ALargeBodyDoesNotShieldItsTarget) {
+  Status().Level = 5;
+  Hold(SorvelResourceType::Dart, 99);
+  _world.Random.Seed(1);
+  Launch({}, "surgetusk");
+  int32_t hits = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::TargetHitEvent, [&hits](float) { hits++; });
+  for (int shot = 0; shot < 8; shot++) {
+    EventDelegate::OntargetSwitch();
+    Engine::InterfaceInput::Of(_world).Press({540, 900});
+    for (int i = 0; i < 20; i++)
+      FlyTo(_world.Find<DroneDinoController>()->Target().Middle()), _world.Step(0.05f);
+    Engine::InterfaceInput::Of(_world).Release();
+    _world.Step(400, 0.001f);
+  }
+  EXPECT_EQ(hits, _world.Find<DroneController>()->GetDartsFired());
+  EXPECT_GT(hits, 5);
+}
+
 TEST_F(DroneFlightTest, WhoLooksATallCreatureInTheFaceHasNotLostIt) {
   Launch({}, "noonhorn");
   const auto creature = _world.Find<DroneDinoController>();
