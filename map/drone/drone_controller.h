@@ -31,6 +31,9 @@ class DroneController : public Engine::Component {
   DartKind ChosenKind() const { return _kind; }
   DartKind LastFiredKind() const { return _lastFiredKind; }
 
+  // The creature is lost: until the drone has flown back to it, no finger counts.
+  bool IsPulledBack() const { return _isOutOfBound; }
+
   const DroneConfigSetting& Setting() const { return _setting; }
   Engine::SceneObject& Eye() const { return _camera->Owner(); }
   Engine::Camera& Camera() const { return *_camera; }

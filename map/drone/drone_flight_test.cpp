@@ -286,6 +286,21 @@ TEST_F(DroneFlightTest, WhoLooksATallCreatureInTheFaceHasNotLostIt) {
   EXPECT_FALSE(isLost) << "its feet are below the view";
 }
 
+TEST_F(DroneFlightTest, NobodyIsToldToFireWhileTheDroneIsPulledBack) {
+  Launch();
+  _world.Find<DroneDinoController>()->SetEnabled(false);
+  const auto tip = [this] { return _hud->FindChild("_tip")->Get<Engine::Text>()->GetText(); };
+  Engine::InterfaceInput::Of(_world).Press({540, 900});
+  _world.Step(60, 0.05f);
+  EXPECT_EQ(tip(), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
+  EventDelegate::FireDroneIsOutOfBound();
+  _world.Step();
+  EXPECT_EQ(tip(), "");
+  EventDelegate::FireDroneCanSeeDino();
+  _world.Step();
+  EXPECT_EQ(tip(), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
+}
+
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
   Launch();
   const auto creature = _world.Find<DroneDinoController>();

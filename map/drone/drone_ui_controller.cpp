@@ -236,6 +236,7 @@ void DroneUiController::UpdateTips(float seconds) {
   const bool isLost = _lostFor >= LOST_TIP;
   const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
   if (isLost || wouldMiss) return _tip->SetText(wayBack);
+  if (_drone && _drone->IsPulledBack()) return _tip->SetText("");  // his finger does nothing now
   if (_tipDelay <= 0) return _tip->SetText(Localize(_tipKey));
   if (_tip->GetText() == wayBack) _tip->SetText("");  // he is there again
 }
