@@ -6,6 +6,7 @@
 #include "data/records/map/pheromone_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/game_state_events.h"
 #include "features/inventory/inventory_manager.h"
@@ -56,6 +57,8 @@ TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough)
   owned->Dna = 7;
   owned->Initialize();
   PlayerSave::Instance().AddCreature(owned);
+  ResourceManager::Instance().SetCurrencies(
+      {{int64_t(SorvelResourceType::Dart), 9}, {int64_t(SorvelResourceType::PremiumDart), 3}});
   RadarDinoController& creature = ShowCreature(20);
   int32_t battery = 0;
   creature.IntentLaunchDrone.Clear();
@@ -65,6 +68,7 @@ TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough)
   _popups.Show(RadarDinoFocusViewPopup::POPUP_ID, parameters);
   _world.Step();
   EXPECT_EQ(TextOf("_distanceText"), "20 m");
+  EXPECT_EQ(TextOf("_dartAmount"), "9  <sprite=20> 3") << "golden ones have their own sign";
   const auto card = _world.Find<FlyByIconController>();
   EXPECT_EQ(card->Card().ExpBar->Slider().Ratio().GetText(), "7/ MAX");
   EXPECT_TRUE(card->Card().ClassIcon->Owner().IsActive());

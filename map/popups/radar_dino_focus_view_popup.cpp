@@ -9,6 +9,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
 #include "features/rewards/reward_ledger.h"
@@ -22,6 +23,20 @@
 #include "ui/widgets/movements.h"
 
 namespace Zal {
+
+namespace {
+
+// Common ones stand beside the sign of the text, as above the map.
+std::string DescribeDarts() {
+  const auto held = [](SorvelResourceType dart) {
+    return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(dart));
+  };
+  const int64_t golden = held(SorvelResourceType::PremiumDart);
+  const std::string common = std::to_string(held(SorvelResourceType::Dart));
+  return golden > 0 ? common + "  <sprite=20> " + std::to_string(golden) : common;
+}
+
+}  // namespace
 
 void RadarDinoFocusViewPopup::Describe(Fields& fields) {
   FocusPopup::Describe(fields);
@@ -111,7 +126,7 @@ void RadarDinoFocusViewPopup::ShowSpecies(const CreatureStaticData& species) {
   _droneHighScore->Owner().SetActive(best > 0);
   _droneHighScore->SetText(Localize("IDS_DRONE_HIGH_SCORE", {best}));
   _dartAmount->Owner().SetActive(!_isUnlimited);
-  _dartAmount->SetText(std::to_string(ResourceManager::Instance().CountDarts()));
+  _dartAmount->SetText(DescribeDarts());
 }
 
 bool RadarDinoFocusViewPopup::IsLimited() const {
