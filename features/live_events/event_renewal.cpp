@@ -11,11 +11,7 @@ namespace Zal {
 
 namespace {
 
-bool IsLineThere() {
-  if (!LoginManager::IsValid()) return true;
-  const LoginManager& login = LoginManager::Instance();
-  return login.IsConnected() && login.IsBootstrapCompleted();
-}
+bool IsLineThere() { return !LoginManager::IsValid() || LoginManager::Instance().IsOnline(); }
 
 // The server's time goes on while the device sleeps.
 bool IsDue() {

@@ -137,7 +137,7 @@ Routine FTUE::Play(std::function<void()> whenOver) {
 bool FTUE::BeginAnew() {
   if (!LoginManager::IsValid()) return false;
   LoginManager& session = LoginManager::Instance();
-  const bool wasLineAway = _hasLineReturned || !session.IsConnected() || !session.IsBootstrapCompleted();
+  const bool wasLineAway = _hasLineReturned || !session.IsOnline();
   const std::pair done(session.AccountId(), _progress.CompletedSteps.size());
   if (!wasLineAway && std::exchange(_failedAfter, done) == done) return false;
   EndRun();

@@ -41,7 +41,7 @@ void LetOthersPlay(const Callback<>& stay) {
 Callback<> OfferToLetOthersPlay() {
   if (!LoginManager::IsValid()) return {};
   const LoginManager& login = LoginManager::Instance();
-  const bool isLoggedIn = login.IsBootstrapCompleted() && login.IsConnected() && !login.IsLoginInProgress;
+  const bool isLoggedIn = login.IsOnline() && !login.IsLoginInProgress;
   const bool isOnHisWay =
       IsAt(GameState::Bootstrap) || LoadingScreenManager::Instance().IsLoadingScreenActive();
   // It would become the next player's.

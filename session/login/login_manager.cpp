@@ -197,9 +197,9 @@ void LoginManager::OnStaysAway() {
 // Data may be replaced while a session is away. Who plays on sees old prices; a battle is still fought to its end.
 void LoginManager::WatchData() {
   const GameStateController& states = GameStateController::Instance();
-  const bool mayReload = IsBootstrapCompleted() && IsConnected() && !IsLoginInProgress &&
-                         !IsAutoReloginInProgress && !IsNetworkErrorPopupCurrentlyShown &&
-                         _recovery->MayShowPopups() && !states.IsInCurrentState(GameState::Battle) &&
+  const bool mayReload = IsOnline() && !IsLoginInProgress && !IsAutoReloginInProgress &&
+                         !IsNetworkErrorPopupCurrentlyShown && _recovery->MayShowPopups() &&
+                         !states.IsInCurrentState(GameState::Battle) &&
                          !states.IsInCurrentState(GameState::Bootstrap);
   if (mayReload && ServerDataVersion().value_or(LoadedDataVersion()) != LoadedDataVersion())
     ReloadGame(ReloadPopup::Shown, ReloadReason::OUTDATED_OO_AT_COLDSTART);

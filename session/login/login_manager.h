@@ -73,6 +73,8 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   void SetLoginMethod(OrvexNet::LoginService* method);
   void Disconnect();
   bool IsConnected() const { return _gameServer->IsConnected(); }
+  // The same, and the start-up is over.
+  bool IsOnline() const { return IsConnected() && IsBootstrapCompleted(); }
   // 0 before the first login.
   int64_t AccountId() const;
   // Tells the server in which language the player plays.

@@ -229,8 +229,8 @@ void SessionRecovery::OnPauseChanged(bool isPaused) {
 
 // The server needn't keep a session for somebody who isn't there.
 void SessionRecovery::LeaveForBackground() {
-  _hasLeftSession = _manager.ShouldDisconnectUponBackground && !_manager.IsLoginInProgress &&
-                    _manager.IsConnected() && _manager.IsBootstrapCompleted();
+  _hasLeftSession =
+      _manager.ShouldDisconnectUponBackground && !_manager.IsLoginInProgress && _manager.IsOnline();
   if (!_hasLeftSession) return;
   Logger.LogInfo("Purchase or Login not in progress, disconnecting the user.");
   _manager.Disconnect();

@@ -26,9 +26,7 @@ void ResetWeeklyGiftSaveController::OnFrame() {
   const int64_t offset = LocalTimeOffset();
   if (next <= 0 || (offset == _toldOffset && NetworkTimer::GetServerTime() + offset < next)) return;
   // While the game starts, a newer save may be on its way.
-  if (!LoginManager::IsValid() || !LoginManager::Instance().IsConnected() ||
-      !LoginManager::Instance().IsBootstrapCompleted())
-    return;
+  if (!LoginManager::IsValid() || !LoginManager::Instance().IsOnline()) return;
   _isWaiting = true;
   Start(Reset());
 }

@@ -34,6 +34,8 @@ class StoreItem : public Engine::Object {
   bool IsForFree() const;
   // He gets all of it for looking at an advertisement.
   bool IsForAdvertisement() const { return Object->AdStoreObject && !Object->ItemProduct; }
+  // Once its countdown is over, he only has to take it.
+  bool IsGivenAway() const { return IsForFree() && !IsForAdvertisement() && IsAvailable(); }
 
   // How often he can still buy it; none for as often as he likes.
   std::optional<int64_t> PurchasesLeft() const;

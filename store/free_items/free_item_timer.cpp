@@ -21,9 +21,9 @@ FreeItems LookForFreeItems() {
     for (const Ptr<StoreItem>& item : section.Items) {
       const auto left = item->Countdown().GetTimeRemaining(TimeUnit::Second);
       if (item->IsTimed()) EventDelegate::OnUpdateTimedStoreItem(item->Guid(), left);
-      if (!item->IsForFree() || item->IsForAdvertisement() || item->PurchasesLeft() == 0) continue;
+      if (!item->IsGivenAway()) continue;
       if (left > 0) found.SecondsUntilNext = std::min(left, found.SecondsUntilNext.value_or(left));
-      found.IsOneThere |= left < 1 && item->IsAvailable();
+      found.IsOneThere |= left < 1;
     }
   }
   return found;

@@ -17,10 +17,7 @@ namespace Zal {
 
 namespace {
 
-bool CanBeCollected(const Ptr<StoreItem>& item) {
-  return item->IsForFree() && !item->IsForAdvertisement() && item->IsAvailable() &&
-         item->Countdown().IsDone();
-}
+bool CanBeCollected(const Ptr<StoreItem>& item) { return item->IsGivenAway() && item->Countdown().IsDone(); }
 
 bool IsSomethingFree() {
   return std::ranges::any_of(

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/percent.h"
 #include "events/game_state_events.h"
