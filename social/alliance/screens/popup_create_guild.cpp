@@ -246,7 +246,7 @@ void PopupCreateGuild::ShowSubmit() {
   _createButton->SetInteractable(isValid && HasChanges());
   const auto right = RightToFound();
   const std::string price = right && !_ownsRight ? "  <sprite=2> " + TextOfNumber(right->Cost) : "";
-  SetLabel(*_createButton, _isEdit ? Localize("IDS_SAVE") : Localize("IDS_CREATE") + price);
+  SetLabel(*_createButton, _isEdit ? Localize("IDS_SAVE") : Localize("IDS_FOUND_ALLIANCE") + price);
 }
 
 void PopupCreateGuild::SetIcon(int64_t iconId) {
