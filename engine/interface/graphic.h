@@ -14,7 +14,7 @@ class Graphic : public Component {
   Engine::Colour Colour;
   // Multiplied with the colour: how buttons show their state.
   Engine::Colour Tint;
-  // Whether touches stop here. An invisible graphic stops them, too.
+  // Whether touches stop here. An invisible graphic stops them, too; a text that was set to nothing doesn't.
   bool IsRaycastTarget = true;
   Ptr<Engine::Material> Material;
 

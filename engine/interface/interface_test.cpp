@@ -278,9 +278,14 @@ TEST_F(TouchTest, ATapSaysWhatBlocksIt) {
   EXPECT_EQ(WhatBlocksTap(button), "canvas/menu is inactive");
 }
 
-TEST_F(TouchTest, WhatIsScaledToNothingTakesNoTouch) {
+TEST_F(TouchTest, WhatIsScaledToNothingOrHasNoWordsTakesNoTouch) {
   Button& below = AddButton(_canvas, "below");
   AddButton(_canvas, "hidden").Owner().LocalScale = {0, 0, 0};
+  Text& message = _canvas.AddChild("message").Add<Text>();
+  message.Rect().Stretch();
+  message.SetText("Wait");
+  EXPECT_NE(WhatBlocksTap(below), "");
+  message.SetText("");
   EXPECT_EQ(WhatBlocksTap(below), "");
 }
 

@@ -8,6 +8,7 @@
 #include "engine/interface/layout.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/selectable.h"
+#include "engine/interface/text.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 
@@ -157,6 +158,9 @@ bool IsTouched(const ShownGraphic& shown, Vector2 position) {
   Vector3 place = object.ToLocal(position);
   if (shown.Canvas && !FindTouchedPlace(object, position, place)) return false;
   if (!shown.Graphic->Rect().LocalRectangle().Contains(place)) return false;
+  // A text without words has no place in the layout, and may lie anywhere.
+  const Ref<Text> text = object.Get<Text>();
+  if (text && text->WasSet() && text->GetText().empty()) return false;
   // A gauge has nothing to press, but may lie on something that has.
   const Ref<Selectable> widget = object.Get<Selectable>();
   return !widget || widget->WantsPress();

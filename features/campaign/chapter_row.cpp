@@ -38,6 +38,7 @@ void ChapterRow::ArrangeTemplate() {
   PlacePart(*_heading, {24, HEIGHT, WIDTH - 48, HEADING});
   PlacePart(*_chapterButton, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {24, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
+  _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PlacePart(*_name, {PICTURE + 48, 142, WIDTH - PICTURE - 80, 60});
   PlacePart(*_description, {PICTURE + 48, 72, WIDTH - PICTURE - 80, 68});
   PlacePart(*_progress, {PICTURE + 48, 14, WIDTH - PICTURE - 80, 56});

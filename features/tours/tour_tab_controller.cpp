@@ -63,6 +63,7 @@ void TourTabController::ArrangeTemplate() {
   constexpr float LEFT = MARGIN + PICTURE + 2 * GAP, TEXT = WIDTH - PICTURE - 3 * GAP, TIME = 300;
   PlaceFromTop(*_infoBtn, MARGIN, GAP, {WIDTH, HEIGHT});
   PlaceFromTop(*_bannerImage, MARGIN + GAP, GAP + (HEIGHT - PICTURE) / 2, {PICTURE, PICTURE});
+  _bannerImage->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PlaceFromTop(*_tourBattleEventTitle, LEFT, GAP + 18, {TEXT - TIME, 60});
   PlaceFromTop(*_subEventTimer, LEFT + TEXT - TIME, GAP + 22, {TIME, 52});
   PlaceFromTop(*_progress, LEFT, GAP + 84, {TEXT, 48});

@@ -57,6 +57,7 @@ void FriendRow::ArrangeTemplate() {
   _rowButton->Owner().Add<Engine::Image>().SetAlpha(0);
   _rowButton->Owner().AddChild("Label").Add<Engine::Text>().SetText("");  // what lies over it says enough
   PutLeft(Engine::RectOf(*_picture), MARGIN, 0.5f, {PICTURE, PICTURE});
+  _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PutLeft(Engine::RectOf(*_medal), MARGIN + PICTURE - 40, 0.24f, {52, 52});
   _medal->IsRaycastTarget = false;
   float middle = 0.68f;

@@ -41,6 +41,7 @@ void OpenTournamentButton::ArrangeTemplate() {
   ground.IsRaycastTarget = false;
   PlacePart(*_featuredButton, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {MARGIN, MARGIN, PICTURE, PICTURE});
+  _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PlacePart(*_name, {LEFT, 46, WIDTH - LEFT - MARGIN, 46});
   PlacePart(*_timer, {LEFT, 8, WIDTH - LEFT - MARGIN, 38});
   StyleLabel(*_name, 36, Engine::TextAlignment::Left);
