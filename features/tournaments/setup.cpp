@@ -14,6 +14,7 @@
 #include "events/battle_tab_events.h"
 #include "events/match_events.h"
 #include "events/player_events.h"
+#include "events/shell_events.h"
 #include "features/rewards/collect.h"
 #include "features/tournaments/season_end_parameters.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -26,6 +27,7 @@
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -117,7 +119,17 @@ void TakeOverEnd(const Told& told) {
   if (told.Result == CommandResults::OK) ShowResult(told);
 }
 void TakeOver(const PostTournament_Response& told) { TakeOverEnd(told); }
-void TakeOver(const Ptr<EndTournament_Response>& answer) {
+// Who comes back after the event's end finds what he hadn't collected among his missed rewards.
+void ExplainRefusal(const EndTournament_Request& request, const EndTournament_Response& answer) {
+  if (answer.Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) return;
+  if (answer.Result != CommandResults::REWARD_ALREADY_COLLECTED) return EventDelegate::TellFailure();
+  auto* const progression = PlayerSave::Instance().Get<TournamentSave>().Find(request.TournamentId);
+  if (progression) progression->RewardCollected = true;
+  ToasterNotificationCenter::Instance().Post("IDS_RESULT_REWARDS_COLLECTED");
+  EventDelegate::FireTournamentRewardRedeemed();
+}
+void HearOfEnd(const EndTournament_Request& request, const Ptr<EndTournament_Response>& answer) {
+  if (answer && !HasSucceeded(answer)) ExplainRefusal(request, *answer);
   if (answer && answer->Ok) return TakeOverEnd(*answer);
   TournamentEventManager::Instance().EndWait();
   EventDelegate::FireTournamentRewardRedeemed();
@@ -177,7 +189,8 @@ const Setup TOURNAMENTS([](Engine::World& world) {
   DefineCommand<GetTournament_Request>(world, &TakeOver,
                                        {.WaitsForAnswer = true, .Refused = Refusal::Unasked});
   DefineCommand<SubscribeToTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<EndTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<EndTournament_Request>(world, DefinedCommand<EndTournament_Request>::Ended(&HearOfEnd),
+                                       {.WaitsForAnswer = true, .Refused = Refusal::Explained});
   DefinePush<PostTournament_Response>(world, &TakeOver);
   DefinePush<UpdatePvPSeasonalRank_Response>(world, &TakeOver);
   DefinePush<UpdatePvPSeasonalWinLossScore_Response>(world, &TakeOver);

@@ -1,4 +1,6 @@
+#include "commands/framework/fake_session.h"
 #include "commands/tournaments/tournament_events.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "commands/tournaments/tournament_save.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/game_mode.h"
@@ -18,6 +20,7 @@
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/reward_tier.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -177,6 +180,26 @@ TEST_F(TournamentScreensTest, WhoseMilestonesCountLessIsToldSo) {
   };
   EXPECT_FALSE(isTold(-1)) << "it has none yet";
   EXPECT_TRUE(isTold(3));
+}
+
+// He was away when the event ended, and has had it as a missed reward.
+TEST_F(TournamentScreensTest, WhoHasHadThePrizeAlreadyReadsSo) {
+  const FakeSession session(_world);
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  Enter(500, 1);
+  PlayerSave::Instance().Get<TournamentSave>().Progressions["cup"].HighScore = 500;
+  _events.Pass(80);
+  PopupTournamentDetail::OpenFor(_cup);
+  Tap("_startButton");
+  const auto refusal = New<EndTournament_Response>();
+  refusal->Ok = true;
+  refusal->Result = CommandResults::REWARD_ALREADY_COLLECTED;
+  session.Server->Answer(refusal);
+  _world.Step(5, 0.1f);
+  const auto told = _world.FindAll<ToasterNotification>();
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_EQ(told[0]->Owner().GetBelow<Engine::Text>()->GetText(), Localize("IDS_RESULT_REWARDS_COLLECTED"));
+  EXPECT_TRUE(_cup->HasCollectedReward());
 }
 
 TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
