@@ -123,7 +123,7 @@ void PassStepRow::Show(int32_t step) {
   _level = std::nullopt;
 }
 
-void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
+void PassStepRow::ShowReward(const BattlePassEvent& season, const BattlePassSave& save, PassTrack track) {
   CollectableReward& cell = *RewardOf(track);
   const auto reward = season.GetReward(_step, int32_t(track));
   cell.Owner().SetActive(bool(reward));
@@ -131,6 +131,7 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
   cell.LockedText = "IDS_PASS_TOASTER_LOCKEDLVL_PAID";
   cell.AheadText = "IDS_PASS_REWARD_LOCKED";
   cell.ShowWhatComes(reward, {.ShowsBattlePassXp = true,
+                              .IsPast = save.HasCollected(_step, track),
                               .Place = {TrackingContextType::BattlePass,
                                         TrackingSubContextType::BattlePassReward, *_level}});
   cell.OnCollect([step = _step, track] {
@@ -145,8 +146,8 @@ void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& s
   using State = CollectableReward::RewardState;
   const auto data = season.GetSteps()[size_t(_step)];
   if (std::exchange(_level, save.PlayerInitialLevel) != save.PlayerInitialLevel) {
-    ShowReward(season, PassTrack::Free);
-    ShowReward(season, PassTrack::Paid);
+    ShowReward(season, save, PassTrack::Free);
+    ShowReward(season, save, PassTrack::Paid);
   }
   for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
     const State state = save.HasAll(season, _step, track)       ? State::Collected

@@ -57,7 +57,7 @@ class PassStepRow : public TwoTrackRow {
   void Refresh(const BattlePassEvent& season, const BattlePassSave& save);
 
  private:
-  void ShowReward(const BattlePassEvent& season, PassTrack track);
+  void ShowReward(const BattlePassEvent& season, const BattlePassSave& save, PassTrack track);
 
   int32_t _step = 0;
   std::optional<int32_t> _level;  // by which the rewards are shown

@@ -118,7 +118,10 @@ void CollectableReward::SetState(RewardState state) {
     label->FontSize = letters;
     label->SetText(Localize(state == RewardState::Locked ? "IDS_STEP_LOCKED" : "IDS_COLLECT"));
   }
-  for (const auto& cell : _cells) cell->SetPreviewEnabled(!isReady);
+  for (const auto& cell : _cells) {
+    cell->SetPreviewEnabled(!isReady);
+    if (isCollected) cell->SayTaken();
+  }
 }
 
 void CollectableReward::ExplainState() {

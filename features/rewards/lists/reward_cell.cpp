@@ -35,6 +35,11 @@ Ptr<RewardData> RecordOf(const Reward& reward) {
   return incubator ? DataLink<RewardData>(incubator->RewardId).GetNoWarning() : nullptr;
 }
 
+Ptr<CollectibleTypeData> CollectibleIn(const Ptr<RewardData>& reward) {
+  const auto given = reward.As<RewardCollectibleData>();
+  return given ? given->CollectibleData.GetNoWarning() : nullptr;
+}
+
 }  // namespace
 
 std::string NameOf(const CollectibleTypeData& collectible) {
@@ -78,14 +83,17 @@ void RewardCell::ShowRaised(int64_t amount) {
 }
 
 // There is one of each: instead of an amount.
-void RewardCell::SayWhetherOwned(const CollectibleTypeData& collectible) {
-  const bool isOwned = RunningGame::Current().OwnsCollectible(collectible.Id);
+void RewardCell::SayWhetherOwned(const CollectibleTypeData& collectible, bool isOwned) {
   const std::string state = Orvex::Format("<color={0}>{1}</color>", isOwned ? "#A9B8C9" : "#FFC94D",
                                           Localize(isOwned ? "IDS_COLLECTIBLE_OWNED" : "IDS_NEW"));
   const std::string name = NameOf(collectible);
   _amount->Owner().SetActive(true);
   _amount->SetText(name.empty() ? state : name);
   if (!name.empty()) AddLine(state);
+}
+
+void RewardCell::SayTaken() {
+  if (const auto collectible = CollectibleIn(_reward)) SayWhetherOwned(*collectible, true);
 }
 
 void RewardCell::ShowHeldBack(const std::string& why) {
@@ -100,10 +108,8 @@ void RewardCell::AddLine(const std::string& text) {
 
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {
   const RewardPreviewCell kind = reward->GetPreviewCell();
-  const auto given = reward.As<RewardCollectibleData>();
-  const auto collectible = given ? given->CollectibleData.GetNoWarning() : nullptr;
-  if (collectible) {
-    SayWhetherOwned(*collectible);
+  if (const auto collectible = CollectibleIn(reward)) {
+    SayWhetherOwned(*collectible, RunningGame::Current().OwnsCollectible(collectible->Id));
   } else {
     ShowAmount(amount);
   }
@@ -149,7 +155,7 @@ void RewardCell::Show(const Reward& reward) {
         CollectibleSave::GetCollectibleDataFrom(collectible->CollectibleId, collectible->CollectibleType);
     if (!record) return;
     Show(*record);
-    SayWhetherOwned(*record);
+    SayWhetherOwned(*record, RunningGame::Current().OwnsCollectible(record->Id));
   } else if (const auto record = RecordOf(reward)) {
     Show(record, 1);
   } else {

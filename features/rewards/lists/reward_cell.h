@@ -28,6 +28,8 @@ class RewardCell : public Engine::Component {
   void Show(const Reward& reward);
   // What has no record, such as several things of a kind.
   void Show(const AssetIdentifier& picture, int64_t amount);
+  // What was new is his from now on.
+  void SayTaken();
   // He would have got it, but for what is said in place of the amount.
   void ShowHeldBack(const std::string& why);
   // Below the amount; nothing for an empty one.
@@ -41,7 +43,7 @@ class RewardCell : public Engine::Component {
   void OnEnabled() override;
   void ShowAmount(int64_t amount);
   void ShowRaised(int64_t amount);
-  void SayWhetherOwned(const CollectibleTypeData& collectible);
+  void SayWhetherOwned(const CollectibleTypeData& collectible, bool isOwned);
 
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _amount;

@@ -127,14 +127,17 @@ TEST_F(StepTest, IsCollectedOnceTheServerAgrees) {
   _step.Owner().FindChild("_collectButton")->Get<ButtonSimpleStates>()->OnPointerClick({});
   _world.Step();
   EXPECT_TRUE(_server->Sent.empty()) << "it only says why not";
+  _step.ShowWhatComes(Record<RewardData>("reward_mossback_skin"));
   _step.SetState(State::ReadyToCollect);
   EnglishPictures::Save(_world, "CollectableReward");
+  EXPECT_THAT(Amounts(), testing::HasSubstr(Localize("IDS_NEW")));
   Press();
   ASSERT_EQ(_server->Sent.size(), 1u);
   EXPECT_EQ(_step.GetState(), State::Collecting);
   EXPECT_TRUE(_interface.IsInputsAllBlocked());
   Answer(CommandResults::OK);
   EXPECT_EQ(_step.GetState(), State::Collected);
+  EXPECT_THAT(Amounts(), testing::HasSubstr(Localize("IDS_COLLECTIBLE_OWNED")));
   EXPECT_FALSE(_interface.IsInputsAllBlocked());
 }
 
