@@ -103,7 +103,9 @@ void SheetColumn::Arrange() {
     rectangle.SetAnchoredPosition({0, -top});
     top += height + GAP;
   }
-  _scrollRect->Content->SetHeight(top + BELOW);
+  // Who scrolls at all can go on until the name stands above, and not halfway over what is said of the creature.
+  const float seen = _scrollRect->Viewport().Height(), height = top + BELOW;
+  _scrollRect->Content->SetHeight(height > seen ? std::max(height, seen + TITLE_HEIGHT) : height);
 }
 
 void SheetColumn::ScrollToTop() {
