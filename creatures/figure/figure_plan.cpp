@@ -1,6 +1,7 @@
 #include "creatures/figure/figure_plan.h"
 
 #include "base/values/text.h"
+#include "data/records/creatures/character_sheet_static_data.h"
 #include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/size.h"
 #include "engine/core/contains.h"
@@ -125,6 +126,8 @@ FigurePlan FigurePlan::OfUnknown() {
 }
 
 FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
+  const auto sheet = species.CharacterSheetData.GetNoWarning();
+  if (!sheet || !sheet->CharacterSheetTemplate.GetNoWarning()) return OfUnknown();
   FigurePlan plan = MakePlan(Orvex::ToLower(species.Family()->DevName), Orvex::ToLower(species.DevName),
                              species.Size()->DevName);
   if (look == FigureLook::Skin) {

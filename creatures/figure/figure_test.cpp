@@ -38,6 +38,15 @@ TEST(FigureTest, AFarCreatureHasLessThanHalfOfItsCorners) {
   EXPECT_FALSE(Engine::Contains(skin->Bones, nullptr));
 }
 
+TEST(FigureTest, WhoseLooksCameAfterThisVersionIsAShadowHoweverItIsMade) {
+  Engine::World world;
+  LoadData(world);
+  CreatureStaticData species = *DataLink<CreatureStaticData>("mossback").Get();
+  EXPECT_TRUE(FigurePlan::Of(species).HasEyes);
+  species.CharacterSheetData = {};
+  EXPECT_FALSE(FigurePlan::Of(species).HasEyes);
+}
+
 TEST(PortraitsTest, EachSpeciesLooksLikeItself) {
   Engine::World world;
   LoadData(world);
