@@ -3,21 +3,24 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <s2/s2cell.h>
-#include <s2/s2cell_id.h>
-#include <s2/s2latlng.h>
 
+#include "base/geo/geo_cell.h"
 #include "data/framework/running_game.h"
 
 namespace Zal {
+
+using Orvex::GeoCell;
 
 namespace {
 
 constexpr double KILOMETRES_PER_MILE = 1.609344;
 
-OrvLatLng ToPlace(const S2Point& point) {
-  const S2LatLng place(point);
-  return {place.lat().degrees(), place.lng().degrees()};
+OrvLatLng ToPlace(const GeoCell::Place& place) { return {place.Latitude, place.Longitude}; }
+
+std::vector<uint64_t> IdsOf(const std::vector<GeoCell>& cells) {
+  std::vector<uint64_t> ids(cells.size());
+  std::ranges::transform(cells, ids.begin(), &GeoCell::Id);
+  return ids;
 }
 
 }  // namespace
@@ -25,52 +28,32 @@ OrvLatLng ToPlace(const S2Point& point) {
 int32_t GeolocUtils::LongRangeCellLevel() { return RunningGame::Current().LongRangeCellLevel(); }
 
 uint64_t GeolocUtils::PointId(double latitude, double longitude) {
-  return S2CellId(S2LatLng::FromDegrees(latitude, longitude)).id();
+  return GeoCell::At({latitude, longitude}).Id();
 }
 
-uint64_t GeolocUtils::ParentId(uint64_t cellId, int32_t level) {
-  const S2CellId cell(cellId);
-  return cell.is_valid() && level < cell.level() ? cell.parent(level).id() : cellId;
-}
+uint64_t GeolocUtils::ParentId(uint64_t cellId, int32_t level) { return GeoCell(cellId).Parent(level).Id(); }
 
-int32_t GeolocUtils::CellLevel(uint64_t cellId) {
-  const S2CellId cell(cellId);
-  return cell.is_valid() ? cell.level() : -1;
-}
+int32_t GeolocUtils::CellLevel(uint64_t cellId) { return GeoCell(cellId).Level(); }
 
 std::vector<uint64_t> GeolocUtils::GetCellNeighborsId(int32_t level, uint64_t cellId) {
-  const S2CellId cell(cellId);
-  if (!cell.is_valid()) return {};
-  std::vector<S2CellId> neighbours;
-  cell.AppendAllNeighbors(std::max(level, cell.level()), &neighbours);
-  std::vector<uint64_t> ids;
-  for (const S2CellId neighbour : neighbours) ids.push_back(neighbour.id());
-  return ids;
+  return IdsOf(GeoCell(cellId).Neighbours(level));
 }
 
 std::vector<uint64_t> GeolocUtils::CellsWithin(uint64_t cellId, int32_t level) {
-  const S2CellId cell(cellId);
-  if (!cell.is_valid() || level <= cell.level()) return {cellId};
-  std::vector<uint64_t> cells;
-  for (S2CellId child = cell.child_begin(level); child != cell.child_end(level); child = child.next())
-    cells.push_back(child.id());
-  return cells;
+  return IdsOf(GeoCell(cellId).Within(level));
 }
 
-OrvLatLng GeolocUtils::CellCentre(uint64_t cellId) { return ToPlace(S2CellId(cellId).ToPoint()); }
+OrvLatLng GeolocUtils::CellCentre(uint64_t cellId) { return ToPlace(GeoCell(cellId).Centre()); }
 
 std::vector<OrvLatLng> GeolocUtils::CellCorners(uint64_t cellId) {
-  const S2Cell cell{S2CellId(cellId)};
-  return {ToPlace(cell.GetVertex(0)), ToPlace(cell.GetVertex(1)), ToPlace(cell.GetVertex(2)),
-          ToPlace(cell.GetVertex(3))};
+  std::vector<OrvLatLng> corners;
+  for (const GeoCell::Place& corner : GeoCell(cellId).Corners()) corners.push_back(ToPlace(corner));
+  return corners;
 }
 
-std::string GeolocUtils::CellToken(uint64_t cellId) { return S2CellId(cellId).ToToken(); }
+std::string GeolocUtils::CellToken(uint64_t cellId) { return GeoCell(cellId).Token(); }
 
-uint64_t GeolocUtils::CellFromToken(const std::string& token) {
-  const S2CellId cell = S2CellId::FromToken(token);
-  return cell.is_valid() ? cell.id() : 0;
-}
+uint64_t GeolocUtils::CellFromToken(const std::string& token) { return GeoCell::FromToken(token).Id(); }
 
 Engine::Vector2 GeolocUtils::FromLatLngtoPixel(double latitude, double longitude, int32_t zoom) {
   const Engine::Vector2 position = MercatorProject(latitude, longitude) * std::ldexp(1.0f, zoom);
@@ -102,8 +85,8 @@ double GeolocUtils::DistanceInMeter(double latitude1, double longitude1, double 
 
 double GeolocUtils::DistanceInMeterToEdge(double latitude, double longitude, int32_t level) {
   constexpr double EARTH_RADIUS = 6'378'137;
-  const S2CellId point(PointId(latitude, longitude));
-  return S2Cell(point.parent(level)).GetBoundaryDistance(point.ToPoint()).ToAngle().radians() * EARTH_RADIUS;
+  const GeoCell::Place place = {latitude, longitude};
+  return GeoCell::At(place).Parent(level).AngleToEdge(place) * EARTH_RADIUS;
 }
 
 double GeolocUtils::Deg2rad(double degrees) { return degrees * std::numbers::pi / 180; }

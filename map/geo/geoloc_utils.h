@@ -16,7 +16,7 @@ struct GeolocUtils {
   static constexpr int32_t KM_T_M = 1000;
   static constexpr float METER_TO_FEET = 3.28084f;
 
-  // --- Cells of the S2 library, by their ids. Creatures are seen from afar by large cells, and stand in small
+  // --- Cells (base/geo/geo_cell.h), by their ids. Creatures are seen from afar by large cells, and stand in small
   // ones.
   static int32_t LongRangeCellLevel();
   static int32_t ShortRangeCellLevel() { return LongRangeCellLevel() + 2; }

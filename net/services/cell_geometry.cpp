@@ -1,20 +1,16 @@
-#include <s2/s2cell_id.h>
-#include <s2/s2cell_union.h>
-#include <s2/s2earth.h>
-#include <s2/s2latlng.h>
+#include <algorithm>
+#include <cmath>
+#include <numbers>
 
+#include "base/geo/geo_cell.h"
 #include "net/services/geolocation.h"
 
 namespace OrvexNet::Geoloc {
 
-namespace {
-
-S2LatLng ToLatLng(const CenterPoint& point) { return S2LatLng::FromDegrees(point.latitude, point.longitude); }
-
-}  // namespace
+using Orvex::GeoCell;
 
 uint64_t GeometryHelper::GetCellId(double latitude, double longitude) {
-  return S2CellId(ToLatLng({latitude, longitude}).Normalized()).id();
+  return GeoCell::At({latitude, longitude}).Id();
 }
 
 uint64_t GeometryHelper::GetParentId(double latitude, double longitude, int32_t level) {
@@ -22,41 +18,35 @@ uint64_t GeometryHelper::GetParentId(double latitude, double longitude, int32_t 
 }
 
 uint64_t GeometryHelper::GetParentId(uint64_t cellId, int32_t level) {
-  const S2CellId cell(cellId);
-  if (!cell.is_valid() || level < 0 || level > cell.level()) return cellId;
-  return cell.parent(level).id();
+  return GeoCell(cellId).Parent(level).Id();
 }
 
-int32_t GeometryHelper::GetLevel(uint64_t cellId) {
-  const S2CellId cell(cellId);
-  return cell.is_valid() ? cell.level() : -1;
-}
+int32_t GeometryHelper::GetLevel(uint64_t cellId) { return GeoCell(cellId).Level(); }
 
 CenterPoint GeometryHelper::GetCenter(uint64_t cellId) {
-  const S2CellId cell(cellId);
-  if (!cell.is_valid()) return {};
-  const S2LatLng middle = cell.ToLatLng();
-  return {middle.lat().degrees(), middle.lng().degrees()};
+  const GeoCell::Place middle = GeoCell(cellId).Centre();
+  return {middle.Latitude, middle.Longitude};
 }
 
-uint64_t GeometryHelper::GetNext(uint64_t cellId) {
-  const S2CellId cell(cellId);
-  return cell.is_valid() ? cell.next_wrap().id() : cellId;
-}
+uint64_t GeometryHelper::GetNext(uint64_t cellId) { return GeoCell(cellId).Next().Id(); }
 
 double GeometryHelper::DistanceInMeters(const CenterPoint& from, const CenterPoint& to) {
-  return S2Earth::GetDistanceMeters(ToLatLng(from), ToLatLng(to));
+  constexpr double EARTH_RADIUS = 6'371'010, DEGREE = std::numbers::pi / 180;
+  const double north = std::sin((to.latitude - from.latitude) / 2 * DEGREE),
+               east = std::sin((to.longitude - from.longitude) / 2 * DEGREE);
+  const double square =
+      north * north + east * east * std::cos(from.latitude * DEGREE) * std::cos(to.latitude * DEGREE);
+  return 2 * EARTH_RADIUS * std::asin(std::sqrt(std::min(square, 1.0)));
 }
 
 // Four cells that make up a larger one count as that one.
 void LocationBlacklist::Set(const BlacklistEntries& entries) {
-  std::vector<S2CellId> cells;
+  std::vector<GeoCell> cells;
   for (const auto& [_, entry] : entries)
     for (const uint64_t id : entry.Blacklist)
-      if (S2CellId(id).is_valid()) cells.emplace_back(id);
-  S2CellUnion::Normalize(&cells);
+      if (GeoCell(id).IsValid()) cells.emplace_back(id);
   _blacklist.clear();
-  for (const S2CellId cell : cells) _blacklist.push_back(cell.id());
+  for (const GeoCell& cell : GeoCell::Merge(cells)) _blacklist.push_back(cell.Id());
 }
 
 }  // namespace OrvexNet::Geoloc

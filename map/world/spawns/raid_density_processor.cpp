@@ -1,7 +1,6 @@
 #include "map/world/spawns/raid_density_processor.h"
 
-#include <s2/s2cell_id.h>
-
+#include "base/geo/geo_cell.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/seeded_shuffle.h"
 
@@ -19,9 +18,9 @@ void RaidDensityProcessor::OnVisitLeafCell(uint64_t leafId) {
 
 // Hands the raids to the cell's quarters in turn, and so on down to the leaves.
 void RaidDensityProcessor::Spread(uint64_t cellId, const Raids& raids, Orvex::SeededRandom& random) {
-  if (raids.empty()) return;
-  const S2CellId cell(cellId);
-  if (cell.level() >= _leafLevel) {
+  const Orvex::GeoCell cell(cellId);
+  if (raids.empty() || !cell.IsValid()) return;
+  if (cell.Level() >= _leafLevel) {
     _leafsWithRaid[cellId] = raids[static_cast<size_t>(random.Next(0, static_cast<int32_t>(raids.size())))];
     return;
   }
@@ -32,7 +31,7 @@ void RaidDensityProcessor::Spread(uint64_t cellId, const Raids& raids, Orvex::Se
     quarters[turn].push_back(raid);
     turn = (turn + 1) % QUARTERS;
   }
-  for (int i = 0; i < QUARTERS; i++) Spread(cell.child(i).id(), quarters[i], random);
+  for (int i = 0; i < QUARTERS; i++) Spread(cell.Quarter(i).Id(), quarters[i], random);
 }
 
 const DataLink<RaidData>* RaidDensityProcessor::GetRaid(uint64_t leafId) const {

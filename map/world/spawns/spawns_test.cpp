@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
-#include <s2/s2cell_id.h>
 
+#include "base/geo/geo_cell.h"
 #include "base/values/units_of_time.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -56,7 +56,7 @@ TEST(RaidDensityTest, ADaysRaidsAreSpreadEvenlyAndAlwaysInTheSameWay) {
     RaidDensityProcessor processor(12, 13, raids);
     std::vector<std::string> assigned;
     for (int quarter = 0; quarter < 4; quarter++) {
-      const uint64_t leaf = S2CellId(parent).child(quarter).id();
+      const uint64_t leaf = Orvex::GeoCell(parent).Quarter(quarter).Id();
       processor.OnVisitLeafCell(leaf);
       const auto* raid = processor.GetRaid(leaf);
       assigned.push_back(raid ? raid->Guid : "");
