@@ -112,8 +112,8 @@ Version Version::Parse(std::string_view text, Grammar grammar) {
       R"([v=\s]*(\d+)\.(\d+)\.(\d+)(?:-?([0-9A-Za-z\-.]+))?(?:\+([0-9A-Za-z\-.]+))?\s*)");
   const bool isStrict = grammar == Grammar::Strict;
   Version version;
-  if (!RE2::FullMatch(text, isStrict ? strict : lenient, &version.Major, &version.Minor, &version.Patch,
-                      &version.PreRelease, &version.Build)) {
+  if (!RE2::FullMatch(re2::StringPiece(text.data(), text.size()), isStrict ? strict : lenient, &version.Major,
+                      &version.Minor, &version.Patch, &version.PreRelease, &version.Build)) {
     Refuse(text);
   }
   const std::string clean = version.PreRelease.empty() ? "" : Clean(version.PreRelease);
