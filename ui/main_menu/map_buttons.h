@@ -23,7 +23,8 @@
 
 namespace Zal {
 
-// In the order in which they stand, in the sky or at the edge: assets/layouts/MapButtons.txt says which.
+// In the order in which they stand, in the sky or at the edge: assets/layouts/MapButtons.txt says which. A new one has its
+// names in map_buttons.cpp, too.
 enum class MapButtonPlace {
   Event,
   WelcomeBack,
