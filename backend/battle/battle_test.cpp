@@ -1,5 +1,6 @@
 #include "backend/battle/effect_rules.h"
 #include "backend/battle_fixture.h"
+#include "backend/opponents/computer_team.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
@@ -139,6 +140,27 @@ TEST_F(BattleTest, ClientsFollowEveryBattleOfTheComputerAgainstItself) {
       }
       EXPECT_LT(field.Turn, 400) << "seed " << seed << " never ends";
     }
+  });
+}
+
+TEST_F(BattleTest, NoSpeciesBeatsAllOthers) {
+  constexpr int32_t LEVEL = 26, DUELS = 10;
+  Look([](Account&) {
+    std::map<std::string, int32_t> victories;
+    for (const auto& [guid, species] : GetTable<CreatureStaticData>()) {
+      if (species->RoundDataList.size() == 1 && !species->DnaResourceData.Guid.empty()) victories[guid] = 0;
+    }
+    ASSERT_GT(victories.size(), 2);
+    for (auto one = victories.begin(); one != victories.end(); ++one) {
+      for (auto other = std::next(one); other != victories.end(); ++other) {
+        MatchSetup setup{.Mode = GameMode::Pvp_Legacy, .PointsToWin = 1, .PointsToLose = 1};
+        setup.Seats = {{1, 0, {NewOpponent(one->first, LEVEL)}}, {2, 1, {NewOpponent(other->first, LEVEL)}}};
+        for (int32_t seed = 0; seed < DUELS; ++seed)
+          ++(ComputersBattle(setup, seed).IsWon() ? one : other)->second;
+      }
+    }
+    for (const auto& [species, count] : victories)
+      EXPECT_LT(count, DUELS * (std::ssize(victories) - 1)) << species;
   });
 }
 
