@@ -22,7 +22,7 @@ constexpr size_t LONGEST_LINK = PIPE_BUF;
 // None when there is no pipe, or it is somebody else's, or nobody reads what would be written to it.
 int OpenPipe(const std::string& path, int way) {
   const int pipe = open(path.c_str(), way | O_NONBLOCK | O_CLOEXEC | O_NOFOLLOW);
-  struct stat file {};
+  struct stat file{};
   const bool isOwn =
       pipe >= 0 && fstat(pipe, &file) == 0 && S_ISFIFO(file.st_mode) && file.st_uid == geteuid();
   if (isOwn || pipe < 0) return pipe;

@@ -47,7 +47,7 @@ void FirebaseAnalyticsManager::SetUserProperty(const std::string& name, const st
   if (auto* const platform = Platform()) platform->SetUserProperty(name, value);
 }
 
-void FirebaseAnalyticsManager::SetUserProperty(Ptr<UserProperty> TrackingConfiguration::*property,
+void FirebaseAnalyticsManager::SetUserProperty(Ptr<UserProperty> TrackingConfiguration::* property,
                                                const std::string& value) {
   const auto configuration = GetConfiguration<TrackingConfiguration>();
   const Ptr<UserProperty> entry = configuration ? (*configuration).*property : nullptr;
@@ -98,12 +98,10 @@ void FirebaseAnalyticsManager::ListenToProgress() {
 }
 
 void FirebaseAnalyticsManager::ListenToScreens() {
-  _listeners.Add(EventDelegate::OpenPopup, [](const std::string& id) {
-    LogEvent("open_popup", {{"popup_id", id}});
-  });
-  _listeners.Add(EventDelegate::ClosePopup, [](const std::string& id) {
-    LogEvent("close_popup", {{"popup_id", id}});
-  });
+  _listeners.Add(EventDelegate::OpenPopup,
+                 [](const std::string& id) { LogEvent("open_popup", {{"popup_id", id}}); });
+  _listeners.Add(EventDelegate::ClosePopup,
+                 [](const std::string& id) { LogEvent("close_popup", {{"popup_id", id}}); });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
     LogEvent("mainmenu_scene_selected", {{"scene", Engine::NameOf(scene)}, {"entrypoint", entryPoint}});
   });
@@ -114,9 +112,8 @@ void FirebaseAnalyticsManager::ListenToStore() {
                                                 const std::string& type) {
     LogEvent("ad_requested", {{"context", context}, {"ad_platform_id", platformId}, {"type", type}});
   });
-  _listeners.Add(EventDelegate::AdCompleted, [](bool completed) {
-    LogEvent("ad_completed", {{"completed", int64_t(completed)}});
-  });
+  _listeners.Add(EventDelegate::AdCompleted,
+                 [](bool completed) { LogEvent("ad_completed", {{"completed", int64_t(completed)}}); });
   _listeners.Add(EventDelegate::PurchaseRequested, [] { LogEvent("purchase_requested"); });
   _listeners.Add(EventDelegate::PurchaseGiven, [] { LogEvent("purchase_given"); });
 }

@@ -24,8 +24,8 @@ class FirebaseAnalyticsManager : public Engine::Component {
 
   static void SetUserProperty(const std::string& name, const std::string& value);
   // Under the name that the data give; not at all when they give none.
-  static void SetUserProperty(Ptr<UserProperty> TrackingConfiguration::*property, const std::string& value);
-  static void SetUserProperty(Ptr<UserProperty> TrackingConfiguration::*property, int64_t value) {
+  static void SetUserProperty(Ptr<UserProperty> TrackingConfiguration::* property, const std::string& value);
+  static void SetUserProperty(Ptr<UserProperty> TrackingConfiguration::* property, int64_t value) {
     SetUserProperty(property, std::to_string(value));
   }
   static void LogEvent(const std::string& name, const Engine::PlatformAnalytics::Parameters& parameters = {});

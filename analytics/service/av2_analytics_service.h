@@ -50,7 +50,7 @@ class AV2AnalyticsService : public AnalyticsService {
   }
   // Refers to the change that the answer brought.
   template <class Record>
-  requires requires(Record record) { record.ItemActionUUID; }
+    requires requires(Record record) { record.ItemActionUUID; }
   void Queue(Record record, CustomData customData) {
     _answer.Follow([this, record, customData](const Kestova::Analytics::Uuid& change) mutable {
       if (change.HasValue()) record.ItemActionUUID = change;

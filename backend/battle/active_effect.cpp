@@ -141,7 +141,7 @@ void Write(const ActiveEffect& effect, BattleEffectDamageOverTime* record) {
 }
 
 template <class Record, class Field, class Value>
-void Write(BattleEffect& effect, Field Record::*field, const Value& value) {
+void Write(BattleEffect& effect, Field Record::* field, const Value& value) {
   if (auto* record = dynamic_cast<Record*>(&effect)) record->*field = value;
 }
 

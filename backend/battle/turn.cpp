@@ -246,7 +246,7 @@ std::vector<Turn::Act> Turn::Order(const std::vector<Choice>& choices) {
   return order;
 }
 
-void Turn::TellSpeeds(const std::vector<Act>& order, int64_t BattleConfiguration::*delay) {
+void Turn::TellSpeeds(const std::vector<Act>& order, int64_t BattleConfiguration::* delay) {
   const auto speeds = Tell<PhaseAction_UnitSpeed>();
   speeds->Delay = (*DataManager::Instance().Data.BattleConfiguration.Get()).*delay;
   speeds->SpeedUnits = SpeedsOf(order);

@@ -64,7 +64,7 @@ class Turn {
 
   std::vector<Act> Order(const std::vector<Choice>& choices);
   static std::vector<Engine::Ptr<Zal::SpeedValueCause>> SpeedsOf(std::vector<Act> order);
-  void TellSpeeds(const std::vector<Act>& order, int64_t Zal::BattleConfiguration::*delay);
+  void TellSpeeds(const std::vector<Act>& order, int64_t Zal::BattleConfiguration::* delay);
   void Swap(const Choice& choice);
   void Replace(Fighter& leaving, Fighter& coming);
   void Switch(const Choice& choice);

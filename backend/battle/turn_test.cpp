@@ -88,7 +88,7 @@ TEST_F(TurnTest, ADurationCountsTheTurnsInWhichTheEffectCanActWhoeverActsFirst) 
   struct Case {
     const char* Species;
     int32_t Ability;
-    int32_t Seen::*What;
+    int32_t Seen::* What;
     int32_t Turns;
   };
   static const Case CASES[] = {

@@ -11,8 +11,7 @@ namespace Backend {
 std::string InLog(std::string_view written) {
   constexpr size_t LONGEST = 200;
   std::string line(written.substr(0, LONGEST));
-  std::ranges::replace_if(
-      line, [](unsigned char letter) { return std::iscntrl(letter) != 0; }, '?');
+  std::ranges::replace_if(line, [](unsigned char letter) { return std::iscntrl(letter) != 0; }, '?');
   return written.size() > LONGEST ? line + "..." : line;
 }
 

@@ -12,13 +12,11 @@ const Area SESSION([](ServiceTable& services) {
     return JsonValue::Object{{"collectionData", JsonValue::Array()}};
   });
   // Nobody is in the club yet.
-  services.Add("GET", "vip", [](Account&, const ServiceTable::Call&) {
-    return JsonValue::Object{{"isVip", false}};
-  });
+  services.Add("GET", "vip",
+               [](Account&, const ServiceTable::Call&) { return JsonValue::Object{{"isVip", false}}; });
   // Nobody is taken for a cheater.
-  services.Add("GET", "cheater", [](Account&, const ServiceTable::Call&) {
-    return JsonValue::Object{{"isCheater", false}};
-  });
+  services.Add("GET", "cheater",
+               [](Account&, const ServiceTable::Call&) { return JsonValue::Object{{"isCheater", false}}; });
 });
 
 }  // namespace Backend

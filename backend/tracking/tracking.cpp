@@ -11,7 +11,7 @@ namespace Backend {
 using Engine::New;
 using Engine::Ptr;
 
-void Track(Ptr<Zal::ToTrackData>& log, Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::*event,
+void Track(Ptr<Zal::ToTrackData>& log, Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::* event,
            OrvexNet::GameServerMap properties) {
   const auto configuration = Zal::GetConfiguration<Zal::TrackingConfiguration>();
   if (!configuration || !((*configuration).*event)) return;

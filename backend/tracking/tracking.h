@@ -11,10 +11,10 @@ namespace Backend {
 // Sends the event along with the answer, under its name in the data and for the players whom they name there. Nothing
 // happens for one that the data leaves out.
 void Track(Engine::Ptr<Zal::ToTrackData>& log,
-           Engine::Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::*event,
+           Engine::Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::* event,
            OrvexNet::GameServerMap properties);
 inline void Track(Zal::ICommand_Response_Results& answer,
-                  Engine::Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::*event,
+                  Engine::Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::* event,
                   OrvexNet::GameServerMap properties) {
   Track(answer.Log, event, std::move(properties));
 }

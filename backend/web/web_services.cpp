@@ -188,8 +188,7 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
 std::string Readable(std::string path) {
   constexpr size_t LONGEST = 200;
   path.resize(std::min(path.size(), LONGEST));
-  std::ranges::replace_if(
-      path, [](char letter) { return letter <= ' ' || letter > '~'; }, '?');
+  std::ranges::replace_if(path, [](char letter) { return letter <= ' ' || letter > '~'; }, '?');
   return path;
 }
 

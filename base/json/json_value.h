@@ -24,7 +24,8 @@ class JsonValue {
   JsonValue(Array items) : _value(std::move(items)) {}
   JsonValue(Object members) : _value(std::move(members)) {}
   template <class T>
-  requires std::is_arithmetic_v<T> JsonValue(T value) {
+    requires std::is_arithmetic_v<T>
+  JsonValue(T value) {
     if constexpr (std::is_same_v<T, bool>) {
       _value = value;
     } else if constexpr (std::is_integral_v<T>) {

@@ -88,9 +88,7 @@ struct Serializer {
 };
 
 template <class T>
-concept MapType = requires {
-  typename T::mapped_type;
-};
+concept MapType = requires { typename T::mapped_type; };
 template <class T>
 concept CollectionType = !MapType<T> && !std::is_same_v<T, std::string> && requires(const T& list) {
   typename T::value_type;

@@ -41,7 +41,8 @@ class FormatArgument {
   FormatArgument(const char* text) : _text(text ? text : "") {}
   FormatArgument(bool value) : _text(value ? "True" : "False") {}
   template <class T>
-  requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) FormatArgument(T value)
+    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
+  FormatArgument(T value)
       : _kind(std::is_same_v<std::make_unsigned_t<T>, T> ? Kind::Unsigned : Kind::Integer),
         _integer(static_cast<int64_t>(value)) {}
   FormatArgument(float value) : _kind(Kind::Single), _real(value) {}

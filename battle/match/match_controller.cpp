@@ -74,9 +74,8 @@ void MatchController::ListenToMatch() {
     _keepAlive.Stop();
     _keepAlive = Start(KeepAlive());
   });
-  _listeners.Add(OnRevengeEvent, [this](const auto& turns) {
-    _turnOnRevenge = {turns.begin(), turns.end()};
-  });
+  _listeners.Add(OnRevengeEvent,
+                 [this](const auto& turns) { _turnOnRevenge = {turns.begin(), turns.end()}; });
   _listeners.Add(AbilityPreviewEvent, [this](int32_t, const std::vector<Ptr<AbilityPreview>>& previews) {
     AbilityPreviewPerTargetUnitId.clear();
     for (const auto& preview : previews) {

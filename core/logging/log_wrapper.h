@@ -71,8 +71,8 @@ class LogWrapper::Argument {
   template <class T>
   Argument(const std::optional<T>& value) : Argument(value ? Argument(*value) : Argument(nullptr)) {}
   template <class T>
-  requires std::is_convertible_v<const T&, Orvex::FormatArgument> Argument(const T& value)
-      : Argument(Orvex::FormatArgument(value)) {}
+    requires std::is_convertible_v<const T&, Orvex::FormatArgument>
+  Argument(const T& value) : Argument(Orvex::FormatArgument(value)) {}
 
   std::optional<std::string> Text;
 };

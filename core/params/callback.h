@@ -38,14 +38,15 @@ class Callback {
         }) {}
 
   template <std::invocable<Arguments...> Function>
-  requires CapturesNothing<Function> Callback(Function function) : _call(function) {}
+    requires CapturesNothing<Function>
+  Callback(Function function) : _call(function) {}
 
   template <class Closure>
   Callback(Always<Closure> closure) : _call(std::move(closure.Call)) {}
 
   template <std::invocable<Arguments...> Closure>
-  requires(!CapturesNothing<Closure>) Callback(Closure)
-  = delete;  // {owner, closure} or Always(closure)
+    requires(!CapturesNothing<Closure>)
+  Callback(Closure) = delete;  // {owner, closure} or Always(closure)
 
   explicit operator bool() const { return bool(_call); }
   // Does nothing when there is none.

@@ -27,7 +27,7 @@ class ParameterKey {
   template <size_t SIZE>
   consteval ParameterKey(const char (&name)[SIZE]) : ParameterKey(std::string_view(name)) {}
   template <class Text>
-  requires std::is_convertible_v<const Text&, std::string_view>
+    requires std::is_convertible_v<const Text&, std::string_view>
   constexpr ParameterKey(const Text& name) : Id(Crc::ToUInt(name)), Name(name) {}
 
   const uint32_t Id;
@@ -45,7 +45,7 @@ class Key : public ParameterKey {
   template <size_t SIZE>
   consteval Key(const char (&name)[SIZE]) : ParameterKey(name) {}
   template <class Text>
-  requires std::is_convertible_v<const Text&, std::string_view>
+    requires std::is_convertible_v<const Text&, std::string_view>
   constexpr Key(const Text& name) : ParameterKey(name) {}
   // For who has asked the bag of what type it is.
   constexpr explicit Key(const ParameterKey& key) : ParameterKey(key) {}

@@ -28,9 +28,7 @@ constexpr Key<int64_t> NUMBER = "number";
 constexpr Key<std::string> TEXT = "text";
 
 template <class T, class KeyType>
-concept IsReadAs = requires(Parameters bag, KeyType key) {
-  bag.getParam<T>(key);
-};
+concept IsReadAs = requires(Parameters bag, KeyType key) { bag.getParam<T>(key); };
 static_assert(IsReadAs<int64_t, Key<int64_t>> && !IsReadAs<int32_t, Key<int64_t>>);
 
 TEST(CrcTest, FollowsTheStandard) {

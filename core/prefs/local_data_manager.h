@@ -24,8 +24,8 @@ class LocalDataManager : public Singleton<LocalDataManager> {
   void SaveSingleEntry(std::string_view key, bool value);
   // Other types aren't kept: of an enumeration, give its number.
   template <class T>
-  requires(!std::is_convertible_v<const T&, std::string_view>) void SaveSingleEntry(std::string_view key,
-                                                                                    const T& value) = delete;
+    requires(!std::is_convertible_v<const T&, std::string_view>)
+  void SaveSingleEntry(std::string_view key, const T& value) = delete;
 
   void SaveListEntry(std::string_view key, const std::vector<int64_t>& values);
   // No text may hold a ";": such a list is refused, logged, and leaves the stored one as it is.

@@ -95,7 +95,7 @@ class Grouping {
 
 // --- The parts of a description
 
-void AddContext(AbilityDescriptionModel& description, Ptr<LocInfo> SpecialLocData::*text,
+void AddContext(AbilityDescriptionModel& description, Ptr<LocInfo> SpecialLocData::* text,
                 const std::string& name) {
   const Ptr<LocInfo> info = (*Utils::GetText(&LocalizationSegmentConfig::SpecialLocData)).*text;
   if (!info) return LogWrapper::LogError("LocInfo is null for SpecialLocData." + name);

@@ -60,7 +60,7 @@ void AddLine(Block& block, const Ptr<LocInfo>& text, std::string_view name, cons
 
 // The names of all that the group's behaviours change, remove or prevent. One without a text is reported.
 template <class Behavior, class Value, class LocIds>
-std::string ListEffects(const Group& group, Value Behavior::*value, const LocIds& locIds,
+std::string ListEffects(const Group& group, Value Behavior::* value, const LocIds& locIds,
                         const std::string& notSupported) {
   std::string effects;
   for (const auto& behavior : group.Behaviors) {

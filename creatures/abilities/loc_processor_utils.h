@@ -17,7 +17,7 @@ struct LocProcessorUtils {
 
   // One of the texts that LocalizationSegmentConfig links to; the class's default while there is none.
   template <class Text>
-  static Ptr<Text> GetText(DataLink<Text> LocalizationSegmentConfig::*text) {
+  static Ptr<Text> GetText(DataLink<Text> LocalizationSegmentConfig::* text) {
     return ((*GetConfig()).*text).GetOrDefault();
   }
   // The text of a key, its places filled.

@@ -111,9 +111,8 @@ TEST_F(AbilityPanelsTest, AnOpponentsAbilityIsPreviewedWhileThePlayerChooses) {
   std::vector<int32_t> previewed;
   int closed = 0;
   Engine::Listeners listeners;
-  listeners.Add(EventDelegate::OpponentAbilityPreviewEvent, [&](const auto&, int32_t unit, int32_t ability) {
-    previewed = {unit, ability};
-  });
+  listeners.Add(EventDelegate::OpponentAbilityPreviewEvent,
+                [&](const auto&, int32_t unit, int32_t ability) { previewed = {unit, ability}; });
   listeners.Add(EventDelegate::CloseOpponentAbilityPreviewEvent, [&closed] { closed++; });
   bool isChoosing = true;
   _screen.Active->Init(std::make_shared<AbilityModelProvider>(Species("auroryx"), AbilityDisplay()),

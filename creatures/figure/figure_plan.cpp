@@ -15,7 +15,7 @@ using Engine::Hex;
 
 struct BodyWord {
   std::string_view Word;
-  bool FigurePlan::*Feature;
+  bool FigurePlan::* Feature;
 };
 // In families' and species' names alike.
 constexpr BodyWord BODY_WORDS[] = {

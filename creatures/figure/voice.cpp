@@ -5,7 +5,7 @@
 
 namespace Zal {
 
-void Speak(Engine::Component& caller, const CreatureStaticData& species, SoundLink CreatureSounds::*sound) {
+void Speak(Engine::Component& caller, const CreatureStaticData& species, SoundLink CreatureSounds::* sound) {
   const SoundLink said = SoundOf(species, sound);
   if (said.IsEmpty()) return;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(

@@ -7,6 +7,6 @@
 
 namespace Zal {
 
-void Speak(Engine::Component& caller, const CreatureStaticData& species, SoundLink CreatureSounds::*sound);
+void Speak(Engine::Component& caller, const CreatureStaticData& species, SoundLink CreatureSounds::* sound);
 
 }  // namespace Zal

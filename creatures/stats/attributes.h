@@ -38,8 +38,8 @@ struct Attributes {
 struct ResistanceField {
   std::string_view Name;
   EAttributeType Type;
-  float Attributes::*Value;
-  float CreatureAttributesData::*Base;
+  float Attributes::* Value;
+  float CreatureAttributesData::* Base;
 };
 // In the order of FloatAttributeType.
 extern const std::array<ResistanceField, 13> RESISTANCES;

@@ -26,7 +26,7 @@ namespace {
 
 // One of a distribution's records; none where the species or the data lacks it.
 template <class T>
-Ptr<T> Find(const Creature& creature, DataLink<T> CreatureAttributesDistributionData::*link) {
+Ptr<T> Find(const Creature& creature, DataLink<T> CreatureAttributesDistributionData::* link) {
   const auto distribution = creature.Data ? creature.Data->Distribution.GetNoWarning() : nullptr;
   return distribution ? ((*distribution).*link).GetNoWarning() : nullptr;
 }

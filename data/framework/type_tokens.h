@@ -25,7 +25,7 @@ class TypeTokens {
   static TypeTokens& Instance();
 
   template <class T>
-  requires std::derived_from<T, Record>
+    requires std::derived_from<T, Record>
   void Add(std::string_view token) {
     AuthoredType& type = AUTHORED_TYPE<T>;
     type.Id = &typeid(T);

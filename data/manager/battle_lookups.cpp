@@ -120,7 +120,7 @@ namespace {
 
 template <class Configuration, class Arena>
 Ptr<Arena> FirstArena(const Ptr<Configuration>& configuration,
-                      std::vector<DataLink<Arena>> Configuration::*arenas) {
+                      std::vector<DataLink<Arena>> Configuration::* arenas) {
   if (!configuration || ((*configuration).*arenas).empty()) return nullptr;
   return ((*configuration).*arenas).front().Get();
 }
@@ -175,12 +175,12 @@ std::string GuidOf(GameMode mode) {
 }
 
 template <class T>
-T ValueOf(const Ptr<GameModeStaticData>& mode, T GameModeStaticData::*member, T otherwise) {
+T ValueOf(const Ptr<GameModeStaticData>& mode, T GameModeStaticData::* member, T otherwise) {
   return mode ? (*mode).*member : otherwise;
 }
 
 // 0 stands for a limit that is never reached.
-int32_t LimitOf(const Ptr<GameModeStaticData>& mode, int32_t GameModeStaticData::*member) {
+int32_t LimitOf(const Ptr<GameModeStaticData>& mode, int32_t GameModeStaticData::* member) {
   const int32_t limit = ValueOf(mode, member, 0);
   return limit == 0 ? std::numeric_limits<int32_t>::max() : limit;
 }

@@ -8,7 +8,7 @@ namespace Zal {
 namespace {
 
 std::vector<std::string> FindEmotes(AuthoredDictionary<CollectibleTypeData>& collectibles,
-                                    bool EmoteData::*mark) {
+                                    bool EmoteData::* mark) {
   std::vector<std::string> guids;
   for (const auto& [guid, collectible] : collectibles.Dictionary()) {
     const Ptr<EmoteData> emote = collectible.As<EmoteData>();

@@ -21,9 +21,7 @@ void ShowTools(DebugMenu& menu) {
   menu.Date("Date", tried.Date, [&tried](int64_t date) { tried.Date = date; });
   menu.Choice(
       "Choice", tried.Chosen,
-      [] {
-        return std::vector<DebugOption>{{"Red wolf", "r"}, {"Blue Owl", "o"}, {"Green owl", "g"}};
-      },
+      [] { return std::vector<DebugOption>{{"Red wolf", "r"}, {"Blue Owl", "o"}, {"Green owl", "g"}}; },
       [&tried](const std::string& key) { tried.Chosen = key; });
   menu.Table(tried.Table, {"Name", "Amount"}, {{"a", {"A", "10"}}, {"b", {"B", "9"}}});
 }

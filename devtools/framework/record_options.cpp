@@ -16,7 +16,7 @@ std::vector<DebugOption> InOrder(std::vector<DebugOption> options) {
 }
 
 template <class Table, class Record>
-std::vector<DebugOption> AllOf(Table& table, std::string Record::*name) {
+std::vector<DebugOption> AllOf(Table& table, std::string Record::* name) {
   std::vector<DebugOption> options;
   for (const auto& [guid, record] : table.Dictionary()) options.push_back({(*record).*name, guid});
   return InOrder(std::move(options));

@@ -114,7 +114,7 @@ class Piece {
   // notes again. Strong notes belong to the chord, the others lie beside the last one.
   void AddMelody() {
     const std::array rhythms = {DrawRhythm(), DrawRhythm()};
-    std::array<char, BARS* EIGHTHS> melody = {};
+    std::array<char, BARS * EIGHTHS> melody = {};
     char last = char('p' + _chance.Next(0, 3));
     for (size_t i = 0; i < melody.size(); i++) {
       const size_t bar = i / EIGHTHS, phrase = bar / PHRASE;

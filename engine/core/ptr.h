@@ -31,10 +31,11 @@ class Ptr {
     if (object) _shared = Owner(std::move(owner), object);
   }
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other)
-      : _shared(other._shared, static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*>
+  Ptr(const Ptr<U>& other) : _shared(other._shared, static_cast<T*>(other.Get())) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ptr(Ptr<U>&& other) {
+    requires std::is_convertible_v<U*, T*>
+  Ptr(Ptr<U>&& other) {
     T* const object = other.Get();
     _shared = Owner(std::move(other._shared), object);
   }
@@ -106,7 +107,7 @@ class SharedMemory {
 
 template <class T, class... Arguments>
 Ptr<T> New(Arguments&&... arguments) {
-  if constexpr (requires(T & object) { object.shared_from_this(); } ||
+  if constexpr (requires(T& object) { object.shared_from_this(); } ||
                 alignof(T) > alignof(std::max_align_t)) {
     return std::make_shared<T>(std::forward<Arguments>(arguments)...);
   } else {

@@ -40,9 +40,7 @@ class ValueTypeOf : public Kind {
 };
 
 template <class T>
-concept Describable = std::is_class_v<T> && requires(T& record, Fields& fields) {
-  record.Describe(fields);
-};
+concept Describable = std::is_class_v<T> && requires(T& record, Fields& fields) { record.Describe(fields); };
 
 template <class T>
 struct ValueTypeFor;
@@ -95,7 +93,8 @@ class NumberType : public ValueTypeOf<T, Kind> {
 extern template class NumberType<int32_t, int32_t, IntegerType>;
 extern template class NumberType<int64_t, int64_t, IntegerType>;
 template <class T>
-requires(std::is_integral_v<T>) struct ValueTypeFor<T> {
+  requires(std::is_integral_v<T>)
+struct ValueTypeFor<T> {
   static constexpr NumberType<T, T, IntegerType> TYPE{ValueKind::Integer};
 };
 
@@ -113,7 +112,8 @@ class NamedEnumerationType : public NumberType<T, std::underlying_type_t<T>, Enu
   }
 };
 template <class T>
-requires(std::is_enum_v<T>) struct ValueTypeFor<T> {
+  requires(std::is_enum_v<T>)
+struct ValueTypeFor<T> {
   static constexpr NamedEnumerationType<T> TYPE{};
 };
 
@@ -188,7 +188,7 @@ concept MapLike = requires {
   typename T::mapped_type;
 };
 template <class T>
-requires MapLike<T>
+  requires MapLike<T>
 struct ValueTypeFor<T> {
   static constexpr MapType<T> TYPE{};
 };
@@ -199,7 +199,8 @@ class DescribedType : public ValueTypeOf<T, RecordType> {
   void Describe(void* record, Fields& fields) const final { this->Of(record).Describe(fields); }
 };
 template <class T>
-requires(Describable<T> && !MapLike<T>) struct ValueTypeFor<T> {
+  requires(Describable<T> && !MapLike<T>)
+struct ValueTypeFor<T> {
   static constexpr DescribedType<T> TYPE{};
 };
 

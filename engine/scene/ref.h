@@ -27,8 +27,8 @@ class Ref {
   }
   Ref(T& target) : Ref(&target) {}
   template <class U>
-  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
-      : _target(other._target), _life(other._life), _lives(other._lives) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+  Ref(const Ref<U>& other) : _target(other._target), _life(other._life), _lives(other._lives) {}
 
   explicit operator bool() const { return _life && _life->Lives == _lives; }
   T* operator->() const { return &Checked(); }

@@ -90,7 +90,8 @@ inline SceneObject& Instantiate(SceneObject& original, SceneObject* parent = nul
 }
 // Copies a component's object, and gives the copied component.
 template <class T>
-requires std::is_base_of_v<Component, T> T& Instantiate(T& original, SceneObject* parent = nullptr) {
+  requires std::is_base_of_v<Component, T>
+T& Instantiate(T& original, SceneObject* parent = nullptr) {
   const auto& siblings = original.Owner().Components();
   size_t place = 0;
   while (siblings[place].get() != &original) place++;

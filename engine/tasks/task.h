@@ -166,8 +166,10 @@ class TaskSource {
   }
   bool SetFailure(std::exception_ptr failure) const { return _state->Fail(failure); }
   template <class Failure>
-  requires std::is_base_of_v<std::exception, Failure>
-  bool SetFailure(const Failure& failure) const { return _state->Fail(std::make_exception_ptr(failure)); }
+    requires std::is_base_of_v<std::exception, Failure>
+  bool SetFailure(const Failure& failure) const {
+    return _state->Fail(std::make_exception_ptr(failure));
+  }
   bool SetCancelled() const { return SetFailure(Cancelled()); }
 
  private:

@@ -235,7 +235,7 @@ using Attributes = CreatureAttributesData;
 // Where the resistance stands in the attributes, how prestige calls it, and how players do. Some have no place there,
 // and some no name.
 struct ResistanceKind {
-  float Attributes::*Own;
+  float Attributes::* Own;
   std::string_view Prestige;
   std::string_view NameKey;
 };

@@ -18,7 +18,7 @@ namespace {
 
 struct Page {
   const char* TextKey;
-  std::string SocialUrls::*Address;
+  std::string SocialUrls::* Address;
 };
 constexpr Page PAGES[] = {{"IDS_NEWS_PAGE_FRIENDS", &SocialUrls::FacebookUrl},
                           {"IDS_NEWS_PAGE_VIDEOS", &SocialUrls::YoutubeUrl},

@@ -8,7 +8,7 @@ namespace Zal {
 
 namespace {
 
-void Load(SoundLink CampaignSfxData::*sound, std::function<void(const Ptr<AudioEvent>&)> play) {
+void Load(SoundLink CampaignSfxData::* sound, std::function<void(const Ptr<AudioEvent>&)> play) {
   const auto sounds = GetConfiguration<CampaignSfxData>();
   const auto asset = sounds ? ((*sounds).*sound).GetNoWarning() : std::nullopt;
   if (!asset || !AssetBundleManager::IsValid()) return;
@@ -20,11 +20,11 @@ void Load(SoundLink CampaignSfxData::*sound, std::function<void(const Ptr<AudioE
 
 }  // namespace
 
-void CampaignSfxController::PlaySfx(SoundLink CampaignSfxData::*sound) {
+void CampaignSfxController::PlaySfx(SoundLink CampaignSfxData::* sound) {
   Load(sound, [](const auto& loaded) { AudioManager::Instance().PlayAudioEventOneOff(loaded); });
 }
 
-CampaignSfxController::Loop::Loop(SoundLink CampaignSfxData::*sound)
+CampaignSfxController::Loop::Loop(SoundLink CampaignSfxData::* sound)
     : _id(new int32_t(0), [](const int32_t* id) {
         if (AudioManager::IsIdValid(*id)) AudioManager::Release(*id);
         delete id;

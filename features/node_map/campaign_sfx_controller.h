@@ -10,12 +10,12 @@ namespace Zal {
 
 struct CampaignSfxController {
   // Nothing happens for a sound that the data doesn't have.
-  static void PlaySfx(SoundLink CampaignSfxData::*sound);
+  static void PlaySfx(SoundLink CampaignSfxData::* sound);
   // Again and again, for as long as it lives.
   class Loop {
    public:
     Loop() = default;
-    explicit Loop(SoundLink CampaignSfxData::*sound);
+    explicit Loop(SoundLink CampaignSfxData::* sound);
 
    private:
     std::shared_ptr<int32_t> _id;

@@ -6,7 +6,7 @@ namespace Zal {
 namespace {
 
 template <class Requirement>
-Ptr<IOTSpecialObjectiveData> Objective(int32_t Requirement::*amount, int32_t value, int32_t maxDarts = 0) {
+Ptr<IOTSpecialObjectiveData> Objective(int32_t Requirement::* amount, int32_t value, int32_t maxDarts = 0) {
   const auto requirement = New<Requirement>();
   (*requirement).*amount = value;
   if constexpr (requires { requirement->MaxDarts; }) requirement->MaxDarts = maxDarts;

@@ -26,7 +26,7 @@ struct TownColours {
   // What is painted in one colour, by the name under which looks and themes speak of it.
   struct Layer {
     std::string_view Name;
-    Engine::Colour TownColours::*Colour;
+    Engine::Colour TownColours::* Colour;
   };
   static const std::array<Layer, 13> LAYERS;
 };

@@ -38,8 +38,8 @@ class SessionValue {
   SessionValue(std::nullptr_t) {}
   // Whole numbers keep their width. Wider unsigned ones have none on the wire: convert them first.
   template <class T>
-  requires(std::same_as<T, bool> || std::same_as<T, uint8_t> || (std::signed_integral<T> && sizeof(T) > 1))
-      SessionValue(T value)
+    requires(std::same_as<T, bool> || std::same_as<T, uint8_t> || (std::signed_integral<T> && sizeof(T) > 1))
+  SessionValue(T value)
       : _content(std::in_place_type<std::conditional_t<sizeof(T) == 8, int64_t, T>>, value) {}
   SessionValue(std::string text) : _content(std::move(text)) {}
   SessionValue(std::string_view text) : _content(std::string(text)) {}

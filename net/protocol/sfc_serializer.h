@@ -22,16 +22,16 @@ class SfcSerializer {
   // what came.
   static void InitializeObject(Engine::Object& object, const GameServerMap& map);
   template <class Record>
-  requires(!std::derived_from<Record, Engine::Object>) static void InitializeObject(
-      Record& record, const GameServerMap& map) {
+    requires(!std::derived_from<Record, Engine::Object>)
+  static void InitializeObject(Record& record, const GameServerMap& map) {
     Initialize({&record, Engine::TypeOf<Record>()}, map);
   }
 
   // Throws MissingNonOptionalParameterException for a field that is none and not optional.
   static Engine::Ptr<GameServerMap> ToMap(const Engine::Object& object);
   template <class Record>
-  requires(!std::derived_from<Record, Engine::Object>) static Engine::Ptr<GameServerMap> ToMap(
-      const Record& record) {
+    requires(!std::derived_from<Record, Engine::Object>)
+  static Engine::Ptr<GameServerMap> ToMap(const Record& record) {
     return ToValue({const_cast<Record*>(&record), Engine::TypeOf<Record>()}).ToMap();
   }
 

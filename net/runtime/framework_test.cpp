@@ -89,9 +89,7 @@ TEST_F(FrameworkTest, AHostMayTickItByItself) {
 }
 
 TEST_F(FrameworkTest, AFailedStartLeavesNothingBehind) {
-  EXPECT_EQ(FailureOf([] {
-              Initializer::Initialize({CHAT, BROKEN});
-            }),
+  EXPECT_EQ(FailureOf([] { Initializer::Initialize({CHAT, BROKEN}); }),
             "Injected instantiation failed for \"Broken\".");
   EXPECT_EQ(journal, "-chat ");
   EXPECT_FALSE(Initializer::CurrentFramework());

@@ -17,7 +17,7 @@ void SessionInformation::OnAccountChanged(Orvex::NotifyPropertyChanged&, const s
 
 void SessionInformation::Update(const UpdateSessionInformation& information) {
   std::vector<std::string> changed;
-  const auto take = [&](const char* name, auto UpdateSessionInformation::*fact) {
+  const auto take = [&](const char* name, auto UpdateSessionInformation::* fact) {
     if (_facts.*fact == information.*fact) return;
     _facts.*fact = information.*fact;
     changed.push_back(name);

@@ -48,7 +48,7 @@ class SideClient : public Orvex::ITickable,
   struct Server {
     // As the backend names it when it switches it off.
     const char* Name;
-    std::optional<AddressInformation> NetworkInformation::*Address;
+    std::optional<AddressInformation> NetworkInformation::* Address;
     // As whom it tells Connectivity whether it is connected; none when it doesn't.
     std::optional<ConnectivityTags> Tag;
   };

@@ -26,9 +26,7 @@ using HttpHeaderMap = std::map<std::string, std::string, HeaderNameOrder>;
 
 // Says of a class that an answer is whole without any data of it.
 template <class T>
-concept IsNullableData = requires(T data) {
-  data.NULLABLE_PAYLOAD_DATA;
-};
+concept IsNullableData = requires(T data) { data.NULLABLE_PAYLOAD_DATA; };
 
 // The class of the data that a service answers with.
 struct ResponseType {
@@ -66,8 +64,8 @@ struct HttpResponse {
 // A value as it stands in an address.
 struct UrlParameter {
   template <class T>
-  requires std::convertible_to<T, Orvex::FormatArgument> UrlParameter(const T& value)
-      : UrlParameter(Orvex::FormatArgument(value)) {}
+    requires std::convertible_to<T, Orvex::FormatArgument>
+  UrlParameter(const T& value) : UrlParameter(Orvex::FormatArgument(value)) {}
   UrlParameter(const Orvex::FormatArgument& value);
   // The same moment in UTC.
   UrlParameter(const Orvex::DateTime& value);

@@ -11,7 +11,7 @@ namespace {
 
 // In nanoseconds since 1970.
 int64_t LastAccessOf(const std::string& path) {
-  struct stat facts {};
+  struct stat facts{};
   if (stat(path.c_str(), &facts) != 0) throw Engine::FileError("It has gone: " + path);
   return int64_t(facts.st_atim.tv_sec) * 1'000'000'000 + facts.st_atim.tv_nsec;
 }

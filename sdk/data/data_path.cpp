@@ -161,7 +161,7 @@ bool Data::IsEqual(const JsonValue& a, const JsonValue& b) {
       HaveSame<std::string>(a, b)) {
     return true;
   }
-  if (const auto* left = a.As<JsonValue::Array>(), *right = b.As<JsonValue::Array>(); left && right) {
+  if (const auto *left = a.As<JsonValue::Array>(), *right = b.As<JsonValue::Array>(); left && right) {
     return std::ranges::equal(*left, *right, &Data::IsEqual);
   }
   const auto *const left = a.As<JsonValue::Object>(), *const right = b.As<JsonValue::Object>();

@@ -59,7 +59,11 @@ class IFuture {
   bool IsDone() const { return _state->IsDone(); }
   std::exception_ptr Exception() const { return _state->Exception(); }
   // The value, or none while there isn't one.
-  auto Value() const requires(!std::is_void_v<T>) { return IsDone() ? _state->Value : std::nullopt; }
+  auto Value() const
+    requires(!std::is_void_v<T>)
+  {
+    return IsDone() ? _state->Value : std::nullopt;
+  }
 
   // Waits for the value, on any thread but the main one, where it must be there already. Throws the future's
   // failure, or TimeoutError.

@@ -28,7 +28,7 @@ class MultiLoginFallbackButtons : public Engine::Component {
 
   struct Method {
     std::string_view Identifier, TextKey;
-    Engine::Ref<Engine::Button> MultiLoginFallbackButtons::*Button;
+    Engine::Ref<Engine::Button> MultiLoginFallbackButtons::* Button;
   };
   static const std::vector<Method>& Methods();
   void Choose(std::string_view identifier);

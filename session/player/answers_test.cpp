@@ -39,9 +39,8 @@ class AnswersTest : public DataManagerFixture {
 
 TEST_F(AnswersTest, ThePlayersStatusTellsHowFarHeCame) {
   std::pair<int32_t, int32_t> highest;
-  _listeners.Add(EventDelegate::PlayerHighestTrophiesChangedEvent, [&highest](int32_t before, int32_t now) {
-    highest = {before, now};
-  });
+  _listeners.Add(EventDelegate::PlayerHighestTrophiesChangedEvent,
+                 [&highest](int32_t before, int32_t now) { highest = {before, now}; });
   PlayerSave::Instance().PlayerStatus->HighestTrophies = 10;
   const auto response = Accepted<GetPlayerStatus_Response>();
   response->PlayerStatus = New<PlayerStatus>();

@@ -142,13 +142,13 @@ void ReferralCard::ShowMilestones() {
   const float width =
       std::max((_scrollRect->Rect().Width() + GAP) / count - GAP, ReferralMilestone::LEAST_WIDTH);
   const bool isFirstTime = _milestones.Count() == 0;
-  _milestones.Show(
-      std::views::iota(int32_t{1}, int32_t(Tiers().size()) + 1),
-      [this, width](ReferralMilestone& milestone, int32_t tier) {
-        PlaceFromTop(milestone, float(tier - 1) * (width + GAP), 0, {width, ReferralMilestone::HEIGHT});
-        milestone.SetWidth(width);
-        milestone.Show(_progress, tier);
-      });
+  _milestones.Show(std::views::iota(int32_t{1}, int32_t(Tiers().size()) + 1),
+                   [this, width](ReferralMilestone& milestone, int32_t tier) {
+                     PlaceFromTop(milestone, float(tier - 1) * (width + GAP), 0,
+                                  {width, ReferralMilestone::HEIGHT});
+                     milestone.SetWidth(width);
+                     milestone.Show(_progress, tier);
+                   });
   SetRowWidth(*_scrollRect, count * (width + GAP) - GAP);
   if (isFirstTime) _scrollRect->ScrollToElement(static_cast<int32_t>(PresentTier()));
 }

@@ -225,10 +225,10 @@ void PveTeamSelectController::MakePlayerSlots(int32_t count, const std::vector<s
     icon.SetNumber(i + 1);
     icon.OnTapped = [this, i] { OnTeamCardClicked(i); };
     icon.OnRemoved = [this, i] { OnCreatureRemoved(i); };
-    const auto last = place < lastTeam.size()
-                          ? std::ranges::find(_creatures, lastTeam[place],
-                                              [](const auto& own) { return own->CreatureDataId; })
-                          : _creatures.end();
+    const auto last = place < lastTeam.size() ? std::ranges::find(
+                                                    _creatures, lastTeam[place],
+                                                    [](const auto& own) { return own->CreatureDataId; })
+                                              : _creatures.end();
     const bool isThere = last != _creatures.end() && !IsCreatureInTeam(lastTeam[place]);
     if (isThere && IsCreatureAvailable(icon.Restrictions.GetCreatureValidity(*last, WrongLevel::IsInvalid)))
       icon.AssignCreature(*last);

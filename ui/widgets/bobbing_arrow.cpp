@@ -23,7 +23,7 @@ struct ArrowSounds {
   ArrowSounds() { Appear->MaxSimultaneousSounds = Bounce->MaxSimultaneousSounds = 1; }
 };
 
-void Play(Engine::Ptr<AudioEvent> ArrowSounds::*sound) {
+void Play(Engine::Ptr<AudioEvent> ArrowSounds::* sound) {
   if (AudioManager::IsValid())
     AudioManager::Instance().PlayAudioEventOneOff(Engine::World::Current().Get<ArrowSounds>().*sound);
 }

@@ -64,7 +64,7 @@ Expeditions& ExpeditionsOf(Account& player) {
 }
 
 void Report(Account& player, const ExpeditionDroneRecord& drone, ICommand_Response_Results& answer,
-            Ptr<TrackingEvent> TrackingConfiguration::*event) {
+            Ptr<TrackingEvent> TrackingConfiguration::* event) {
   const Ptr<Creature> creature = player.Get<Creatures>().Find(drone.CreatureId);
   if (!creature || !creature->Data) return;
   auto report = FactsOf(*creature);

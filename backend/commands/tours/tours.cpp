@@ -159,7 +159,7 @@ void SetProgress(Session& session, const CheatSetTourNodeProgress_Request& reque
 }
 
 template <class Request>
-auto Reset(int32_t TourSave::*count) {
+auto Reset(int32_t TourSave::* count) {
   return [count](Session& session, const Request&, CheatTour_Response& answer) {
     TourSave& save = SaveForDevelopers(session);
     save.*count = 0;

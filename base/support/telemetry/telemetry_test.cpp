@@ -30,7 +30,9 @@ TEST_F(TelemetryTest, ReportsEachStartAndEndOnce) {
   EXPECT_TRUE(span.As<Span>()->IsCanceled()) << "an ended span can still be cancelled, without a word";
 
   _tracer->Start("b")->Cancel();
-  { const Engine::Ptr<ISpan> scoped = _tracer->Start("c"); }
+  {
+    const Engine::Ptr<ISpan> scoped = _tracer->Start("c");
+  }
   EXPECT_EQ(_journal->Lines, "+a-a+bxb+c-c");
 }
 

@@ -30,7 +30,7 @@ void TournamentRulesConfiguration::Describe(Fields& fields) {
 }
 
 std::optional<AssetIdentifier> TournamentRulesConfiguration::IconOf(
-    ImageLink TournamentRulesConfiguration::*icon) {
+    ImageLink TournamentRulesConfiguration::* icon) {
   const auto config = GetConfiguration<TournamentRulesConfiguration>();
   return config ? ((*config).*icon).GetNoWarning() : std::nullopt;
 }
@@ -39,7 +39,7 @@ namespace {
 
 // One text for each record that a list of links leads to.
 template <class T>
-std::vector<std::string> TextsOf(const std::vector<DataLink<T>>& links, std::string T::*text) {
+std::vector<std::string> TextsOf(const std::vector<DataLink<T>>& links, std::string T::* text) {
   std::vector<std::string> texts;
   for (const auto& link : links) {
     if (const Ptr<T> record = link.GetNoWarning()) texts.push_back((*record).*text);

@@ -156,7 +156,7 @@ struct TournamentRulesConfiguration : Record {
   ImageLink BalanceTeamRuleIcon;
 
   // None without a configuration.
-  static std::optional<AssetIdentifier> IconOf(ImageLink TournamentRulesConfiguration::*icon);
+  static std::optional<AssetIdentifier> IconOf(ImageLink TournamentRulesConfiguration::* icon);
 
   void Describe(Fields& fields) override;
 };

@@ -18,7 +18,7 @@ namespace {
 
 // The model of a skin for a part of the game, and what to report when the skin has none.
 struct SkinModel {
-  TemplateLink CreatureSkinData::*Model;
+  TemplateLink CreatureSkinData::* Model;
   const char* MissingMessage;
 };
 

@@ -51,7 +51,7 @@ void CreatureSounds::Describe(Fields& fields) {
   fields("spl", SanctuaryPlay);
 }
 
-SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::*sound) {
+SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::* sound) {
   const SoundLink own = *species.Sfx().*sound;
   return own.IsEmpty() ? InVoiceOf(species, *species.Family()->Sfx().*sound) : own;
 }

@@ -72,7 +72,7 @@ struct FamilySfxData : CreatureSounds {};
 using FamilySfxDataWrapper = AuthoredObjectWrapper<FamilySfxData>;
 
 // What a species has no sound of its own for, it says as its family does. Empty when it is silent.
-SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::*sound);
+SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::* sound);
 // What families share has no recording but a name, such as "Sfx_Battle_Idle.asset". Each creature makes it in the voice
 // of its family and size.
 SoundLink InVoiceOf(const CreatureStaticData& species, const SoundLink& sound);

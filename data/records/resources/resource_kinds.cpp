@@ -91,7 +91,7 @@ namespace {
 
 // One text of the linked record; empty when the link is, or leads nowhere.
 template <class T>
-std::string TextBehind(const DataLink<T>& link, std::string T::*text) {
+std::string TextBehind(const DataLink<T>& link, std::string T::* text) {
   const Ptr<T> record = link.GetNoWarning();
   return record ? (*record).*text : "";
 }

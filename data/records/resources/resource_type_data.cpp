@@ -25,7 +25,7 @@ std::string ResourceTypeData::GetResourceLocalizeKeyName() const { return "IDS_"
 
 namespace {
 
-int64_t MaximumOf(const Ptr<Limits>& limits, int32_t Limits::*maximum) {
+int64_t MaximumOf(const Ptr<Limits>& limits, int32_t Limits::* maximum) {
   return limits ? (*limits).*maximum : DataConstants::DATA_MAX_LONG_SAFE;
 }
 

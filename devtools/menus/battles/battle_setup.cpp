@@ -64,7 +64,7 @@ OrvexNet::Preferences OpenCache() {
 }
 
 template <class Record>
-std::vector<DebugOption> OptionsOf(std::string Record::*name) {
+std::vector<DebugOption> OptionsOf(std::string Record::* name) {
   std::vector<DebugOption> options;
   for (const auto& [guid, record] : GetTable<Record>()) {
     const std::string text = Localize((*record).*name);

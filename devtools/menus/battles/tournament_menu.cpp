@@ -26,7 +26,7 @@ void Send(const std::string& tournament, const Edit& edit) {
 
 void ListProgress(DebugMenu& menu, const ITournamentEvent& tournament, const TournamentProgression& own) {
   const std::string& id = tournament.TrackingId;
-  const auto number = [&](const std::string& label, int64_t value, std::optional<int64_t> Edit::*part) {
+  const auto number = [&](const std::string& label, int64_t value, std::optional<int64_t> Edit::* part) {
     menu.Number(label, value,
                 [id, part](int64_t wanted) {
                   Edit edit;

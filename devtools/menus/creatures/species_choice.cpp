@@ -46,8 +46,7 @@ void SpeciesChoice::List(DebugMenu& menu, const std::string& label) {
   if (Guid.empty()) Guid = FirstSpecies(menu, Options());
   const auto species = Species();
   const std::string name = !species ? "" : ShowsDevNames ? species->DevName : NameOfSpecies(*species);
-  menu.Choice(
-      label, name, [this] { return Options(); }, [this](const std::string& guid) { Guid = guid; });
+  menu.Choice(label, name, [this] { return Options(); }, [this](const std::string& guid) { Guid = guid; });
 }
 
 Ptr<CreatureStaticData> SpeciesChoice::Species() const {

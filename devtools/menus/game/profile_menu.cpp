@@ -101,8 +101,8 @@ void SetRecord(const WinLossDrawRecord& record) {
   SendCheat(request).Forget();
 }
 
-void ListRecord(DebugMenu& menu, const std::string& mode, int64_t WinLossDrawRecord::*wins,
-                int64_t WinLossDrawRecord::*losses, int64_t WinLossDrawRecord::*draws) {
+void ListRecord(DebugMenu& menu, const std::string& mode, int64_t WinLossDrawRecord::* wins,
+                int64_t WinLossDrawRecord::* losses, int64_t WinLossDrawRecord::* draws) {
   const WinLossDrawRecord record = PresentRecord();
   menu.Value(mode, std::to_string(record.*wins) + "/" + std::to_string(record.*losses) + "/" +
                        std::to_string(record.*draws));

@@ -68,7 +68,7 @@ void Modify(const Calendar& calendar, const Change& change) {
 }
 
 void ListFigures(DebugMenu& menu, const Calendar& calendar, const CalendarProgress& progress) {
-  const auto add = [&](const char* label, int32_t CheatModifyLoginCalendarSave_Request::*figure,
+  const auto add = [&](const char* label, int32_t CheatModifyLoginCalendarSave_Request::* figure,
                        int32_t present, int32_t least) {
     menu.Number(label, present, [=](int64_t wanted) {
       Modify(calendar, [=](auto& request) { request.*figure = int32_t(std::max<int64_t>(wanted, least)); });

@@ -7,7 +7,7 @@ namespace Zal {
 namespace {
 
 template <class Requirement>
-Ptr<IOTSpecialObjectiveData> Objective(int32_t Requirement::*amount, int32_t value) {
+Ptr<IOTSpecialObjectiveData> Objective(int32_t Requirement::* amount, int32_t value) {
   const auto requirement = New<Requirement>();
   (*requirement).*amount = value;
   const auto objective = New<IOTSpecialObjectiveData>();

@@ -91,7 +91,7 @@ void MoveBy(float east, float north) {
 void ListPlaces(DebugMenu& menu, RadarMenuState& state) {
   if (!state.Destination) state.Destination = LocationManager::Instance().CurrentPlayerLatLng();
   menu.Heading("Teleport");
-  const auto edit = [&menu, &state](const char* label, double OrvLatLng::*degrees) {
+  const auto edit = [&menu, &state](const char* label, double OrvLatLng::* degrees) {
     menu.Input(label, Orvex::ToText((*state.Destination).*degrees),
                [&state, degrees](const std::string& typed) {
                  if (const auto number = Orvex::ParseReal(typed)) (*state.Destination).*degrees = *number;

@@ -48,7 +48,7 @@ void ListSpawnPoint(DebugMenu& menu, RadarMenuState& state) {
       edited->OnLocationEdited();
     });
   };
-  const auto editDegrees = [&](const char* label, double SpawnPlace::*degrees) {
+  const auto editDegrees = [&](const char* label, double SpawnPlace::* degrees) {
     edit(label, Orvex::ToText(info.OriginalEntry.*degrees),
          [degrees](SpawnLocationInfo& changed, const std::string& typed) {
            if (const auto number = Orvex::ParseReal(typed)) changed.OriginalEntry.*degrees = *number;

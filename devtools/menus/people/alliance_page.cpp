@@ -104,7 +104,7 @@ void AddRequests() {
 
 // Each is about one of the alliances that the server suggests.
 template <class Entry>
-void FillFromSuggested(std::vector<Entry> AccountGuildInfoResponse::*list) {
+void FillFromSuggested(std::vector<Entry> AccountGuildInfoResponse::* list) {
   const auto asked = GuildProvider::GetSuggestedGuilds();
   asked.WhenDone([asked, list] {
     if (!GuildProvider::IsValid()) return;

@@ -15,7 +15,7 @@ namespace {
 using Orvex::DateTime;
 using Orvex::TimeSpan;
 
-auto Reset(bool DebugEditGift_Request::*what) {
+auto Reset(bool DebugEditGift_Request::* what) {
   return [what] {
     DebugEditGift_Request request;
     request.*what = true;

@@ -10,8 +10,7 @@ namespace Zal {
 namespace {
 
 // What isn't a number changes nothing.
-void ListReal(
-    DebugMenu& menu, const std::string& label, float& value, void (*onChanged)() = [] {}) {
+void ListReal(DebugMenu& menu, const std::string& label, float& value, void (*onChanged)() = [] {}) {
   menu.Input(label, Orvex::ToText(value), [&value, onChanged](const std::string& typed) {
     const auto number = Orvex::ParseReal(typed);
     if (!number) return;

@@ -11,7 +11,7 @@ namespace Zal {
 namespace {
 
 struct Slot {
-  SoundLink CreatureSounds::*Link;
+  SoundLink CreatureSounds::* Link;
   const char* Name;
 };
 constexpr Slot SLOTS[] = {{&CreatureSounds::LabIdle, "Lab Idle"},

@@ -44,7 +44,7 @@ Routine HideBar(Ptr<HideBottomBar>) {
 
 // What may come in between. All of it may again after the tutorial.
 template <class Manager>
-void Allow(bool Manager::*what, bool isAllowed) {
+void Allow(bool Manager::* what, bool isAllowed) {
   Manager::Instance().*what = isAllowed;
   if (isAllowed) return;
   FTUE::Instance().Afterwards([what] {

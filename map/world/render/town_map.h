@@ -19,7 +19,7 @@ class TownMap : public Engine::Component {
   // What is painted in one colour. Later modifiers count.
   struct Layer {
     std::string Name;
-    Engine::Colour TownColours::*Colour;
+    Engine::Colour TownColours::* Colour;
     std::vector<Engine::Colour> Modifiers;
   };
 

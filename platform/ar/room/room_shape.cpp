@@ -284,9 +284,8 @@ Engine::Ptr<Mesh> RoomShape::Make() {
 bool RoomShape::IsFree(float x, float z) {
   constexpr float ROOM = 0.35f;  // that a player takes
   if (std::abs(x) > SIDE - ROOM || z < BACK + ROOM || z > FRONT - ROOM) return false;
-  return std::ranges::none_of(FURNITURE, [&](const Box* thing) {
-    return DistanceToBox(*thing, {x, 0, z}) < ROOM;
-  });
+  return std::ranges::none_of(FURNITURE,
+                              [&](const Box* thing) { return DistanceToBox(*thing, {x, 0, z}) < ROOM; });
 }
 
 std::vector<Vector3> RoomShape::Features() {

@@ -118,10 +118,7 @@ Engine::Routine GuildMemberList::GoToOwnRow() {
 void GuildMemberList::SetCell(Engine::SceneObject& cell, int32_t index) {
   const Entry& entry = _shown[size_t(index)];
   cell.Get<GuildMemberRow>()->Show(
-      entry,
-      [entry] {
-        PopupGuildMember::Open({entry.Account, entry.Name, entry.Role});
-      },
+      entry, [entry] { PopupGuildMember::Open({entry.Account, entry.Name, entry.Role}); },
       [this, account = entry.Account](bool isWelcome) { Start(Answer(account, isWelcome)); });
 }
 

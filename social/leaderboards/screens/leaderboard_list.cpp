@@ -323,8 +323,7 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
   }
   if (entry.IsOwn && !entry.Standing.IsRanked() && !_content.IsFinal)
     entry.Line = Localize("IDS_LEADERBOARD_NOT_RANKED");
-  row.Show(
-      entry, entry.HasEnded ? std::function<void()>() : [this, entity] { Open(entity); });
+  row.Show(entry, entry.HasEnded ? std::function<void()>() : [this, entity] { Open(entity); });
 }
 
 void LeaderboardList::Open(int64_t entity) {

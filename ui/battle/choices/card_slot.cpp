@@ -96,9 +96,8 @@ Engine::Routine CardSlot::TurnOver(float delay) {
   _head->Owner().LocalScale = {0, 1, 1};
   co_await Engine::Seconds(delay);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Card_Tab"));
-  Start(Animate(SECONDS, Easing::BackEaseOut, [this](float share) {
-    _head->Owner().LocalScale = {share, 1, 1};
-  }));
+  Start(Animate(SECONDS, Easing::BackEaseOut,
+                [this](float share) { _head->Owner().LocalScale = {share, 1, 1}; }));
 }
 
 // The health is what the server said last, also of hits that are still to be seen: the cards are hidden then.

@@ -13,8 +13,8 @@ namespace Zal {
 
 template <class Part, class Piece>
 void TakeModeTemplate(
-    Engine::Component& user, Engine::Template<Part>& part, DataLink<Piece> BattleGameMode::*piece,
-    TemplateLink Piece::*link, std::function<void()> then = [] {}) {
+    Engine::Component& user, Engine::Template<Part>& part, DataLink<Piece> BattleGameMode::* piece,
+    TemplateLink Piece::* link, std::function<void()> then = [] {}) {
   const auto mode = BattleAssetFactory::GetBattleGameMode(MatchController::Instance().Settings.GameMode);
   const auto record = mode ? ((*mode).*piece).GetNoWarning() : nullptr;
   const auto asset = record ? ((*record).*link).GetNoWarning() : std::nullopt;
