@@ -130,8 +130,9 @@ void PopupGuildProfile::SetPopupParameters(const Parameters& parameters) {
 }
 
 Engine::Routine PopupGuildProfile::Fetch() {
-  _wasOwn = IsOwn();
-  if (_wasOwn) {
+  const bool isOwn = IsOwn();
+  _wasOwn |= isOwn;  // until he is told that it isn't any more
+  if (isOwn) {
     _guild = GuildProvider::Instance().Profile();
     AllianceNews::RemoveMemberBadges();
   } else {
