@@ -56,13 +56,16 @@ Vector3 CompassController::SeenBest() const {
 void CompassController::OnFrame() {
   if (!_creature || !_skin || !_camera || !_arrow) return;
   // From where the drone sees the creature best.
-  const Vector3 way = _creature->Position() - Owner().Position() - Vector3(_offset.X, 0, _offset.Y),
-                seen = SeenBest();
-  const bool isSeen = seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
+  const Vector3 way = _creature->Position() - Owner().Position() - Vector3(_offset.X, 0, _offset.Y);
+  const auto isInView = [](Vector3 seen) {
+    return seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
+  };
+  const bool isSeen = isInView(SeenBest());
   const bool isFar = std::hypot(way.X, way.Z) > _boundary;
   if (isFar && !isSeen && !std::exchange(_isOutOfBound, true)) EventDelegate::FireDroneIsOutOfBound();
-  // At the view's edge it would be lost again at once.
-  const bool isWellSeen = isSeen && std::fabs(seen.X - 0.5f) < 0.15f;
+  // At the view's edge it would be lost again at once, and so would one of which only the tail is in the middle.
+  const Vector3 body = _camera->WorldToView(_creature->Position());
+  const bool isWellSeen = isInView(body) && std::fabs(body.X - 0.5f) < 0.15f;
   if (isWellSeen && std::exchange(_isOutOfBound, false)) EventDelegate::FireDroneCanSeeDino();
   ShowArrow(!isSeen && !_isArrowDisabled);
   // Ahead is up, also while the creature is behind the camera; one below the drone is seen by flying back.

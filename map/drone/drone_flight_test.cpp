@@ -286,6 +286,23 @@ TEST_F(DroneFlightTest, WhoLooksATallCreatureInTheFaceHasNotLostIt) {
   EXPECT_FALSE(isLost) << "its feet are below the view";
 }
 
+TEST_F(DroneFlightTest, ALostCreatureIsBroughtBackIntoTheMiddleAndNotOnlyItsTail) {
+  Launch({}, "fenhorn");
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  bool isFound = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DroneCanSeeDino, [&isFound] { isFound = true; });
+  for (const float aside : {25.0f, -50.0f}) {
+    creature->Owner().LocalPosition.X += aside;
+    isFound = false;
+    for (int i = 0; i < 100 && !isFound; i++) _world.Step(1, 0.05f);
+    EXPECT_TRUE(isFound);
+    const auto& camera = _world.Find<DroneController>()->Camera();
+    EXPECT_NEAR(camera.WorldToView(creature->Owner().Position()).X, 0.5f, 0.16f) << aside;
+  }
+}
+
 TEST_F(DroneFlightTest, NobodyIsToldToFireWhileTheDroneIsPulledBack) {
   Launch();
   _world.Find<DroneDinoController>()->SetEnabled(false);
