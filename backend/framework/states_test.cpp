@@ -79,6 +79,7 @@ TEST_F(StatesTest, TwoWhoChangeTheSameLoseNothing) {
     States states(Folder);
     for (int i = 0; i < 100; i++) states.Change([&] { states.Get<Herd>("ann").Animals["sheep"]++; });
   };
+  const States first(Folder);  // of two that make the file at the same moment, one may be refused
   std::thread other(count);
   count();
   other.join();
