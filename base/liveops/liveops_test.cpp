@@ -91,6 +91,14 @@ TEST_F(LiveOpsTest, ReadsAndWritesEveryKindOfField) {
   EXPECT_EQ(_sale.Last->PointsNeeded, 9);
 }
 
+TEST_F(LiveOpsTest, ReadsObjectsAlsoWhereTheyAreWrapped) {
+  Read(R"({"Parameters":{"n":5,"steps":[{"Parameters":{"pn":6}},{"pn":8}],"last":{"Parameters":{"pn":9}}}})");
+  EXPECT_EQ(_sale.Count, 5);
+  EXPECT_EQ(_sale.Steps.at(0)->PointsNeeded, 6);
+  EXPECT_EQ(_sale.Steps.at(1)->PointsNeeded, 8);
+  EXPECT_EQ(_sale.Last->PointsNeeded, 9);
+}
+
 TEST_F(LiveOpsTest, ConvertsScalarsThatMeanTheSame) {
   Read(R"({"n":" 12 ","t":1.5,"on":"TRUE","f":2,"at":"5","ref":7,"unknown":{}})");
   EXPECT_EQ(_sale.Count, 12);

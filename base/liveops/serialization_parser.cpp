@@ -31,6 +31,11 @@ class LiveOpsMapper : public JsonMapper {
     if (!json.IsNull() || field.Type.Kind != Engine::ValueKind::Shared)
       JsonMapper::ReadMember(json, field, options);
   }
+  // The planning tool may have wrapped an object within another one.
+  const JsonValue* FindMember(const JsonValue& json, const std::string& name) const override {
+    const JsonValue* const wrapped = json.Find("Parameters");
+    return (wrapped ? *wrapped : json).Find(name);
+  }
   JsonValue Write(Engine::Value field) const override {
     if (const auto converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id()))
       return converter->Write(field.Address);

@@ -220,29 +220,10 @@ NewsBlocks NewsCenterWeeklyCalendarEvent::GetBlocks() const {
 
 // --- What opens with the player's level
 
-namespace {
-
-// The tool that writes them wraps each object within another one.
-Orvex::JsonValue Unwrap(const Orvex::JsonValue& json) {
-  if (const auto* const items = json.As<Orvex::JsonValue::Array>()) {
-    Orvex::JsonValue::Array plain;
-    for (const Orvex::JsonValue& item : *items) plain.push_back(Unwrap(item));
-    return plain;
-  }
-  const auto* const members = json.As<Orvex::JsonValue::Object>();
-  if (!members) return json;
-  if (const Orvex::JsonValue* const wrapped = json.Find("Parameters")) return Unwrap(*wrapped);
-  Orvex::JsonValue::Object plain;
-  for (const auto& [name, member] : *members) plain[name] = Unwrap(member);
-  return plain;
-}
-
-}  // namespace
-
 Ptr<NewsCenterBaseEvent> ReadUnlockNews(const UnlockNews& news) {
   const auto read = New<NewsCenterGenericEvent>();
   try {
-    Orvex::SerializationParser::FromJsonOverwrite(Unwrap(Orvex::JsonValue::Parse(news.Json)), *read);
+    Orvex::SerializationParser::FromJsonOverwrite(Orvex::JsonValue::Parse(news.Json), *read);
   } catch (const Engine::Error& error) {
     LogWrapper::LogError(std::string("The news of a feature can't be read: ") + error.what());
     return nullptr;
