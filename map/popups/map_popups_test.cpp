@@ -328,11 +328,12 @@ TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
 TEST_F(MapPopupsTest, WhoRodeWhileTheGameSleptIsNotWarned) {
   Engine::LocationService& device = _world.Get<Engine::Device>().Location;
   Engine::LocationFix fix{.Latitude = 47, .Longitude = 8, .Timestamp = 1};
-  const auto isWarnedAfter = [&](double seconds, float degreesToTheEast) {
+  const auto isWarnedAfter = [&](double seconds, float degreesToTheEast, float frame = 0.1f) {
     fix.Timestamp += seconds;
     fix.Longitude += degreesToTheEast;
     device.SetPosition(fix);
-    _world.Step(2, 0.1f);
+    _world.Step(frame);
+    _world.Step();
     return IsOpen(PopupSpeedWarning::POPUP_ID);
   };
   device.SetPosition(fix);
@@ -342,6 +343,8 @@ TEST_F(MapPopupsTest, WhoRodeWhileTheGameSleptIsNotWarned) {
   _world.SetPaused(true);
   _world.SetPaused(false);
   EXPECT_FALSE(isWarnedAfter(900, 0.1f));
+  EXPECT_FALSE(isWarnedAfter(20, 0));
+  EXPECT_FALSE(isWarnedAfter(900, 0.1f, 900)) << "the process was stopped";
   EXPECT_FALSE(isWarnedAfter(20, 0));
   EXPECT_TRUE(isWarnedAfter(20, 0.01f)) << "now he rides";
 }

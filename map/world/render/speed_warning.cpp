@@ -16,6 +16,8 @@ namespace Zal {
 void SpeedWarning::OnEnabled() { _lastLocation = GetWorld().Get<Engine::Device>().Location.LastFix(); }
 
 void SpeedWarning::OnFrame() {
+  // Nobody tells a process that it is stopped. The next frame is as long as that was.
+  if (GetWorld().Clock.UnscaledDelta() > RequiredTimeOverSpeedLimitBeforePopup) _lastLocation = {};
   const Engine::LocationService& service = GetWorld().Get<Engine::Device>().Location;
   if (service.Status() != Engine::LocationStatus::Running) return;
   const Engine::LocationFix now = service.LastFix(), last = _lastLocation;
