@@ -111,9 +111,10 @@ void TellBuild() {
 
 // --- What he has, beside the facts in analytics/player/tracked_player.h
 
-void TellAchievements(const EventDelegate::Dictionary<std::string, Ptr<AchievementV2Progress>>& progress) {
+void TellAchievements() {
+  const AchievementsByGuid& progress = PlayerSave::Instance().Get<AchievementV2Save>().AchievementProgressMap;
   const auto count = [&](AchievementV2Progress::AchievementV2RewardState state) {
-    return int32_t(std::ranges::count_if(progress, [&](const auto& one) { return one.second->Is(state); }));
+    return int32_t(std::ranges::count_if(progress, [&](const auto& one) { return one.second.Is(state); }));
   };
   Set(&Tracked::NbAchievements, count(AchievementV2Progress::AchievementV2RewardState::Complete));
   Set(&Tracked::NbAchievementsUnlocked, int32_t(progress.size()));
@@ -156,7 +157,7 @@ void PlayerReports::OnCreated() {
     TrackedPlayer::TellCollectibles();
     TrackedPlayer::TellAppearance();
   });
-  _listeners.Add(EventDelegate::AchievementsV2Updated, &TellAchievements);
+  _listeners.Add(EventDelegate::AchievementsV2Updated, [](const auto&) { TellAchievements(); });
   _listeners.Add(EventDelegate::GetFriends, &TellFriends);
   _listeners.Add(EventDelegate::ReferredFriendSaveLoaded, &TrackedPlayer::TellRecruits);
   const auto onBoost = [](const Properties& report) {

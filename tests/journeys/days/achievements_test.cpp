@@ -1,4 +1,5 @@
 // A player reaches an achievement in a battle, hears of it afterwards, and collects it in his profile.
+#include "analytics/hub/recorded_analytics.h"
 #include "battle/match/match_controller.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/framework/command_ids.h"
@@ -77,9 +78,12 @@ TEST_F(AchievementsJourney, WhatABattleBringsIsCollectedInTheProfile) {
   _world->Step(20, 0.05f);
   LeavePicture("AchievementsAfter");
   ASSERT_TRUE(RunUntil([] { return !UIManager::Instance().IsInputsAllBlocked(); }));
+  const RecordedAnalytics reported;
   ASSERT_NO_FATAL_FAILURE(TapCollect(*_world, "achievement_first_battle"));
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardCollectView>()); }));
   EXPECT_EQ(StateOf("achievement_first_battle"), State::Complete);
+  EXPECT_EQ(reported->UserProperties["number_of_achievements_unlocked"],
+            std::to_string(PlayerSave::Instance().Get<AchievementV2Save>().AchievementProgressMap.size()));
   ASSERT_TRUE(RunUntil([] {
     EventDelegate::OnRewardAction();
     return !RewardCollectController::Instance().IsCollecting();
