@@ -237,6 +237,14 @@ double GeoCell::AngleToEdge(const Place& place) const {
                    toEdge(side.Up, own.Up), toEdge(side.Up, own.Up + own.Size)});
 }
 
+double GeoCell::AngleBetween(const Place& from, const Place& to) {
+  const double north = std::sin((to.Latitude - from.Latitude) / 2 * DEGREE),
+               east = std::sin((to.Longitude - from.Longitude) / 2 * DEGREE);
+  const double square =
+      north * north + east * east * std::cos(from.Latitude * DEGREE) * std::cos(to.Latitude * DEGREE);
+  return 2 * std::asin(std::sqrt(std::min(square, 1.0)));
+}
+
 std::vector<GeoCell> GeoCell::Merge(std::vector<GeoCell> cells) {
   // In the order of the curve, and before all that lie within them.
   std::ranges::sort(cells, {},

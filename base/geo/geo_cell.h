@@ -51,6 +51,8 @@ class GeoCell {
   std::array<Place, 4> Corners() const;
   // From a place within the cell to its nearest edge, in radians along the ground.
   double AngleToEdge(const Place& place) const;
+  // The same between any two places.
+  static double AngleBetween(const Place& from, const Place& to);
 
   // The same area in as few cells as there can be.
   static std::vector<GeoCell> Merge(std::vector<GeoCell> cells);

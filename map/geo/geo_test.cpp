@@ -29,9 +29,8 @@ TEST(GeolocUtilsTest, PlacesLieInCellsOfTwoSizes) {
 
 TEST(GeolocUtilsTest, MeasuresDistancesAlongTheGround) {
   EXPECT_NEAR(GeolocUtils::DistanceInMeter(48.8584, 2.2945, 51.5007, -0.1246), 340'700, 700);
-  // The cosine of some places and themselves is rounded above 1.
   for (double latitude = -89; latitude < 90; latitude += 0.37)
-    EXPECT_NEAR(GeolocUtils::DistanceInMeter({latitude, 12.5}, {latitude, 12.5}), 0, 0.2) << latitude;
+    EXPECT_EQ(GeolocUtils::DistanceInMeter({latitude, 12.5}, {latitude, 12.5}), 0) << latitude;
   const double toEdge = GeolocUtils::DistanceInMeterToEdge(48.8584, 2.2945, 13);
   EXPECT_GT(toEdge, 0);
   EXPECT_LT(toEdge, 700);

@@ -68,11 +68,8 @@ OrvLatLng GeolocUtils::CornerOfTile(const MapTile& tile) {
 
 double GeolocUtils::Distance(double latitude1, double longitude1, double latitude2, double longitude2,
                              char unit) {
-  const double angle1 = Deg2rad(latitude1), angle2 = Deg2rad(latitude2);
-  const double cosine = std::sin(angle1) * std::sin(angle2) +
-                        std::cos(angle1) * std::cos(angle2) * std::cos(Deg2rad(longitude1 - longitude2));
-  // Rounding may lift it above 1 for a place and itself.
-  const double miles = Rad2deg(std::acos(std::clamp(cosine, -1.0, 1.0))) * 60 * 1.1515;
+  const double angle = GeoCell::AngleBetween({latitude1, longitude1}, {latitude2, longitude2});
+  const double miles = Rad2deg(angle) * 60 * 1.1515;
   if (unit == 'K') return miles * KILOMETRES_PER_MILE;
   if (unit == 'N') return miles * 0.8684;
   return miles;

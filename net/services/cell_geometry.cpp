@@ -1,7 +1,3 @@
-#include <algorithm>
-#include <cmath>
-#include <numbers>
-
 #include "base/geo/geo_cell.h"
 #include "net/services/geolocation.h"
 
@@ -31,12 +27,8 @@ CenterPoint GeometryHelper::GetCenter(uint64_t cellId) {
 uint64_t GeometryHelper::GetNext(uint64_t cellId) { return GeoCell(cellId).Next().Id(); }
 
 double GeometryHelper::DistanceInMeters(const CenterPoint& from, const CenterPoint& to) {
-  constexpr double EARTH_RADIUS = 6'371'010, DEGREE = std::numbers::pi / 180;
-  const double north = std::sin((to.latitude - from.latitude) / 2 * DEGREE),
-               east = std::sin((to.longitude - from.longitude) / 2 * DEGREE);
-  const double square =
-      north * north + east * east * std::cos(from.latitude * DEGREE) * std::cos(to.latitude * DEGREE);
-  return 2 * EARTH_RADIUS * std::asin(std::sqrt(std::min(square, 1.0)));
+  constexpr double EARTH_RADIUS = 6'371'010;
+  return GeoCell::AngleBetween({from.latitude, from.longitude}, {to.latitude, to.longitude}) * EARTH_RADIUS;
 }
 
 // Four cells that make up a larger one count as that one.
