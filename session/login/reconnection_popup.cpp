@@ -1,6 +1,8 @@
 #include "session/login/reconnection_popup.h"
 
+#include "core/logging/log_wrapper.h"
 #include "creatures/figure/mascot.h"
+#include "engine/fields/enumeration_names.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -61,6 +63,7 @@ void ReconnectionPopup::OnReload(const Parameters& parameters) {
 
 void ReconnectionPopup::Reconnect() {
   if (LoginManager::IsValid() && LoginManager::Instance().IsLoginInProgress) return;
+  LogWrapper::Log(Owner().Name() + " Reconnection, popupType: " + Engine::NameOf(_popupType));
   _busyUntil = GetWorld().Clock.UnscaledTime() + SHORTEST_ATTEMPT;
   SetBusy(true);
   if (_reloadGame) {
