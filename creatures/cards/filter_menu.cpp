@@ -92,6 +92,8 @@ void FilterMenu::Offer(const IconFilterController::Filter& filter, const std::st
 void FilterMenu::MakeToggles() {
   if (_toggles.empty()) {
     for (const auto& [guid, creatureClass] : GetTable<CreatureClass>()) {
+      // Nearly every creature shares an element with a class of several.
+      if (creatureClass->Elements.size() > 1) continue;
       Offer(Engine::New<CreatureClassFilter>(DataLink<CreatureClass>(guid)),
             Localize(creatureClass->NameLocId));
     }

@@ -132,7 +132,7 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
 
   Tap(Part("_order/_filterButton"));
   for (const auto& toggle : _screen->Owner().GetAllBelow<RosterFilterToggle>()) {
-    if (TextOf(*toggle) == "Lurker") Tap(toggle->Owner());
+    if (TextOf(*toggle) == "Warden") Tap(toggle->Owner());
   }
   LeavePicture("RosterFilters");
   Tap(*_screen->Owner().FindChild("_filterMenu/_closeButton"));
@@ -159,7 +159,7 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   EventDelegate::FireReloadRosterEvent();
   _world.Step();
   LeavePicture("RosterFilteredOut");
-  EXPECT_TRUE(saysNoMatch(1)) << "it could be created, but isn't a lurker";
+  EXPECT_TRUE(saysNoMatch(1)) << "it could be created, but isn't a warden";
 }
 
 TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
