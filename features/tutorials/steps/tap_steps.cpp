@@ -149,6 +149,7 @@ Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
            save->HasUncollectedMissionReward();
   };
   while (isLeft()) co_await PointAtReward(ArrowOf(*step));
+  co_await Engine::Seconds(1);  // he sees the star reach its place, and what comes next
   co_await Engine::Until([] { return !RewardCollectController::Instance().IsUnderWay(); });
   PopupManager::Instance().Close(PopupGrowthGuide::POPUP_ID);
 }
