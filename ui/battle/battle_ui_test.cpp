@@ -48,6 +48,19 @@ class BattleUiTest : public MatchFixture {
     return *Orvex::FindObject(_ui->Owner(), name)->template Get<T>();
   }
 
+  // What rises over creatures, from below, each from the foot of its letters to their top.
+  std::vector<std::pair<float, float>> RisingLines() {
+    std::vector<std::pair<float, float>> lines;
+    for (const auto& text : _world.FindAll<DamageTextComponent>()) {
+      const auto words = text->Owner().Get<Engine::Text>();
+      const Engine::Rectangle area = Engine::RectOf(text->Owner()).WorldRectangle();
+      const float unit = area.Height / Engine::RectOf(text->Owner()).Height(), top = area.Y + area.Height;
+      if (words->Colour.A > 0) lines.emplace_back(top - words->FontSize * unit, top);
+    }
+    std::ranges::sort(lines);
+    return lines;
+  }
+
   Engine::Ref<BattleUiController> _ui;
   std::string _sent;
   Ptr<Parameters> _choice;
@@ -337,31 +350,19 @@ TEST_F(BattleUiTest, WhatFollowsAHighTextIsReadable) {
   for (const EffectKind kind : {EffectKind::DebuffArmor, EffectKind::DebuffSpeed})
     EventDelegate::FireGenerateEffectText(BattleEffect::Create(kind), 2);
   _world.Step(14, 0.05f);
-  std::vector<std::pair<float, float>> lines;
-  for (const auto& text : _world.FindAll<DamageTextComponent>()) {
-    const auto words = text->Owner().Get<Engine::Text>();
-    const Engine::Rectangle area = Engine::RectOf(text->Owner()).WorldRectangle();
-    const float unit = area.Height / Engine::RectOf(text->Owner()).Height();
-    if (words->Colour.A > 0) lines.emplace_back(area.Y, area.Y + words->FontSize * unit);
-  }
-  std::ranges::sort(lines);
+  const auto lines = RisingLines();
   ASSERT_EQ(lines.size(), 2u);
   EXPECT_GE(lines[1].first, lines[0].second);
 }
 
-TEST_F(BattleUiTest, TextsOverACreatureNeverCoverOneAnother) {
+TEST_F(BattleUiTest, TextsOverACreatureCoverNeitherOneAnotherNorItsLife) {
+  const HealthBar& bar = *_ui->HealthBars().Bars().at(1);
   for (const EffectKind kind : {EffectKind::DebuffArmor, EffectKind::DebuffSpeed, EffectKind::Stun})
     EventDelegate::FireGenerateEffectText(BattleEffect::Create(kind), 2);
   size_t mostShown = 0;
   for (int frame = 0; frame < 40; ++frame) {
-    std::vector<std::pair<float, float>> lines;  // from the foot of the letters to their top
-    for (const auto& text : _world.FindAll<DamageTextComponent>()) {
-      const auto words = text->Owner().Get<Engine::Text>();
-      const Engine::Rectangle area = Engine::RectOf(text->Owner()).WorldRectangle();
-      const float unit = area.Height / Engine::RectOf(text->Owner()).Height();
-      if (words->Colour.A > 0) lines.emplace_back(area.Y, area.Y + words->FontSize * unit);
-    }
-    std::ranges::sort(lines);
+    const auto lines = RisingLines();
+    if (!lines.empty()) EXPECT_LE(lines.back().second, Engine::RectOf(bar).WorldRectangle().Y);
     for (size_t line = 1; line < lines.size(); ++line) EXPECT_GE(lines[line].first, lines[line - 1].second);
     mostShown = std::max(mostShown, lines.size());
     if (frame == 20) EventDelegate::FireGenerateDamageText(120, 2, false, false);

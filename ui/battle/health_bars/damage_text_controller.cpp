@@ -19,8 +19,9 @@ using namespace BattleParts;
 namespace {
 
 constexpr float LIFE = 1.5f, RISE = 110, STEP = 0.25f;  // seconds, units, seconds between two texts
+constexpr float FADED = 1.2f;                           // seconds after which it leaves its place to others
 constexpr float HEIGHT = 200;
-constexpr float MOST = 420;  // how high a text begins, before it is over the next creature
+constexpr float HIGHEST = 190, LOWEST = -300;  // where texts begin, between their bar and the next creature
 constexpr float LINE = 1.3f, SMALL_LINE = 0.55f;  // in sizes of the font
 // It comes larger than it stays.
 constexpr float SECONDS_TO_LAND = 0.18f, LARGER = 0.9f;
@@ -54,30 +55,24 @@ std::string SmallLine(const std::string& text) { return "\n<size=45%>" + text + 
 }  // namespace
 
 void DamageTextComponent::ArrangeTemplate() {
-  // More lines grow upwards, and so does a text that lands: what is below stays free.
-  PlaceLabel(*_text, {}, {560, HEIGHT}, NUMBER, TextAlignment::Bottom);
-  RectOf(*this).SetPivot({0.5f, 0});
+  // More lines grow downwards, and so does a text that lands: what is above stays free.
+  PlaceLabel(*_text, {}, {560, HEIGHT}, NUMBER, TextAlignment::Top);
+  RectOf(*this).SetPivot({0.5f, 1});
   _text->IsRaycastTarget = false;
 }
 
 void DamageTextComponent::Show(const std::string& text, const Colour& colour, float size, float delay,
-                               float height) {
+                               float top) {
   _text->SetText(text);
   _text->Colour = colour.WithAlpha(0);
   _text->FontSize = size * Scale;
   _age = -delay;
-  _height = height;
+  _top = top;
 }
 
-// Quick in the beginning, so that it has time to be read.
-float DamageTextComponent::HeightAt(float age) const {
-  const float left = 1 - std::max(age, 0.0f) / LIFE;
-  return _height + RISE * (1 - left * left);
-}
-
-float DamageTextComponent::TopIn(float seconds) const {
+float DamageTextComponent::Bottom() const {
   const auto smallLines = static_cast<float>(std::ranges::count(_text->GetText(), '\n'));
-  return HeightAt(std::min(_age + seconds, LIFE)) + _text->FontSize * (LINE + smallLines * SMALL_LINE);
+  return _top - _text->FontSize * (LINE + smallLines * SMALL_LINE);
 }
 
 void DamageTextComponent::OnFrame() {
@@ -85,7 +80,8 @@ void DamageTextComponent::OnFrame() {
   if (_age >= LIFE) return GetWorld().Destroy(Owner());
   const float share = std::max(_age, 0.0f) / LIFE;
   _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
-  RectOf(*this).SetAnchoredPosition({0, HeightAt(_age)});
+  // Quick in the beginning, so that it has time to be read.
+  RectOf(*this).SetAnchoredPosition({0, _top + RISE * (1 - (1 - share) * (1 - share))});
   const float scale = 1 + LARGER * std::max(1 - std::max(_age, 0.0f) / SECONDS_TO_LAND, 0.0f);
   Owner().LocalScale = {scale, scale, 1};
 }
@@ -204,10 +200,11 @@ void DamageTextController::Rise(const std::string& text, const Colour& colour, f
   std::erase_if(_texts, [](const Engine::Ref<DamageTextComponent>& old) { return !old; });
   // Those of one moment follow each other. What rose before keeps no number waiting behind its blow.
   const float delay = _texts.empty() ? 0 : std::max(STEP - _texts.back()->Age(), 0.0f);
-  float height = _texts.empty() ? 0 : _texts.back()->TopIn(delay);
-  if (height > MOST) height = 0;
+  // So that the life above can be read.
+  float top = _texts.empty() || _texts.back()->Age() > FADED ? HIGHEST : _texts.back()->Bottom();
+  if (top < LOWEST) top = HIGHEST;
   DamageTextComponent& next = Engine::Instantiate(_textTemplate, &Owner());
-  next.Show(text, colour, size, delay, height);
+  next.Show(text, colour, size, delay, top);
   _texts.push_back(next);
 }
 

@@ -18,21 +18,20 @@ class DamageTextComponent : public Engine::Component {
     fields("Scale", Scale);
   }
   void ArrangeTemplate() override;
-  // It begins to rise from a height.
-  void Show(const std::string& text, const Engine::Colour& colour, float size, float delay, float height);
+  // It begins to rise from a height, which is its top's.
+  void Show(const std::string& text, const Engine::Colour& colour, float size, float delay, float top);
   // In seconds; below 0 while it waits for its turn.
   float Age() const { return _age; }
-  // Where the next text finds room when it comes so many seconds from now.
-  float TopIn(float seconds) const;
+  // Where the next text finds room.
+  float Bottom() const;
 
   float Scale = 1;  // of the letters
 
  private:
   void OnFrame() override;
-  float HeightAt(float age) const;
 
   Engine::Ref<Engine::Text> _text;
-  float _age = 0, _height = 0;
+  float _age = 0, _top = 0;
 };
 
 class DamageTextController : public VfxInterfaceListener {
