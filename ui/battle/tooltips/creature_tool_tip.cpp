@@ -88,8 +88,11 @@ void CreatureToolTip::ArrangeTemplate() {
   _effects->Wraps = true;
   PutPart(_moreEffectsButton->Owner(), {0, 262}, {440, 64});
   PutPart(_abilities->Owner(), {0, 0}, {900, 540});
-  PutPart(_resistances->Owner(), {0, -445}, {900, 290});
-  PutPart(_fusions->Owner(), {0, -445}, FusionCards::SIZE);
+  // Six find room in one row.
+  for (const auto& tab : _abilities->Owner().GetAllBelow<AbilityTabIconController>(Engine::Search::All))
+    AbilityIconApplier::TakeRoom(*tab, AbilityIconApplier::SIDE + 12);
+  PutPart(_resistances->Owner(), {0, -505}, {900, 204});
+  PutPart(_fusions->Owner(), {0, -505}, FusionCards::SIZE);
   PutPart(_whereToFind->Owner(), {0, -455}, WHERE_TO_FIND);
   PutPart(_footButton->Owner(), {0, -660}, {440, 64});
   PutPart(_bookmark->Owner(), {414, 690}, {112, 112});
