@@ -25,7 +25,7 @@ void GroundShadow::OnLateFrame() {
   _shadow->Owner().LocalRotation = _body->LocalRotation;
   _shadow->Owner().LocalScale = {size * WIDTH, 1, size * LENGTH};
   const float strength = (1 - _skin->Material().GetFloat("_Dissolve")) * ShareInReach();
-  _shadow->SetEnabled(strength > 0);
+  _shadow->SetEnabled(_skin->IsEnabled() && strength > 0);
   _shadow->Material().SetColour(Engine::Material::MAIN_COLOUR, {1, 1, 1, strength});
 }
 

@@ -6,6 +6,7 @@
 
 #include "creatures/figure/figure.h"
 #include "creatures/figure/figure_states.h"
+#include "creatures/figure/ground_shadow.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "engine/animation/animator.h"
@@ -70,6 +71,17 @@ TEST_F(MotionsTest, TheSkinDissolvesWhileTheBodyMoves) {
   EXPECT_TRUE(animator.IsIn("Mat_Dissolve_Hide"));
   auto& skin = *model.FindChild("Mesh")->Get<Engine::Renderer>();
   EXPECT_GT(skin.Material().GetFloat("_Dissolve"), 0.4f);
+}
+
+TEST_F(MotionsTest, WhoIsHiddenHasNoShadow) {
+  SceneObject& model = AddFigure(_world.AddObject("Unit"), SpeciesThat(Posture::Walks));
+  model.Add<GroundShadow>();
+  _world.Step(0.1f);
+  const auto& shadow = *model.FindChild("Shadow")->Get<Engine::Renderer>();
+  EXPECT_TRUE(shadow.IsEnabled());
+  model.FindChild("Mesh")->Get<Engine::Renderer>()->SetEnabled(false);
+  _world.Step(0.1f);
+  EXPECT_FALSE(shadow.IsEnabled());
 }
 
 // Creatures side by side, each further on in the motion than the last.
