@@ -163,6 +163,11 @@ void RosterSectionController::OnEnabled() {
 
 void RosterSectionController::OnFrame() {
   if (_isStale) Reload();
+  // A finger is stronger.
+  if (_scrolling.IsRunning() && _creatures->IsDragged()) {
+    _scrolling.Stop();
+    EventDelegate::FireRosterSectionScrollDone();
+  }
   if (!std::exchange(_isTimed, false)) return;
   // Those that aren't in sight have a place, but no card.
   int64_t places = 0;

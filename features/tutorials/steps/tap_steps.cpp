@@ -10,6 +10,7 @@
 #include "creatures/roster/roster_section_controller.h"
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 #include "data/manager/data_manager.h"
+#include "engine/interface/interface_input.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/settings_events.h"
@@ -254,11 +255,42 @@ struct RosterTarget {
   RosterTarget& operator=(const RosterTarget&) = delete;
 };
 
+// He may look around in the collection. Once he lets it rest without his creature, it returns to that.
+class WayBack {
+ public:
+  explicit WayBack(const CreatureStaticData& species)
+      : _section(CreatureIconRosterController::GetSectionForCreature(species)) {}
+
+  void Follow(const Ref<CreatureIconRosterController>& icon) {
+    constexpr double PATIENCE = 1;  // seconds
+    constexpr float SLOWEST = 1;    // in a frame; nobody sees less
+    const auto roster = Seen<RosterSectionController>();
+    if (!roster) return;
+    Engine::World& world = Engine::World::Current();
+    const auto list = roster->Owner().GetBelow<VirtualCanvasView>();
+    const float place = list->Content->AnchoredPosition().Y;
+    const bool isMoved = std::abs(place - std::exchange(_place, place)) > SLOWEST;
+    const bool isInView =
+        icon && list->Viewport().WorldRectangle().Contains(Engine::RectOf(*icon).WorldRectangle().Centre());
+    const bool mayLook = isInView || isMoved || Engine::InterfaceInput::Of(world).IsPressed();
+    _rested = mayLook ? 0 : _rested + world.Clock.UnscaledDelta();
+    if (_rested < PATIENCE) return;
+    _rested = 0;
+    EventDelegate::FireRosterScrollToEvent(_section, 0.5f, EasingType::QuadEaseInOut);
+  }
+
+ private:
+  RosterSection _section;
+  float _place = 0;
+  double _rested = 0;  // seconds
+};
+
 // Each time that the creature comes into view, another card may show it. What the list has just filled takes no taps
 // during the tutorial, unless it is told to.
 Routine PointAtCreature(Ptr<CreatureStaticData> species, TapPointer::Arrow arrow) {
   Ref<CreatureIconRosterController> icon;
   std::optional<TapPointer> pointer;
+  WayBack wayBack(*species);
   while (!IsAt(GameState::CharacterSheet)) {
     const auto shown = FindIcon(species);
     if (shown != icon) {
@@ -267,6 +299,7 @@ Routine PointAtCreature(Ptr<CreatureStaticData> species, TapPointer::Arrow arrow
       icon = shown;
     }
     if (icon) icon->EnableTapAndHold(true);
+    wayBack.Follow(icon);
     co_await Engine::NextFrame();
   }
 }

@@ -147,19 +147,24 @@ TEST_F(FirstDayJourney, BeginsInAMadeUpTownForWhoMayBeFoundAlready) {
   EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
-// Another card shows his creature then.
+// Another card shows his creature then. He looks for as long as he holds or moves the list.
 TEST_F(FirstDayJourney, LeadsToHisCreatureAlsoAfterALookThroughTheCollection) {
   Begin();
   ASSERT_TRUE(
       PlayUntil([this] { return RosterGlobalState::Instance().FtueTarget && _world->Find<BobbingArrow>(); }));
   auto& list = *_world->Find<RosterSectionController>()->Owner().GetBelow<VirtualCanvasView>();
+  auto& finger = Engine::InterfaceInput::Of(*_world);
+  const Engine::Vector2 middle = list.Viewport().WorldRectangle().Centre();
   LeaveNext("arrow");
-  for (const float place : {0.0f, 1.0f}) {
-    list.SetVerticalPosition(place);
-    _world->Step(5, 0.05f);
-    EXPECT_EQ(bool(_world->Find<BobbingArrow>()), place == 1);
-    LeaveNext("scrolled");
+  finger.Press(middle);
+  for (int i = 1; i <= 60; i++) {
+    finger.MoveTo({middle.X, middle.Y + std::min(i, 10) * 60.0f});
+    _world->Step(0.05f);
   }
+  LeaveNext("looks");
+  EXPECT_FALSE(_world->Find<BobbingArrow>());
+  finger.Release();
+  EXPECT_TRUE(RunUntil([this] { return bool(_world->Find<BobbingArrow>()); }));
   EXPECT_TRUE(PlayUntil([] { return IsAt(GameState::CharacterSheet); }));
 }
 
