@@ -344,8 +344,9 @@ void RosterSectionController::UseDeck(CreatureDeckContextId context) {
 
 // --- Scrolling
 
+// Whoever has nothing in a section sees his team instead.
 float RosterSectionController::PlaceOf(int32_t section) const {
-  if (section == 0) return 0;
+  if (section == 0 || _creatures->Title(section).GetText().empty()) return 0;
   constexpr float ABOVE = 12;
   const float top = Engine::RectOf(_creatures->Title(section)).WorldRectangle().Top();
   const float place = _creatures->Content->WorldRectangle().Top() - top - ABOVE;

@@ -110,6 +110,14 @@ TEST_F(RosterTest, TheSliderLeadsToTheEndOfTheList) {
   EXPECT_NEAR(Part("_creatures").Get<VirtualCanvasView>()->VerticalPosition(), 0, 0.05f);
 }
 
+TEST_F(RosterTest, WhoSearchesSeesWhatHeHas) {
+  Meet("mossback", 12, 40);
+  Open({"mossback"});
+  Tap(Part("_search/_creatureSearchInput"));
+  _world.Step(30, 0.05f);
+  EXPECT_THAT(Shown(), testing::Contains("Mossback")) << "all that he has is in his team";
+}
+
 TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
   Meet("rootram", 20, 0);
