@@ -43,6 +43,9 @@ const Entry ENTRIES[] = {
     {"slower", FLUTE, "t p m", 0.06f, 0.6f},
     // What goes well, and what doesn't
     {"reward gift collect item food health success", BELL, "k n p r", 0.08f, 0.9f},
+    {"coins", BELL, "u r", 0.05f, 0.5f},
+    {"gems", BELL, "r w", 0.05f, 0.5f},
+    {"collected", BELL, "r u", 0.05f, 0.5f},
     {"liked", BELL, "k n p r w", 0.07f, 0.9f},
     {"unlock unlocked checkpoint new discovered", BELL, "k m p s", 0.1f},
     {"next", BELL, "p u", 0.12f, 0.5f},

@@ -15,6 +15,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/device.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
@@ -33,6 +34,19 @@ std::string SoundOf(const Reward& reward) {
   const auto creature = CreatureOf(reward);
   return creature && creature->IsNewlyUnlocked ? "Sfx_New" + Orvex::ToLower(creature->Data->Rarity()->DevName)
                                                : "Sfx_Reward";
+}
+
+// When it has reached its counter.
+const char* SoundOfCollecting(const Reward& reward) {
+  const auto* const currency = dynamic_cast<const RewardCurrency*>(&reward);
+  switch (currency ? SorvelResourceType(currency->ResourceType) : SorvelResourceType()) {
+    case SorvelResourceType::Softcash:
+      return "Sfx_Coins";
+    case SorvelResourceType::Hardcash:
+      return "Sfx_Gems";
+    default:
+      return "Sfx_Collected";
+  }
 }
 
 // How much of what an incubator held is shown after it.
@@ -162,6 +176,7 @@ Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
   _view->Invite("");
   if (farewell == Farewell::Flies) {
     co_await view->FlyTo(_view->TargetOf(*reward));
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOfCollecting(*reward)));
     TellOfCurrency(*reward);
   }
   Collect(reward);
@@ -190,6 +205,8 @@ Engine::Routine RewardFlow::ShowTogether(Reward::Rewards rewards) {
     return _view->TargetOf(reward);
   };
   co_await board->FlyTo(placeOf);
+  // All at once sound like one.
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOfCollecting(*rewards.front())));
   for (const Ptr<Reward>& reward : rewards) {
     TellOfCurrency(*reward);
     Collect(reward);
