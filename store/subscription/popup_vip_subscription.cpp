@@ -4,6 +4,8 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/store/first_membership.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "content/localization/localization_loader.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -111,6 +113,7 @@ void PopupVipSubscription::ArrangeTemplate() {
 
 void PopupVipSubscription::OnEnabled() {
   Popup::OnEnabled();
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Membership_Open"));
   EventDelegate::FireHideTopButtons();
   _listeners.Add(_closeButton->Clicked, this, &PopupVipSubscription::Decline);
   _listeners.Add(_buyButton->Button->Clicked, this, &PopupVipSubscription::Join);
