@@ -32,10 +32,12 @@ Engine::Ptr<Parameters> OverTheTrack() {
   return parameters;
 }
 
-void TellOverTheTrack(const char* titleKey, const char* messageKey) {
+void TellOverTheTrack(const char* titleKey, const char* messageKey,
+                      const Engine::Ptr<ResourceTypeData>& missing) {
   const auto parameters = OverTheTrack();
   parameters->addParam(PopupInfo::TITLE_KEY, Localize(titleKey));
   parameters->addParam(PopupInfo::MESSAGE_KEY, Localize(messageKey));
+  parameters->addParam(PopupInfo::PICTURE_KEY, missing);
   PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
 }
 
@@ -112,17 +114,19 @@ Engine::Routine TrackPopup::Celebrate(int32_t bought, float seconds) {
 // --- What is missing
 
 void TrackPopup::TellOfDna(const char* messageKey, const Ptr<CreatureDNAResource>& dna, int64_t missing) {
-  TellOverTheTrack("IDS_NEED_MORE_DNA", messageKey);
+  TellOverTheTrack("IDS_NEED_MORE_DNA", messageKey, dna);
   EventDelegate::FireOnShowNotEnoughDnaWindow(dna, int32_t(missing));
 }
 
 void TrackPopup::OfferRecycling(const Ptr<ResourceCost>& catalyst) {
   EventDelegate::FireOnShowNotEnoughCatalystWindow(catalyst);
   if (!PlayerSave::Instance().PlayerStatus->CanSeeRecombine)
-    return TellOverTheTrack("IDS_NEED_MORE_CATALYSTS", "IDS_NEED_MORE_CATALYSTS_LATER");
+    return TellOverTheTrack("IDS_NEED_MORE_CATALYSTS", "IDS_NEED_MORE_CATALYSTS_LATER",
+                            catalyst->GetResourceTypeData());
   const auto parameters = OverTheTrack();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_NEED_MORE_CATALYSTS"));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));
+  parameters->addParam(PopupYesNo::PARAM_PICTURE, catalyst->GetResourceTypeData());
   parameters->addParam(PopupYesNo::PARAM_ACT_YES, {this, [this] { GoToRecycling(); }});
   PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
 }

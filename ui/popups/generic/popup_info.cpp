@@ -1,6 +1,7 @@
 #include "ui/popups/generic/popup_info.h"
 
 #include "core/params/callback.h"
+#include "data/records/resources/resource_type_data.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -14,6 +15,7 @@ void PopupInfo::Tell(const std::string& title, const std::string& message) {
 
 void PopupInfo::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_picture", _picture);
   fields("_message", _message);
   fields("_closeButton", _closeButton);
 }
@@ -21,6 +23,7 @@ void PopupInfo::Describe(Fields& fields) {
 void PopupInfo::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam(TITLE_KEY));
   _message->SetText(parameters.getParam(MESSAGE_KEY));
+  _picture->ShowOrHide(parameters.getParam(PICTURE_KEY));
   CloseOnClick(_closeButton, parameters.getParam(CLOSE_BUTTON_KEY));
   if (const auto escape = parameters.getParam(ESCAPE_ACTION_KEY)) SetBackAction(escape);
 }

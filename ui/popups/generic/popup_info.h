@@ -3,6 +3,7 @@
 //   PopupInfo::Tell(Localize("IDS_MULTI_FUSION"), Localize("IDS_MULTI_FUSION_INFO"));
 #pragma once
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 
@@ -13,6 +14,8 @@ class PopupInfo : public Popup {
 
   // What other callers pass: texts, shown as they are, and actions.
   static constexpr Key<std::string> TITLE_KEY = "Title", MESSAGE_KEY = "Message";
+  // What it is about; else there is no picture.
+  static constexpr Key<Engine::Ptr<ResourceTypeData>> PICTURE_KEY = "Picture";
   static constexpr Key<Callback<>> CLOSE_BUTTON_KEY = "CloseButton";
   static constexpr Key<Callback<>> ESCAPE_ACTION_KEY = "EscapeAction";  // else the back button closes
 
@@ -23,6 +26,7 @@ class PopupInfo : public Popup {
 
  private:
   Ref<Text> _title;
+  Ref<ResourcePreviewLoader> _picture;
   Ref<Text> _message;
   Ref<Button> _closeButton;
 };

@@ -2,6 +2,7 @@
 
 #include "core/params/callback.h"
 #include "core/util/localize.h"
+#include "data/records/resources/resource_type_data.h"
 
 namespace Zal {
 
@@ -15,6 +16,7 @@ std::string IdOf(const Ref<Button>& button) {
 
 void PopupYesNo::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_picture", _picture);
   fields("_message", _message);
   fields("_secondMessage", _secondMessage);
   fields("_yesButton", _yesButton);
@@ -31,6 +33,7 @@ void PopupYesNo::SetPopupParameters(const Parameters& parameters) {
   const bool isAccept = parameters.getParam(PARAM_IS_ACCEPTCLOSE);
   _title->SetText(parameters.getParam(PARAM_TXT_TITLE));
   _message->SetText(parameters.getParam(PARAM_TXT_MSG1));
+  _picture->ShowOrHide(parameters.getParam(PARAM_PICTURE));
   _secondMessage->SetText(isAccept ? parameters.getParam(PARAM_TXT_MSG2) : "");
   _secondMessage->Owner().SetActive(isAccept);
   _yesButton->Owner().SetActive(!isAccept);

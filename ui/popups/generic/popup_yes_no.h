@@ -1,6 +1,7 @@
 // A question with the answers yes and no, or a longer message that can only be accepted.
 #pragma once
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 
@@ -9,6 +10,8 @@ class PopupYesNo : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupYesNo", POPUP_PERMISSION_ID = "PopupPermissionYesNo";
   // What callers pass. Texts are shown as they are; buttons without one say yes and no.
   static constexpr Key<std::string> PARAM_TXT_TITLE = "Title", PARAM_TXT_MSG1 = "Message1";
+  // What it is about; else there is no picture.
+  static constexpr Key<Engine::Ptr<ResourceTypeData>> PARAM_PICTURE = "Picture";
   static constexpr Key<std::string> PARAM_TXT_YES = "YesButtonText";
   static constexpr Key<Callback<>> PARAM_ACT_YES = "YesButtonAction";
   static constexpr Key<std::string> PARAM_TXT_NO = "NoButtonText";
@@ -34,6 +37,7 @@ class PopupYesNo : public Popup {
                  std::string_view defaultText, const Key<Callback<>>& actionKey);
 
   Ref<Text> _title;
+  Ref<ResourcePreviewLoader> _picture;
   Ref<Text> _message;
   Ref<Text> _secondMessage;
   Ref<Button> _yesButton;

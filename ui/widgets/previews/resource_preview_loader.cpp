@@ -47,6 +47,12 @@ void ResourcePreviewLoader::LoadResourcePreviewImage(const ResourceTypeData& res
   }
 }
 
+void ResourcePreviewLoader::ShowOrHide(const Ptr<ResourceTypeData>& resource) {
+  Owner().SetActive(bool(resource));
+  if (resource) LoadResourcePreviewImage(*resource);
+  Sibling<Engine::Graphic>().IsRaycastTarget = false;  // a view of a creature would open behind the popup
+}
+
 void RewardPreviewLoader::LoadRewardPreviewImage(const Ptr<RewardData>& reward, IconStyle style) {
   if (const auto composite = reward.As<CompositeReward>()) {
     if (const Ptr<RewardData> first = composite->GetFirstReward())

@@ -11,6 +11,8 @@ class ResourcePreviewLoader : public PreviewImageLoader {
  public:
   // DNA tells about its creature (ui/widgets/previews/creature_hint.h).
   void LoadResourcePreviewImage(const ResourceTypeData& resource, IconStyle style = IconStyle::Card);
+  // Without a resource it takes no room.
+  void ShowOrHide(const Engine::Ptr<ResourceTypeData>& resource);
 
  protected:
   enum class Frame { None, Skin };
