@@ -87,6 +87,7 @@ void MatchMakingMain::Describe(Engine::Fields& fields) {
   fields("_tip", _tip);
   fields("_tipPicture", _tipPicture);
   fields("_computerTimer", _computerTimer);
+  fields("_computerBar", _computerBar);
   fields("_startComputerButton", _startComputerButton);
   fields("_cancelButton", _cancelButton);
 }
@@ -102,6 +103,7 @@ void MatchMakingMain::ArrangeTemplate() {
   PlaceFromTop(*_tipPicture, MARGIN, 1620, {TIP_PICTURE, TIP_PICTURE});
   PlaceFromTop(*_tip, MARGIN + TIP_PICTURE + 20, 1600, {width - TIP_PICTURE - 20, 160});
   PlacePart(*_computerTimer, {MARGIN, 410, width, 70});
+  PlacePart(*_computerBar, {290, 370, 500, 20});
   PlacePart(*_startComputerButton, {240, 370, 600, 150});
   PlacePart(*_cancelButton, {290, 190, 500, 130});
   StyleLabel(*_title, 72, Engine::TextAlignment::Centre);
@@ -111,6 +113,7 @@ void MatchMakingMain::ArrangeTemplate() {
   StyleLabel(*_computerTimer, 38, Engine::TextAlignment::Centre);
   _tip->Wraps = true;
   _startComputerButton->Owner().SetActive(false);
+  _computerBar->Owner().SetActive(false);
 }
 
 // --- The search
@@ -408,6 +411,9 @@ void MatchMakingMain::OnFrame() {
   _computerTimer->SetText(
       isComputerNear ? Localize("IDS_MATCHMAKING_COMPUTER_IN", {int64_t(std::ceil(_computerComes - now))})
                      : "");
+  _computerBar->Owner().SetActive(isComputerNear);
+  if (isComputerNear)
+    _computerBar->SetNormalisedValue(float((_computerComes - now) / (_computerComes - _startTime)));
   if (_computerComes >= 0 && !isComputerNear) _startComputerButton->Owner().SetActive(true);
 }
 

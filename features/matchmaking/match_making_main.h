@@ -4,6 +4,7 @@
 #pragma once
 #include "core/params/parameters.h"
 #include "engine/interface/button.h"
+#include "engine/interface/slider.h"
 #include "events/awaited_push.h"
 #include "features/matchmaking/match_making_client.h"
 #include "ui/shell/ui_canvas.h"
@@ -73,6 +74,7 @@ class MatchMakingMain : public Engine::Component {
   Engine::Ref<ArenaBackdrop> _arena;
   Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip, _computerTimer;
   Engine::Ref<PreviewImageLoader> _tipPicture;
+  Engine::Ref<Engine::Slider> _computerBar;  // empties until then
   Engine::Ref<Engine::Button> _startComputerButton, _cancelButton;
 
   Ptr<Parameters> _parameters;
