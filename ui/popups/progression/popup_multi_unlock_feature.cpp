@@ -4,6 +4,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
 #include "events/shell_events.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -18,14 +19,20 @@ constexpr float TIME_TO_READ = 8;
 // --- One feature
 
 void UnlockedFeatureCard::Describe(Fields& fields) {
-  fields("_picture", _picture);
+  fields("_icon", _icon);
   fields("_nameText", _nameText);
 }
 
+void UnlockedFeatureCard::ArrangeTemplate() {
+  // A larger one would lie on a plate, as a button that leads there.
+  _icon->Owner().Add<Engine::LayoutElement>().Prefer({100, 100});
+  _nameText->FontSize = 28;
+}
+
 void UnlockedFeatureCard::Show(const UnlockedFeature& feature) {
-  _picture->Sprite = feature.Sprite;
+  _icon->Sprite = feature.Sprite;
   _nameText->SetText(Localize(feature.TitleLoc));
-  Start(PopIn(_picture->Owner()));
+  Start(PopIn(_icon->Owner()));
 }
 
 // --- All of them

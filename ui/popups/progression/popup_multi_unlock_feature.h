@@ -16,11 +16,11 @@ struct UnlockedFeature {
 class UnlockedFeatureCard : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
-  void ArrangeTemplate() override { _nameText->FontSize = 28; }
+  void ArrangeTemplate() override;
   void Show(const UnlockedFeature& feature);
 
  private:
-  Ref<Engine::Image> _picture;
+  Ref<Engine::Image> _icon;
   Ref<Text> _nameText;
 };
 
