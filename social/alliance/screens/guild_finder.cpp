@@ -169,7 +169,7 @@ void GuildFinder::OnNameTyped() {
   const bool isReserved = GuildProvider::IsFallbackAlias(name);
   _searchButton->SetInteractable(!isReserved && !GuildTexts::FaultOfAlias(name));
   if (isReserved) return Refuse("IDS_ERROR_CANT_USE_ALLIANCE");
-  const bool isWrong = fault && *fault != OrvexNet::GuildTextFault::TooSmall;
+  const bool isWrong = fault && (!name.empty() || *fault != OrvexNet::GuildTextFault::TooSmall);
   _message->SetText(isWrong ? ExplainFault(*fault, name, GuildTexts::LONGEST_ALIAS)
                             : Localize("IDS_ALLIANCE_FIND"));
 }
