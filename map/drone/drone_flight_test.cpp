@@ -110,8 +110,12 @@ TEST_F(DroneFlightTest, HousesBowToTheCreatureAndBirdsFleeFromIt) {
       _world.Find<MapCreatorDrone>()->Owner().GetAllBelow<Engine::MeshRenderer>(Engine::Search::All),
       std::back_inserter(houses), [](const auto& each) { return each->Owner().Name() == "Building"; });
   ASSERT_FALSE(houses.empty());
-  runner->Owner().SetPosition(houses.front()->Owner().Position());
+  const auto widest =
+      *std::ranges::max_element(houses, {}, [](const auto& each) { return each->Mesh->Radius; });
+  const Engine::Vector3 wall = *std::ranges::min_element(widest->Mesh->Vertices, {}, &Engine::Vector3::X);
+  runner->Owner().SetPosition(widest->Owner().ToWorld(wall));
   _world.Step(60, 0.05f);
+  EXPECT_LT(widest->Owner().LocalScale.Y, 0.1f) << "its middle is far away, but its wall isn't";
   const Engine::Vector3 creature = runner->Owner().Position();
   int flat = 0, upright = 0;
   for (const auto& house : houses) {

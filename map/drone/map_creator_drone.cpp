@@ -20,8 +20,8 @@ namespace {
 // Smaller than on the map, as the creature is: it looks over the roofs, and so does the drone.
 constexpr float SCALE = 0.4f;
 constexpr float SIGHT = 190, REACH = DroneLand::MEADOW + 14;  // metres
-// Beside the way from the drone to the creature: up to where everything lies flat, and from where nothing bows.
-constexpr float FLAT = 5, UPRIGHT = 13;
+// From a wall to the way from the drone to the creature: up to where everything lies flat, and from where nothing bows.
+constexpr float FLAT = 2, UPRIGHT = 10;
 constexpr float RISING = 2.5f;  // of its height, a second
 // Lower ones are gone: by night, their lit windows would lie on the ground like the teeth of a comb.
 constexpr float LOWEST = 0.12f;
@@ -29,13 +29,25 @@ constexpr const char* LOAD_TRACE = "Map.LoadMap";
 
 Vector3 Flat(Vector3 way) { return {way.X, 0, way.Z}; }
 
+// From its middle to its walls, to the east and to the north. Its shadow lies on the ground.
+Vector3 HalfOf(const Engine::Mesh& building) {
+  constexpr float GROUND = 1;
+  Vector3 half;
+  for (const Vector3& corner : building.Vertices)
+    if (corner.Y > GROUND)
+      half = {std::max(half.X, std::fabs(corner.X)), 0, std::max(half.Z, std::fabs(corner.Z))};
+  return half * SCALE;
+}
+
 }  // namespace
 
 // The drone sees nothing from within a house.
-float MapCreatorDrone::Sight::HeightAt(Vector3 place) const {
-  const Vector3 toPlace = Flat(place - Creature);
+float MapCreatorDrone::Sight::HeightOf(const Building& building) const {
+  const Vector3 toPlace = Flat(building.Place - Creature);
   const float along = Engine::Clamp01(toPlace.Dot(Way) / std::max(Way.Dot(Way), 1.0f));
-  return Engine::Clamp01(((toPlace - Way * along).Length() - FLAT) / (UPRIGHT - FLAT));
+  const Vector3 aside = toPlace - Way * along, out = aside.Normalised();
+  const float wall = std::fabs(out.X) * building.Half.X + std::fabs(out.Z) * building.Half.Z;
+  return Engine::Clamp01((aside.Length() - wall - FLAT) / (UPRIGHT - FLAT));
 }
 
 void MapCreatorDrone::OnCreated() {
@@ -71,11 +83,11 @@ void MapCreatorDrone::Create(const OrvLatLng& place) {
       Engine::SceneObject& building = block.AddChild("Building");
       building.LocalPosition = foot;
       building.Add<Engine::MeshRenderer>().Mesh = model;
-      _buildings.push_back({building, building.Position()});
+      _buildings.push_back({building, building.Position(), HalfOf(*model)});
     }
   }
   const Sight sight = PresentSight();
-  for (Building& building : _buildings) building.Height = sight.HeightAt(building.Place);
+  for (Building& building : _buildings) building.Height = sight.HeightOf(building);
   PerformanceTrace::Attributes how = PerformanceTrace::Player();
   how.emplace_back("success", "True");
   PerformanceTrace::Stop(LOAD_TRACE, how);
@@ -101,10 +113,10 @@ MapCreatorDrone::Sight MapCreatorDrone::PresentSight() const {
 void MapCreatorDrone::OnLateFrame() {
   const float most = RISING * GetWorld().Clock.Delta();
   const Sight sight = PresentSight();
-  for (auto& [building, place, height] : _buildings) {
-    height += Engine::Clamp(sight.HeightAt(place) - height, -most, most);
-    building->LocalScale.Y = std::max(height, 0.01f);
-    building->SetActive(height > LOWEST);
+  for (Building& building : _buildings) {
+    building.Height += Engine::Clamp(sight.HeightOf(building) - building.Height, -most, most);
+    building.Object->LocalScale.Y = std::max(building.Height, 0.01f);
+    building.Object->SetActive(building.Height > LOWEST);
   }
 }
 

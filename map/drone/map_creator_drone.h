@@ -16,13 +16,13 @@ class MapCreatorDrone : public Engine::Component {
  private:
   struct Building {
     Engine::Ref<Engine::SceneObject> Object;
-    Engine::Vector3 Place;
-    float Height = 1;  // of its own, from 0 to 1
+    Engine::Vector3 Place, Half;  // its middle, and how far its walls are from there
+    float Height = 1;             // of its own, from 0 to 1
   };
   // On the ground: where the creature is, and the way from there to the drone.
   struct Sight {
     Engine::Vector3 Creature, Way;
-    float HeightAt(Engine::Vector3 place) const;  // of a building there, as a share of its own
+    float HeightOf(const Building& building) const;  // as a share of its own
   };
 
   void OnCreated() override;
