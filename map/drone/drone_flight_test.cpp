@@ -165,6 +165,14 @@ TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
   EXPECT_EQ(said(), "Direct hit!");
 }
 
+TEST_F(DroneFlightTest, TheLastHitSaysHowMuchWasLeft) {
+  Status().Level = 5;
+  Launch();
+  EventDelegate::OnDnaCapCheat(4);
+  EventDelegate::FireTargetHitEvent(0);
+  EXPECT_EQ(_hud->FindChild("_hit")->Get<Engine::Text>()->GetText(), "+4");
+}
+
 TEST_F(DroneFlightTest, ReportsOfAHuntOnAnIsleSayWhatThoseOfTheMapDo) {
   Hold(SorvelResourceType::Dart, 9);
   CreatureTrackerSave tracker;

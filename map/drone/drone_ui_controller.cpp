@@ -253,7 +253,8 @@ void DroneUiController::UpdateEdges() {
 
 void DroneUiController::ShowDnaGained(int32_t amount, bool isCritical, int32_t hitsInARow) {
   _hitAge = 0;
-  _hit->SetText(amount > 0 && CountsDna() ? "+" + std::to_string(amount) : "");
+  const int32_t taken = std::min(amount, _dnaCap - _dna);  // the last hit may bring more than is left
+  _hit->SetText(taken > 0 && CountsDna() ? "+" + std::to_string(taken) : "");
   _hitDetail->SetText(DescribeHit(amount, isCritical, hitsInARow));
   _row = hitsInARow;
   _hit->Colour = isCritical ? Hex(0xFFD84D) : Hex(0xB8F28A);
