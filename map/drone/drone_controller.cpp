@@ -156,6 +156,11 @@ Vector3 DroneController::InSight() const {
   return _creature->Meet(eye, ground).value_or(ground);
 }
 
+bool DroneController::SeesTarget() const {
+  const Vector3 seen = _camera->WorldToView(_creature->Target().Middle());
+  return seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
+}
+
 // --- The flight
 
 float DroneController::Accelerate(float speed, float drag, float seconds) const {

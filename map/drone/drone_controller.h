@@ -33,6 +33,8 @@ class DroneController : public Engine::Component {
 
   // The creature is lost: until the drone has flown back to it, no finger counts.
   bool IsPulledBack() const { return _isOutOfBound; }
+  // Otherwise he may see no more of the creature than its tail.
+  bool SeesTarget() const;
 
   const DroneConfigSetting& Setting() const { return _setting; }
   Engine::SceneObject& Eye() const { return _camera->Owner(); }

@@ -315,7 +315,7 @@ TEST_F(DroneFlightTest, ALostCreatureIsBroughtBackIntoTheMiddleAndNotOnlyItsTail
   }
 }
 
-TEST_F(DroneFlightTest, NobodyIsToldToFireWhileTheDroneIsPulledBack) {
+TEST_F(DroneFlightTest, NobodyIsToldToFireWhereTheTargetCantBeHit) {
   Launch();
   _world.Find<DroneDinoController>()->SetEnabled(false);
   const auto tip = [this] { return _hud->FindChild("_tip")->Get<Engine::Text>()->GetText(); };
@@ -328,6 +328,11 @@ TEST_F(DroneFlightTest, NobodyIsToldToFireWhileTheDroneIsPulledBack) {
   EventDelegate::FireDroneCanSeeDino();
   _world.Step();
   EXPECT_EQ(tip(), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
+
+  Engine::SceneObject& creature = _world.Find<DroneDinoController>()->Owner();
+  creature.LocalRotation = Engine::Quaternion::FromEuler(0, -90, 0);
+  while (_world.Find<DroneController>()->SeesTarget()) creature.LocalPosition.X -= 0.1f, _world.Step(0.02f);
+  EXPECT_EQ(tip(), Localize("IDS_DRONE_DRAG_TO_AIM")) << "he sees its tail";
 }
 
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {

@@ -231,13 +231,14 @@ void DroneUiController::UpdateTips(float seconds) {
   if (_lostFor >= 0) _lostFor += seconds;
   if (_tipKey.empty()) return _tip->SetText("");
   _tipDelay -= seconds;
-  // Nobody is told to fire at nothing.
-  const bool wouldMiss = !IsCreatureInSight() && _tipKey == "IDS_DRONE_RELEASE_TO_FIRE";
+  // Nobody is told to fire at nothing, nor at a tail.
+  const bool isReady = _tipKey == "IDS_DRONE_RELEASE_TO_FIRE", wouldMiss = isReady && !IsCreatureInSight();
+  const bool isStillAiming = isReady && _drone && !_drone->SeesTarget();
   const bool isLost = _lostFor >= LOST_TIP;
   const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
   if (isLost || wouldMiss) return _tip->SetText(wayBack);
   if (_drone && _drone->IsPulledBack()) return _tip->SetText("");  // his finger does nothing now
-  if (_tipDelay <= 0) return _tip->SetText(Localize(_tipKey));
+  if (_tipDelay <= 0) return _tip->SetText(Localize(isStillAiming ? "IDS_DRONE_DRAG_TO_AIM" : _tipKey));
   if (_tip->GetText() == wayBack) _tip->SetText("");  // he is there again
 }
 
