@@ -207,7 +207,11 @@ void DroneController::Swing(Vector2 speedBefore, float seconds) {
   Eye().LocalPosition = _eyePlace + (tilted(PITCH) - tilted(pitch)) * AIMS_AHEAD;
 }
 
+// A finger that is still held aside doesn't send it away again: it drags anew.
 void DroneController::PullBack(float seconds) {
+  const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
+  if (!touches.empty()) _touchOrigin = touches.front().Position;
+  _speed = {};
   const Vector3 creature = _creature->Owner().LocalPosition;
   Vector3& place = Owner().LocalPosition;
   const float progress = Clamp01(seconds * float(_pullSpeed));

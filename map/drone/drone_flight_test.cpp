@@ -335,6 +335,19 @@ TEST_F(DroneFlightTest, NobodyIsToldToFireWhereTheTargetCantBeHit) {
   EXPECT_EQ(tip(), Localize("IDS_DRONE_DRAG_TO_AIM")) << "he sees its tail";
 }
 
+TEST_F(DroneFlightTest, AFingerThatIsHeldAsideLosesTheCreatureOnce) {
+  Launch();
+  _world.Find<DroneDinoController>()->SetEnabled(false);
+  int lost = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DroneIsOutOfBound, [&lost] { lost++; });
+  Engine::InterfaceInput::Of(_world).Press({540, 900});
+  _world.Step(2, 0.05f);
+  Engine::InterfaceInput::Of(_world).MoveTo({940, 900});
+  _world.Step(200, 0.05f);
+  EXPECT_EQ(lost, 1);
+}
+
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
   Launch();
   const auto creature = _world.Find<DroneDinoController>();
