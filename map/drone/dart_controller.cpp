@@ -43,6 +43,7 @@ Engine::SceneObject& DartController::Fire(Engine::World& world, Vector3 from, Ve
   auto& controller = dart.Add<DartController>();
   controller._velocity = way * speed;
   controller._creature = creature;
+  if (creature) controller._target = creature->Target().Middle();
   return dart;
 }
 
@@ -59,7 +60,7 @@ void DartController::OnFrame() {
 void DartController::Fly(Vector3 from, Vector3 to) {
   const auto body = _creature ? _creature->Meet(from, to) : std::nullopt;
   const Vector3 reach = body ? to + _velocity * THROUGH_BODY : to;
-  const auto target = _creature ? _creature->Target().Meet(from, reach) : std::nullopt;
+  const auto target = _creature ? MeetTarget(from, reach) : std::nullopt;
   if (target) {
     End(*target, Hex(0xFFE27A));
     EventDelegate::FireTargetHitEvent(_creature->Target().DistanceFromCentre(*target));
@@ -73,6 +74,13 @@ void DartController::Fly(Vector3 from, Vector3 to) {
     return;
   }
   EventDelegate::FireDartIsActiveEvent(false);
+}
+
+// It moves, too: within a frame, it may come past the dart.
+std::optional<Vector3> DartController::MeetTarget(Vector3 from, Vector3 to) {
+  const TargetController& target = _creature->Target();
+  const Vector3 moved = target.Middle() - std::exchange(_target, target.Middle());
+  return target.Meet(from + moved, to);
 }
 
 void DartController::End(Vector3 place, Engine::Colour spark) {

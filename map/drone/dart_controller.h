@@ -1,6 +1,8 @@
 // A dart in flight. It counts once, for the first thing that it meets: the target, the creature, or the ground. One that
 // meets nothing is a miss, too, so that every dart has an end.
 #pragma once
+#include <optional>
+
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -19,10 +21,12 @@ class DartController : public Engine::Component {
  private:
   void OnFrame() override;
   void Fly(Engine::Vector3 from, Engine::Vector3 to);
+  std::optional<Engine::Vector3> MeetTarget(Engine::Vector3 from, Engine::Vector3 to);
   void End(Engine::Vector3 place, Engine::Colour spark);
 
   Engine::Vector3 _velocity;
-  float _age = 0;  // seconds
+  Engine::Vector3 _target;  // where it was in the last frame
+  float _age = 0;           // seconds
   Engine::Ref<DroneDinoController> _creature;
 };
 

@@ -283,6 +283,28 @@ TEST_F(DroneFlightTest, ALargeBodyDoesNotShieldItsTarget) {
   EXPECT_GT(hits, 5);
 }
 
+TEST_F(DroneFlightTest, ATargetThatRunsTowardsADartIsHit) {
+  Hold(SorvelResourceType::Dart, 9);
+  Launch();
+  EventDelegate::OnDnaCapCheat(1000);
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  EventDelegate::OnFirstTouch();  // the target shows
+  _world.Step(20, 0.05f);
+  int32_t hits = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::TargetHitEvent, [&hits](float) { hits++; });
+  for (int shot = 0; shot < 20; shot++) {
+    const Engine::Vector3 place = creature->Owner().LocalPosition, target = creature->Target().Middle();
+    const Engine::Vector3 way = (_world.Find<DroneController>()->Eye().Position() - target).Normalised();
+    DartController::Fire(_world, target + way * (6 + 0.1f * float(shot)), target, 100, creature);
+    for (int i = 0; i < 6; i++) creature->Owner().LocalPosition += way * 0.2f, _world.Step(0.02f);
+    creature->Owner().LocalPosition = place;
+    _world.Step(0.02f);
+  }
+  EXPECT_EQ(hits, 20);
+}
+
 TEST_F(DroneFlightTest, WhoLooksATallCreatureInTheFaceHasNotLostIt) {
   Launch({}, "noonhorn");
   const auto creature = _world.Find<DroneDinoController>();
