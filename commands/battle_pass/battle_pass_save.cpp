@@ -59,6 +59,10 @@ std::optional<int32_t> BattlePassSave::FirstToCollect(const BattlePassEvent& sea
   return std::nullopt;
 }
 
+int32_t BattlePassSave::CountReachableSteps(const BattlePassEvent& season) const {
+  return season.IsOver() ? std::min(CurrentStepIndex, season.GetStepCount()) : season.GetStepCount();
+}
+
 void BattlePassSave::RefreshPerks() {
   ActivePerks.clear();
   const auto config = GetConfiguration<BattlePassConfig>();

@@ -27,6 +27,8 @@ class BattlePassSave : public Engine::Object {
   // He has reached it, and may have what it brings.
   bool CanCollect(const BattlePassEvent& season, int32_t step, PassTrack track) const;
   std::optional<int32_t> FirstToCollect(const BattlePassEvent& season) const;
+  // All that the season has; once it is over, those that he has reached.
+  int32_t CountReachableSteps(const BattlePassEvent& season) const;
 
   // The perk for members is active for them.
   void RefreshPerks();

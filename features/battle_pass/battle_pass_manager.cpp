@@ -71,11 +71,11 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
   parameters->addParam(Popup::ACTION_CALLBACK, &ShowPass);
-  const BattlePassSave& save = BattlePassManager::Save();
   const bool isLate =
       season.IsOver() || season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0);
-  if (isLate && !save.PlayerOwnsGrandPremiumPass) {
-    const char* const pass = save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM";
+  if (isLate && BattlePassManager::HasPassToBuy()) {
+    const char* const pass =
+        BattlePassManager::Save().PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM";
     parameters->addParam(Popup::ACTION_2, Localize("IDS_PASS_UPGRADE", {Localize(pass)}));
     parameters->addParam(Popup::ACTION_2_CALLBACK, [] {
       PopupPassTracks::OpenFrom(PassPurchaseSource::BattlePassUI,
@@ -130,6 +130,11 @@ Ptr<BattlePassEvent> BattlePassManager::Season() {
 bool BattlePassManager::IsGainingExperience() {
   const auto season = Season();
   return season && !season->IsOver();
+}
+
+bool BattlePassManager::HasPassToBuy() {
+  const auto season = Season();
+  return season && !Save().PlayerOwnsGrandPremiumPass && !(season->IsOver() && Save().PlayerOwnsPass);
 }
 
 void BattlePassManager::CountDown(Timer& timer, const BattlePassEvent& season) {

@@ -21,6 +21,8 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   // Points count, and steps are sold. Neither is so in the grace period, in which what was reached can still be collected, and
   // a pass bought for it.
   static bool IsGainingExperience();
+  // After the season, who has the premium pass has all that the grand one would bring of it.
+  static bool HasPassToBuy();
   // How long the season lasts or, when it is over, how long its rewards can be collected. The timer tells when that is over.
   static void CountDown(Timer& timer, const BattlePassEvent& season);
   // Once the present season has given way to another one, or to none.

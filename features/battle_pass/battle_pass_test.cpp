@@ -247,6 +247,13 @@ TEST_F(BattlePassTest, TheGracePeriodOnlySellsPassesToWhoHasReachedAStep) {
   _world.Step(2);
   EXPECT_TRUE(_popups.IsPopupOpen()) << "what he has reached has a second reward";
   SeePopup();
+  EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<RewardCell>().size(), 2u);
+  _popups.CloseAllPopup();
+  _world.Step();
+  BattlePassManager::Save().PlayerOwnsPass = true;
+  PopupPassTracks::Open();
+  _world.Step(2);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "the grand pass has no other rewards";
 }
 
 TEST_F(BattlePassTest, PointsComeWithThePassWhileTheyLeadToAnotherStep) {

@@ -15,7 +15,7 @@ constexpr float MIDDLE = BAR / 2;  // of what stands over the bar
 // The first one that he doesn't have yet. The paid track's are shown to everybody.
 std::optional<std::pair<int32_t, Ptr<RewardData>>> FindTreasure(const BattlePassEvent& season,
                                                                 const BattlePassSave& save) {
-  for (int32_t step = 0; step < season.GetStepCount(); step++) {
+  for (int32_t step = 0; step < save.CountReachableSteps(season); step++) {
     for (const PassTrack track : {PassTrack::Paid, PassTrack::Free}) {
       const auto given = season.GetSteps()[size_t(step)]->GetRewardSafe(int32_t(track));
       const auto reward = season.GetReward(step, int32_t(track));

@@ -99,6 +99,7 @@ StepInterest PassStepRow::InterestOf(const BattlePassEvent& season, const Battle
                                      int32_t step) {
   if (save.CanCollect(season, step, PassTrack::Free) || save.CanCollect(season, step, PassTrack::Paid))
     return StepInterest::Collectable;
+  if (step >= save.CountReachableSteps(season)) return StepInterest::None;
   const auto isPrecious = [&](PassTrack track) {
     const auto given = season.GetSteps()[size_t(step)]->GetRewardSafe(int32_t(track));
     return given && given->HighValue && !save.HasCollected(step, track) &&

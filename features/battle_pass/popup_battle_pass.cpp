@@ -189,7 +189,7 @@ void PopupBattlePass::Refresh() {
                                ? Localize("IDS_PASS_STEP_BONUS", {save.CurrentStepIndex + 1})
                                : Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
   _unlockButton->SetInteractable(!isBonusNext);
-  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass);
+  _premiumButton->Owner().SetActive(isPass && BattlePassManager::HasPassToBuy());
   SetLabel(*_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isSelling && !RunningGame::Current().HasActiveSubscription());
   const auto perk = MembersPerk();

@@ -61,13 +61,15 @@ void PopupPassTracks::OnEnabled() {
   Popup::OnEnabled();
   const auto season = BattlePassManager::Season();
   // A payment may have arrived since he was invited.
-  if (!season || BattlePassManager::Save().PlayerOwnsGrandPremiumPass) return ClosePopup();
+  if (!BattlePassManager::HasPassToBuy()) return ClosePopup();
   BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
   _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
   BattlePassManager::CountDown(*_timerText, *season);
   const bool hasPremium = BattlePassManager::Save().PlayerOwnsPass;
   _title->SetText(Localize(hasPremium ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
-  _description->SetText(Localize("IDS_PASS_PREMIUM_DESC"));
+  _description->SetText(
+      hasPremium ? "<sprite=check> " + Localize("IDS_PASS_PURCHASED_PREMIUM")
+                 : Localize(season->IsOver() ? "IDS_PASS_PREMIUM_LATE_DESC" : "IDS_PASS_PREMIUM_DESC"));
   _disclosure->SetText(Localize("IDS_IAP_DISCLOSURE"));
   BattlePassManager::OnInvitationSeen();
   ShowHighlights();
@@ -83,11 +85,11 @@ void PopupPassTracks::OnEnabled() {
   CloseOnClick(_closeButton);
 }
 
-// The best of what the paid track brings.
+// The best of what the paid track brings him.
 void PopupPassTracks::ShowHighlights() {
   const auto season = BattlePassManager::Season();
   for (Engine::SceneObject* const cell : _rewards->Children()) GetWorld().Destroy(*cell);
-  for (int32_t step = 0; step < season->GetStepCount(); step++) {
+  for (int32_t step = 0; step < BattlePassManager::Save().CountReachableSteps(*season); step++) {
     const auto given = season->GetSteps()[size_t(step)]->GetRewardSafe(int32_t(PassTrack::Paid));
     const auto reward = season->GetReward(step, int32_t(PassTrack::Paid));
     if (given && given->HighValue && reward)
