@@ -129,8 +129,8 @@ void FlyByIconState::UpdateDnaBar() {
   if (!creature) return;
   _card->ExpBar->Refresh(*creature);
   DnaSlider& slider = _card->ExpBar->Slider();
-  if (const LabEvolutionTable* next = _data->Rarity()->GetEvoTable(creature->Level + 1)) {
-    _card->ExpBar->SetExpRatio(creature->Dna, next->DnaNeeded);
+  if (_data->Rarity()->GetEvoTable(creature->Level + 1)) {
+    _card->ExpBar->SetExpRatio(creature->Dna);
   } else {
     constexpr Engine::Colour YELLOW{1, 0.92156863f, 0.015686275f, 1};
     slider.SetDnaRatio(ShortDnaText(creature->Dna, _data->DnaResource()->GetVisualMax()) + "/ MAX");
