@@ -79,6 +79,15 @@ bool Isle::IsPassed() const {
   });
 }
 
+bool Isle::HasBattleFor(const Creature& creature) const {
+  return std::ranges::any_of(_progress.NodeProgressionList, [&creature](const IOTNodeProgression& node) {
+    const auto fight = DataLink<IsleNodeData>(node.IOTNodeGuid).GetNoWarning().As<FightIsleNodeData>();
+    const auto battle = fight ? fight->BattleData.GetNoWarning() : nullptr;
+    return node.Status != NodeStatus::Complete && battle &&
+           Engine::Contains(AllowedIn(*battle), creature.CreatureDataId);
+  });
+}
+
 Ptr<IsleNodeData> Isle::WhatKeepsClosed(const IsleNodeData& node) const {
   for (const auto& required : node.RequiredNodes)
     if (StatusOf(required.Guid) != NodeStatus::Complete) return required.GetNoWarning();

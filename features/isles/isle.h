@@ -34,6 +34,8 @@ class Isle {
   NodeStatus StatusOf(const std::string& node) const;
   // Pools don't count: they wait until somebody needs them.
   bool IsPassed() const;
+  // One that he hasn't won yet.
+  bool HasBattleFor(const Creature& creature) const;
   // Of those that the place requires, the first one that isn't passed; none when it is open.
   Ptr<IsleNodeData> WhatKeepsClosed(const IsleNodeData& node) const;
 

@@ -47,9 +47,10 @@ void PopupIsleCreatures::Show() {
   ShowFighters(Localize("IDS_TOUR_INFO"), known, isle.GetUndiscoveredCreatures());
 }
 
+// Nobody pays for one that has nothing left to do here.
 Ptr<IResourceCost> PopupIsleCreatures::GetRestoreCost(const Creature& creature) const {
   const Isle isle = IsleOfTrialManager::Instance().Current();
-  return isle.IsThere() ? isle.GetRestoreCost(creature) : nullptr;
+  return isle.IsThere() && isle.HasBattleFor(creature) ? isle.GetRestoreCost(creature) : nullptr;
 }
 
 void PopupIsleCreatures::OnRosterCardClicked(const Ptr<Creature>& creature) {

@@ -4,6 +4,7 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
 #include "core/developers/debug_options.h"
+#include "creatures/revive/popup_revive_creature.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
@@ -229,6 +230,15 @@ TEST_F(IsleJourney, ThePoolRevivesTheFallenAndTheBossEndsTheIsle) {
   ASSERT_TRUE(SeeMap());
   LeavePicture("IslePassed");
   EXPECT_EQ(LookOf("tidal_shelf_lookout"), MapNode::Look::Done);
+
+  Do(kill);
+  PopupManager::Instance().Show(PopupIsleCreatures::POPUP_ID);
+  _world->Step(10, 0.05f);
+  PopupManager::Instance().GetLastPopupOpened()->GetBelow<CreaturePicker>()->Picked.Raise(
+      Isles().Current().GetFallen().front());
+  _world->Step(10, 0.05f);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupReviveCreature::POPUP_ID))
+      << "there is no battle left for it";
 }
 
 TEST_F(IsleJourney, TicketsAreSoldOnTheIsle) {
