@@ -35,6 +35,10 @@ Ptr<ResourceCost> PriceOfStep() {
   return rules ? rules->StepCost : nullptr;
 }
 
+int64_t EndOf(const WBReturnerPass& pass) {
+  return Orvex::DateTime{pass.PassExpiryTimestamp}.ToUnixMilliseconds();
+}
+
 }  // namespace
 
 void PopupWelcomeBack::Open() { PopupManager::Instance().Show(POPUP_ID); }
@@ -161,7 +165,7 @@ void PopupWelcomeBack::ShowPass(const WBReturnerPass& pass) {
     _rows.Show(std::views::iota(0, pass.GetStepCount()),
                [&](ReturnerPassRow& row, int32_t step) { row.Show(pass, step); });
     _timerText->SetPreTextLocId("IDS_RETURNER_PASS_TIME");
-    _timerText->NetTimer.SetEndTimestamp(Orvex::DateTime{pass.PassExpiryTimestamp}.ToUnixMilliseconds());
+    _timerText->NetTimer.SetEndTimestamp(EndOf(pass));
     _timerText->StartTimer();
   }
   for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(pass);
@@ -226,9 +230,13 @@ void PopupWelcomeBack::OnFrame() {
 }
 
 void PopupWelcomeBack::BuyPass() {
-  if (const auto item = WelcomeBackManager::PaidTrack())
-    StoreItemOffer::Open(New<StoreItem>(item), {.Context = TrackingContextType::WelcomeBack,
-                                                .SubContext = TrackingSubContextType::ReturnerPass});
+  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+  const auto item = WelcomeBackManager::PaidTrack();
+  if (!pass || !item) return;
+  const auto offered = New<StoreItem>(item);
+  offered->OfferEnd = EndOf(*pass);
+  StoreItemOffer::Open(offered, {.Context = TrackingContextType::WelcomeBack,
+                                 .SubContext = TrackingSubContextType::ReturnerPass});
 }
 
 void PopupWelcomeBack::OfferStep() {
@@ -236,13 +244,12 @@ void PopupWelcomeBack::OfferStep() {
   const WBReturnerPass* const pass = WelcomeBackManager::Pass();
   const Ptr<IResourceCost> price = PriceOfStep();
   if (!pass || !price) return;
-  const int64_t end = Orvex::DateTime{pass->PassExpiryTimestamp}.ToUnixMilliseconds();
   const auto parameters = New<Parameters>();
   parameters->addParam(Offer::TitleId, "IDS_RETURNER_BUY_STEP");
   parameters->addParam(Offer::BodyId, "IDS_RETURNER_BUY_STEP_TEXT");
   parameters->addParam(Offer::OkCallbackId, {this, [this] { Start(BuyStep()); }});
   parameters->addParam(Offer::COST, price);
-  parameters->addParam(Offer::TIME_REMAINING, end - NetworkTimer::GetServerTime());
+  parameters->addParam(Offer::TIME_REMAINING, EndOf(*pass) - NetworkTimer::GetServerTime());
   PopupManager::Instance().Show(Offer::POPUP_ID, parameters);
 }
 
