@@ -252,10 +252,10 @@ std::string RosterSectionController::TitleOf(int32_t section) const {
   std::string title = Localize(KeyOfTitle(SECTIONS[section]));
   if (list.empty()) {
     // It may stand in the team.
-    const bool isAbove =
-        _search->IsSearching() && std::ranges::any_of(_lists[0], [this](const Species& member) {
-          return _search->IsNameMatched(*member);
-        });
+    const bool mayBeAbove = _search->IsSearching() || SECTIONS[section] == RosterSection::Collection;
+    const bool isAbove = mayBeAbove && std::ranges::any_of(_lists[0], [this](const Species& member) {
+                           return !_order->Filters().IsFiltered(*member) && _search->IsNameMatched(*member);
+                         });
     const bool isHidden =
         !RosterGlobalState::Instance().IsEditing && _hasHidden[static_cast<size_t>(section)];
     const bool says =

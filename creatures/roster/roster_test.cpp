@@ -170,6 +170,26 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   EXPECT_TRUE(saysNoMatch(1)) << "it could be created, but isn't a warden";
 }
 
+TEST_F(RosterTest, WhoFiltersIsNotToldThatNobodyFitsBelowATeamThatDoes) {
+  Meet("mossback", 12, 40);
+  Open({"mossback"});
+  Tap(Part("_order/_filterButton"));
+  const auto tapFilter = [this](const char* name) {
+    for (const auto& toggle : _screen->Owner().GetAllBelow<RosterFilterToggle>())
+      if (TextOf(*toggle) == name) Tap(toggle->Owner());
+    _world.Step(3, 0.02f);
+  };
+  const auto saysNoMatch = [this] {
+    const auto& list = *_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>();
+    return Engine::Contains(list.Title(2).GetText(), Localize("IDS_ROSTER_NO_MATCH"));
+  };
+  tapFilter("Warden");
+  EXPECT_FALSE(saysNoMatch());
+  tapFilter("Warden");
+  tapFilter("Striker");
+  EXPECT_TRUE(saysNoMatch());
+}
+
 TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
   Open({"mossback", "briarkin"});
