@@ -225,7 +225,7 @@ TEST_F(BattlePassTest, NoButtonMovesUnderTheFingerThatBuysMoreSteps) {
 }
 
 TEST_F(BattlePassTest, TheGracePeriodOnlySellsPassesToWhoHasReachedAStep) {
-  AddSeason(21);
+  const auto season = AddSeason(21);
   EXPECT_FALSE(BattlePassManager::Season());
   BattlePassManager::Save().CurrentStepIndex = 2;
   BattlePassManager::TellOfSeason();
@@ -248,6 +248,13 @@ TEST_F(BattlePassTest, TheGracePeriodOnlySellsPassesToWhoHasReachedAStep) {
   EXPECT_TRUE(_popups.IsPopupOpen()) << "what he has reached has a second reward";
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<RewardCell>().size(), 2u);
+  _popups.CloseAllPopup();
+  _world.Step();
+  for (const Ptr<StepObject>& step : season->GetSteps()) step->Rewards.at(1)->HighValue = false;
+  PopupPassTracks::Open();
+  SeePopup();
+  EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_rewards")->IsActive())
+      << "he has reached nothing that is worth a picture";
   _popups.CloseAllPopup();
   _world.Step();
   BattlePassManager::Save().PlayerOwnsPass = true;

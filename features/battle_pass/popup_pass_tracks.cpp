@@ -89,12 +89,14 @@ void PopupPassTracks::OnEnabled() {
 void PopupPassTracks::ShowHighlights() {
   const auto season = BattlePassManager::Season();
   for (Engine::SceneObject* const cell : _rewards->Children()) GetWorld().Destroy(*cell);
+  _rewards->SetActive(false);
   for (int32_t step = 0; step < BattlePassManager::Save().CountReachableSteps(*season); step++) {
     const auto given = season->GetSteps()[size_t(step)]->GetRewardSafe(int32_t(PassTrack::Paid));
     const auto reward = season->GetReward(step, int32_t(PassTrack::Paid));
-    if (given && given->HighValue && reward)
-      AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward),
-                     {.Place = {.Level = BattlePassManager::Save().PlayerInitialLevel}});
+    if (!given || !given->HighValue || !reward) continue;
+    _rewards->SetActive(true);
+    AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward),
+                   {.Place = {.Level = BattlePassManager::Save().PlayerInitialLevel}});
   }
 }
 
