@@ -6,6 +6,7 @@
 #include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "store/catalogue/store_manager.h"
 #include "store/screens/store_item_offer.h"
@@ -55,6 +56,12 @@ void PopupPassTracks::Describe(Fields& fields) {
   fields("_buyGrandButton", _buyGrandButton);
   fields("_disclosure", _disclosure);
   fields("_closeButton", _closeButton);
+}
+
+// A reward that is alone belongs to both passes, and not only to the one whose name would find room beside it.
+void PopupPassTracks::ArrangeTemplate() {
+  constexpr float LINE = 700;
+  _premiumName->Owner().Add<Engine::LayoutElement>().PreferredWidth = LINE;
 }
 
 void PopupPassTracks::OnEnabled() {

@@ -19,6 +19,7 @@ class PopupPassTracks : public Popup {
   static void OpenFrom(PassPurchaseSource source, const PurchaseOrigin& origin);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   static constexpr Key<PurchaseOrigin> ORIGIN = "origin";
