@@ -70,7 +70,7 @@ Vector2 ScrollView::NormalisedPosition() const {
 void ScrollView::SetNormalisedPosition(Vector2 position) {
   if (!Content) return;
   const Rectangle content = ContentBounds(), view = Viewport().LocalRectangle();
-  Vector2 movement;
+  Vector2 movement = WayBack({});  // what fits has only one place
   if (content.Width > view.Width) movement.X = view.X - position.X * (content.Width - view.Width) - content.X;
   if (content.Height > view.Height) {
     movement.Y = view.Y - position.Y * (content.Height - view.Height) - content.Y;

@@ -16,9 +16,11 @@ class CollectionTest : public CollectionFixture {
     Engine::Tap(card);
     _world->Step(5, 0.05f);
   }
-  // Who joins it.
+  // While the end of the list is in view. Says who joins.
   std::string ChangeTeam() {
     const std::string joining = FirstOf(RosterSection::Collection).StaticData->DevName;
+    _world->Find<RosterSectionController>()->Owner().GetBelow<Engine::ScrollView>()->SetVerticalPosition(0);
+    _world->Step(5, 0.05f);
     Tap("_editButton");
     Tap(FirstOf(RosterSection::Team));
     Tap(FirstOf(RosterSection::Collection));
@@ -40,7 +42,7 @@ TEST_F(CollectionTest, AChangedTeamSurvivesARestart) {
 
 // He hasn't tapped "Done", and comes back to his game.
 TEST_F(CollectionTest, AChangedTeamIsSavedWhenHeLetsOthersPlay) {
-  OpenCollection({.Level = 12});
+  OpenCollection({.Level = 8});
   const std::string joining = ChangeTeam();
   ChangePlayer();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
