@@ -80,7 +80,10 @@ void InterfaceInput::Press(Vector2 position) {
   _isPressed = true;
   Touches::Of(_world).Begin(0, position);
   PointerDown.Raise(_event);
-  if (!IsBlockedNow() && !IsTooNewNow()) PressInterface();
+  if (IsBlockedNow()) return;
+  _event.Dragged = HearerOf<DragHandler>(_event.Under.Get());
+  if (!IsTooNewNow()) PressInterface();
+  Send(_event.Dragged, &DragHandler::OnPotentialDrag, _event);
 }
 
 void InterfaceInput::MoveTo(Vector2 position) {
@@ -121,9 +124,7 @@ void InterfaceInput::PressInterface() {
   _mayClick = !Glides(under);
   _event.Pressed = HearerOf<PressHandler>(under);
   if (!_event.Pressed) _event.Pressed = _clicks;
-  _event.Dragged = HearerOf<DragHandler>(under);
   Send(_event.Pressed, &PressHandler::OnPointerDown, _event);
-  Send(_event.Dragged, &DragHandler::OnPotentialDrag, _event);
 }
 
 void InterfaceInput::MoveInterface() {

@@ -40,7 +40,7 @@ class InterfaceInput {
   // raised all the same, also for the back button.
   std::function<bool()> IsBlocked;
   // While this answers true for what lies under a finger, pressing it does nothing: it has only just come there, and the
-  // player means what was there before. Scripted taps on a component (tap.h) have looked first.
+  // player means what was there before. It can be dragged, though. Scripted taps on a component (tap.h) have looked first.
   std::function<bool(const SceneObject& under)> IsTooNew;
 
   // --- Events of the whole screen, also where there is no interface (then Under is none)

@@ -1,5 +1,6 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/rendering/sprite.h"
@@ -60,6 +61,20 @@ TEST_F(HurriedTapsTest, PressNothingThatHasComeUnderTheFinger) {
   EXPECT_EQ(PressesWhile([this] { _name.SetText("Trainer18"); }), 1) << "the next row has moved there";
   EXPECT_EQ(PressesWhile([this] { Replace(); }), 1);
   EXPECT_EQ(PressesWhile([this] { Replace(); }, 0.5f), 2) << "by now he has seen it";
+}
+
+TEST_F(HurriedTapsTest, MoveTheListAllTheSame) {
+  _list.Get<Engine::ScrollView>()->Content = Engine::RectOf(_row);
+  const Vector2 place = Engine::RectOf(*_button).WorldRectangle().Centre();
+  Engine::Tap(place);
+  Replace();
+  _world.Step();
+  auto& input = Engine::InterfaceInput::Of(_world);
+  input.Press(place);
+  input.MoveTo(place + Vector2(0, 100));
+  EXPECT_GT(Engine::RectOf(_row).AnchoredPosition().Y, 10);
+  input.Release();
+  EXPECT_EQ(_presses, 1);
 }
 
 // Such as an emote: the next one moves up.
