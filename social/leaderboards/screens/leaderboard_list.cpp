@@ -189,9 +189,7 @@ void LeaderboardList::ShowPlaces(const std::vector<int64_t>& ids) {
   if (!std::exchange(_isReady, true)) {
     _list->Initialise(*this);
   } else if (!isSame) {
-    const float position = _list->VerticalPosition();
-    _list->ReloadData();
-    if (isSamePage) _list->SetVerticalPosition(position);
+    isSamePage ? _list->ReloadInPlace() : _list->ReloadData();
   } else {
     for (Engine::SceneObject* const cell : _list->Cells()) cell->Get<LeaderboardRow>()->Fill();
   }
