@@ -6,6 +6,7 @@
 #include "data/records/map/isle_node_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
@@ -13,6 +14,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_dino_controller.h"
 #include "map/drone/drone_game_controller_iot.h"
+#include "map/drone/drone_land.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_session.h"
@@ -260,6 +262,18 @@ TEST_F(DroneFlightTest, ADartLandsWhereThePlayerAims) {
   finger.Release();
   _world.Step(40, 0.05f);
   EXPECT_LT(missedBy, 0.1f);
+}
+
+TEST_F(DroneFlightTest, TheDroneReachesACreatureWhereverThatRuns) {
+  Launch({}, "fenhorn");  // the nearer the drone has to come, the farther it has to fly
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  for (const float way : {0, 90, 180, 270}) {
+    creature->Owner().LocalPosition = Engine::AtAngle(way / 57.29578f, DroneLand::MEADOW);
+    for (int i = 0; i < 40; i++) FlyTo(creature->Target().Middle()), _world.Step(0.05f);
+    const auto seen = _world.Find<DroneController>()->Camera().WorldToView(creature->Target().Middle());
+    EXPECT_LT(std::hypot(seen.X - 0.5f, seen.Y - 0.5f), 0.02f) << way;
+  }
 }
 
 // It may reach before the target. The shorter the frames, the more darts met it first.
