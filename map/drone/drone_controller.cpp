@@ -207,9 +207,13 @@ void DroneController::Swing(Vector2 speedBefore, float seconds) {
   Eye().LocalPosition = _eyePlace + (tilted(PITCH) - tilted(pitch)) * AIMS_AHEAD;
 }
 
-// A finger that is still held aside doesn't send it away again: it drags anew.
+// A finger that is still held aside doesn't send it away again: it drags anew. One that is lifted fires nothing.
 void DroneController::PullBack(float seconds) {
   const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
+  if (touches.empty() || IsOver(touches.front())) {
+    _isCharged = false;
+    ReadDrag();
+  }
   if (!touches.empty()) _touchOrigin = touches.front().Position;
   _speed = {};
   const Vector3 creature = _creature->Owner().LocalPosition;

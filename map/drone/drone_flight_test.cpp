@@ -384,6 +384,27 @@ TEST_F(DroneFlightTest, AFingerThatIsHeldAsideLosesTheCreatureOnce) {
   EXPECT_EQ(lost, 1);
 }
 
+TEST_F(DroneFlightTest, WhoLetsGoOnTheWayBackChargesTheNextDartAnew) {
+  Status().Level = 5;
+  Hold(SorvelResourceType::Dart, 9);
+  Launch();
+  _world.Find<DroneDinoController>()->SetEnabled(false);
+  auto& finger = Engine::InterfaceInput::Of(_world);
+  finger.Press({540, 900});
+  _world.Step(20, 0.05f);
+  EventDelegate::FireDroneIsOutOfBound();
+  _world.Step(2, 0.05f);
+  finger.Release();
+  _world.Step(2, 0.05f);
+  finger.Press({540, 900});
+  _world.Step(2, 0.05f);
+  EventDelegate::FireDroneCanSeeDino();
+  _world.Step(2, 0.05f);
+  finger.Release();
+  _world.Step(2, 0.05f);
+  EXPECT_EQ(_world.Find<DroneController>()->GetDartsFired(), 0);
+}
+
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
   Launch();
   const auto creature = _world.Find<DroneDinoController>();
