@@ -419,6 +419,10 @@ TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {
   creature->Owner().SetPosition(place);
   _world.Step(2, 0.05f);
   EXPECT_EQ(tip(), "");
+  creature->Owner().SetPosition(place + Engine::Vector3(0, 100, 0));
+  EventDelegate::FireDroneIsOutOfBound();
+  _world.Step(30, 0.05f);
+  EXPECT_EQ(tip(), "") << "the drone flies there by itself";
 }
 
 TEST_F(DroneFlightTest, TheTargetMovesOnWhenTheCreatureGetsFaster) {

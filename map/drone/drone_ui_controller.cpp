@@ -236,8 +236,8 @@ void DroneUiController::UpdateTips(float seconds) {
   const bool isStillAiming = isReady && _drone && !_drone->SeesTarget();
   const bool isLost = _lostFor >= LOST_TIP;
   const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
-  if (isLost || wouldMiss) return _tip->SetText(wayBack);
   if (_drone && _drone->IsPulledBack()) return _tip->SetText("");  // his finger does nothing now
+  if (isLost || wouldMiss) return _tip->SetText(wayBack);
   if (_tipDelay <= 0) return _tip->SetText(Localize(isStillAiming ? "IDS_DRONE_DRAG_TO_AIM" : _tipKey));
   if (_tip->GetText() == wayBack) _tip->SetText("");  // he is there again
 }
