@@ -92,7 +92,7 @@ void DroneDinoController::UpdateAnimator() const {
 
 void DroneDinoController::PlayReact() {
   if (!_animator) return;
-  _animator->SetTrigger("HitReact");
+  _animator->SetTrigger(_hasStopped ? "HitReactLeft" : "HitReact");  // after the latter, it runs on
   Speak(*this, *_species, &CreatureSounds::DroneDinoStartMoving);
 }
 
