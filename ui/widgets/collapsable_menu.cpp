@@ -3,6 +3,7 @@
 #include "core/tween/animate.h"
 #include "engine/interface/arrange_part.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/interface_system.h"
 #include "engine/interface/label.h"
 #include "engine/interface/text.h"
 
@@ -74,6 +75,7 @@ Engine::Routine CollapsableMenu::Unfold(bool isOpen) {
   };
   co_await Animate(OPENING_TIME, Easing::QuadEaseOut, show);
   zone.Automatic.Size = zone.SizeDelta();
+  Engine::InterfaceSystem::Of(GetWorld()).HasChanged = true;
   _collapsableZone->SetActive(isOpen);
 }
 
