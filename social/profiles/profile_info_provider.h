@@ -1,9 +1,11 @@
 // Short profiles of other players: their level, title, team and badges. Each is kept for an hour, except for the
-// player's own. Main thread only.
+// player's own. All who are asked for in one frame share a request. Main thread only.
 //
 //   const Ptr<ShortProfileInfo> profile = co_await ProfileInfoProvider::Get(account);  // none for nobody, or without an answer
 #pragma once
 #include <map>
+#include <optional>
+#include <vector>
 
 #include "commands/social/profile_messages.h"
 #include "core/singleton/singleton.h"
@@ -16,7 +18,12 @@ class ProfileInfoProvider : public Singleton<ProfileInfoProvider> {
   static Engine::Task<Ptr<ShortProfileInfo>> Get(int64_t account);
 
  private:
-  std::map<int64_t, Ptr<ShortProfileInfo>> _known;
+  using Profiles = std::map<int64_t, Ptr<ShortProfileInfo>>;
+  static Engine::Task<Profiles> FetchMissing();
+
+  Profiles _known;
+  std::vector<int64_t> _missing;                                      // whom the next request asks for
+  std::map<int64_t, std::optional<Engine::Task<Profiles>>> _fetches;  // the last one for each
 };
 
 }  // namespace Zal
