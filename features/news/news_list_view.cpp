@@ -101,7 +101,7 @@ void NewsListView::Refresh() {
   _shown = NewsCenter::Instance().GetNews();
   _emptyText->Owner().SetActive(_shown.empty());
   _news->Owner().SetActive(!_shown.empty());
-  _news->ReloadData();
+  _news->ReloadInPlace();
 }
 
 void NewsListView::SetCell(Engine::SceneObject& cell, int32_t index) {

@@ -114,7 +114,7 @@ Engine::Routine GuildFinder::ShowGuilds() {
   const auto open = std::ranges::find(guilds, GuildType::Open, &OrvexNet::ActiveGuild::Type);
   _bestOpenGuild = open == guilds.end() ? 0 : open->GuildId;
   _joinAnyButton->SetInteractable(_bestOpenGuild != 0);
-  _list->ReloadData();
+  _list->ReloadInPlace();
   if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
   constexpr size_t ROOM = 4;  // rows above it
   if (_shown.size() > ROOM) {
