@@ -32,7 +32,6 @@ void RecyclingList::Reload(float scrolled) {
     LogError("Engine.Interface", Path() + " has no content or no cell template.");
     return;
   }
-  Velocity = {};
   Resize(_source->GetItemCount(), scrolled);
   for (Cell& cell : _cells) cell.Index = -1;
   FillCellsInView();

@@ -38,8 +38,8 @@ class RecyclingList : public ScrollView {
   // Shows the source's items from the first one. `created` is called once the cells are there and filled.
   void Initialise(RecyclingListSource& source, const std::function<void()>& created = nullptr);
   // Asks for the count again, and fills the cells from the first item on.
-  void ReloadData() { Reload(0); }
-  // The same from where the list has been scrolled to.
+  void ReloadData() { StopMovement(), Reload(0); }
+  // The same from where the list has been scrolled to, or is gliding.
   void ReloadInPlace() { Reload(Content ? Content->AnchoredPosition().Y : 0); }
 
   // There are at least as many cells as this, if there are as many items.

@@ -52,10 +52,7 @@ void MailboxView::UpdateMailbox() {
   std::erase_if(_shown, [](const Item& item) { return item->IsConsumed(); });
   _emptyText->Owner().SetActive(_shown.empty());
   _mails->Owner().SetActive(!_shown.empty());
-  const float scrolled = _mails->Content->AnchoredPosition().Y;
-  _mails->ReloadData();
-  const float end = std::max(_mails->Content->Height() - _mails->Viewport().Height(), 0.0f);
-  _mails->Content->SetAnchoredPosition({0, std::min(scrolled, end)});
+  _mails->ReloadInPlace();
 }
 
 void MailboxView::SetCell(Engine::SceneObject& cell, int32_t index) {
