@@ -220,7 +220,10 @@ Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> 
   if (!creature) co_return;
   const int64_t before = creature->Dna;
   _ledger->Add(reward);
-  if (std::exchange(creature->IsNewlyUnlocked, false)) {
+  // Who hunts a species has met it on the map before.
+  const bool isFirst =
+      _collection.IsAccountedFor && !creature->IsOwned() && creature->Dna == reward->GetRewardAmount();
+  if (std::exchange(creature->IsNewlyUnlocked, false) || isFirst) {
     _view->ShowNewCreature(*creature);
     EventDelegate::FireShowDinoClassEvent(creature);
     if (creature->IsUnlockReady()) view->Celebrate();

@@ -142,9 +142,14 @@ TEST_F(RewardSceneTest, WhatComesTogetherIsShownAtOnceButForWhatIsSpecial) {
 
 TEST_F(RewardSceneTest, ACreatureIsNewOnceItCanBeCreated) {
   EnterMainMenu();
-  const auto greeted = [this](const char* species, int64_t amount) {
+  const auto greeted = [this](const char* species, int64_t amount, bool isHunted = false) {
     const int32_t dna = DataManager::Instance().GetData<CreatureDNAResource>(species)->TypeId;
-    _rewards.CollectRewards({.Rewards = Make({Resource("dna", dna, amount), Resource("dna", dna, 1)})});
+    if (isHunted) {
+      _rewards.QueueRewards(Make({Resource("dna", dna, amount)}));
+      _rewards.CollectAllRewards();
+    } else {
+      _rewards.CollectRewards({.Rewards = Make({Resource("dna", dna, amount), Resource("dna", dna, 1)})});
+    }
     Watch();
     Engine::SceneObject& view = _world.Find<RewardCollectView>()->Owner();
     const auto text = [&view](const char* name) {
@@ -160,6 +165,11 @@ TEST_F(RewardSceneTest, ACreatureIsNewOnceItCanBeCreated) {
   EXPECT_EQ(greeted("mossback_dna", 1),
             "2 " + Localize("IDS_REWARD_NEW_DNA") + " " + Localize("IDS_CLASS_WARDEN"));
   EXPECT_THAT(greeted("duskanvil_dna", 2000), testing::HasSubstr(Localize("IDS_REWARD_NEW_CREATURE")));
+
+  const auto met = New<Creature>();
+  met->CreatureDataId = "siltskim";
+  PlayerSave::Instance().TryToDiscoverCreature(met, false);  // he has seen it on the map
+  EXPECT_THAT(greeted("siltskim_dna", 2000, true), testing::HasSubstr(Localize("IDS_REWARD_NEW_CREATURE")));
 }
 
 TEST_F(RewardSceneTest, ASpeciesIsKnownWithItsFirstDnaAlsoWithoutAScreen) {
