@@ -4,6 +4,7 @@
 
 #include "battle/match/unit.h"
 #include "battle/model/result_parameters.h"
+#include "content/fonts/font_styles.h"
 #include "core/util/localize.h"
 #include "engine/core/contains.h"
 #include "engine/scene/world.h"
@@ -23,7 +24,7 @@ constexpr float FADED = 1.2f;                           // seconds after which i
 constexpr float HEIGHT = 200;
 constexpr float HIGHEST = 190, LOWEST = -300;  // where texts begin, between their bar and the next creature
 constexpr float LINE = 1.3f, SMALL_LINE = 0.55f;  // in sizes of the font
-// It comes larger than it stays.
+// A number comes larger than it stays. Words would reach over the next creature.
 constexpr float SECONDS_TO_LAND = 0.18f, LARGER = 0.9f;
 constexpr float NUMBER = 104, CRITICAL = 140, WORDS = 44;
 constexpr Colour HEALED = Hex(0x9BE85A), HARMED = Hex(0xFF9A8A), WHITE = Hex(0xFFFFFF);
@@ -57,6 +58,7 @@ std::string SmallLine(const std::string& text) { return "\n<size=45%>" + text + 
 void DamageTextComponent::ArrangeTemplate() {
   // More lines grow downwards, and so does a text that lands: what is above stays free.
   PlaceLabel(*_text, {}, {560, HEIGHT}, NUMBER, TextAlignment::Top);
+  GetWorld().Get<FontStyles>().Apply(*_text, FontStyles::NUMBER);  // its dark edge shows on any ground
   RectOf(*this).SetPivot({0.5f, 1});
   _text->IsRaycastTarget = false;
 }
@@ -82,7 +84,8 @@ void DamageTextComponent::OnFrame() {
   _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
   // Quick in the beginning, so that it has time to be read.
   RectOf(*this).SetAnchoredPosition({0, _top + RISE * (1 - (1 - share) * (1 - share))});
-  const float scale = 1 + LARGER * std::max(1 - std::max(_age, 0.0f) / SECONDS_TO_LAND, 0.0f);
+  const float larger = _text->FontSize > WORDS * Scale ? LARGER : 0;
+  const float scale = 1 + larger * std::max(1 - std::max(_age, 0.0f) / SECONDS_TO_LAND, 0.0f);
   Owner().LocalScale = {scale, scale, 1};
 }
 
