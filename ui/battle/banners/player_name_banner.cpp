@@ -52,6 +52,8 @@ void PlayerNameBanner::SetUnit(const Engine::Ref<Unit>& unit) {
   _secondsLeft = 0;
 }
 
+float PlayerNameBanner::Height() const { return SIZE.Y * _look->Alpha; }
+
 // The opponents are the computer's there.
 bool PlayerNameBanner::IsNeeded() const {
   const MatchController& match = MatchController::Instance();

@@ -15,6 +15,8 @@ class PlayerNameBanner : public Engine::Component {
   void ArrangeTemplate() override;
 
   void SetUnit(const Engine::Ref<Unit>& unit);
+  // That it takes at present; less while it fades.
+  float Height() const;
 
  private:
   void OnEnabled() override;

@@ -32,7 +32,6 @@ namespace {
 
 constexpr float TRACK_HEIGHT = 42, SMALL_WIDTH = 240, INSIDE = 5, RIM = 12;
 constexpr size_t MOST_EFFECTS = 4;
-constexpr float ON_BODY = -380;  // of the creature, below its bar
 constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A), BLOOD = Hex(0x8C1428);
 constexpr float NAME_SIZE = 34, HP_SIZE = 32, EFFECTS_SIZE = 28;
 // Of the whole bar, in a second.
@@ -108,7 +107,7 @@ void HealthBar::ArrangeTemplate() {
   PlaceLabel(*_effects, {0, -28}, {WIDTH, 44}, EFFECTS_SIZE);
   _speedText->Colour = GOLD;
   RectOf(*_resistanceBanner).SetAnchoredPosition({0, 104});
-  PutPart(_damageTexts->Owner(), {0, ON_BODY}, {10, 10});
+  PutPart(_damageTexts->Owner(), TEXTS, {10, 10});
   RectOf(*_playerNameBanner).SetAnchoredPosition({0, 130});
 }
 

@@ -18,6 +18,7 @@ namespace Zal {
 class HealthBar : public HealthFollower {
  public:
   static constexpr float WIDTH = 400, HEIGHT = 150;
+  static constexpr Engine::Vector2 TEXTS{0, -380};  // on the creature's body, below its bar
   using SpeedBarTriggerEnum = SpeedBarTrigger;
 
   void Describe(Engine::Fields& fields) override;
@@ -29,6 +30,9 @@ class HealthBar : public HealthFollower {
   // Says instead of the usual one who is faster. It stays where it stands within the bar.
   void UseSpeedSign(Engine::Text& sign);
   bool IsVisible() const { return _look->Alpha > 0; }
+  DamageTextController& Texts() const { return *_damageTexts; }
+  // With the name of its player, while that stands over it.
+  float Height() const { return HEIGHT + _playerNameBanner->Height(); }
 
  private:
   void OnEnabled() override;

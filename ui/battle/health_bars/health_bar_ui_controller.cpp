@@ -23,20 +23,6 @@ namespace {
 constexpr float TOP = 480, BOTTOM = 760;
 constexpr float TEAM_SCALE = 0.6f;
 
-// Over the head, as far as the model says where that is.
-Engine::Vector3 HeadOf(const Unit& unit) {
-  if (const auto dummy = Orvex::FindObject(unit.Owner(), Unit::HEALTH_BAR_DUMMY_NAME))
-    return dummy->Position();
-  constexpr float HEIGHTS[] = {2.2f, 2.8f, 3.6f};
-  return unit.Owner().Position() + Engine::Vector3(0, HEIGHTS[static_cast<int32_t>(unit.GetSize())], 0);
-}
-
-// The camera may look at somebody else, such as one who arrives.
-bool IsInView(const Engine::Vector3& seen) {
-  constexpr float EDGE = 0.1f;
-  return seen.Z > 0 && seen.X > -EDGE && seen.X < 1 + EDGE && seen.Y > -EDGE && seen.Y < 1 + EDGE;
-}
-
 void Remove(const Engine::Ref<HealthBar>& bar) {
   EventDelegate::FireRemovePlayerNameBanner(bar->Unit());
   EventDelegate::FireRemoveHealthBar(bar);
@@ -44,6 +30,18 @@ void Remove(const Engine::Ref<HealthBar>& bar) {
 }
 
 }  // namespace
+
+Engine::Vector3 HeadOf(const Unit& unit) {
+  if (const auto dummy = Orvex::FindObject(unit.Owner(), Unit::HEALTH_BAR_DUMMY_NAME))
+    return dummy->Position();
+  constexpr float HEIGHTS[] = {2.2f, 2.8f, 3.6f};
+  return unit.Owner().Position() + Engine::Vector3(0, HEIGHTS[static_cast<int32_t>(unit.GetSize())], 0);
+}
+
+bool IsInView(const Engine::Vector3& seen) {
+  constexpr float EDGE = 0.1f;
+  return seen.Z > 0 && seen.X > -EDGE && seen.X < 1 + EDGE && seen.Y > -EDGE && seen.Y < 1 + EDGE;
+}
 
 void HealthBarUiController::ArrangeTemplate() {
   PutPart(Owner(), {}, {});
@@ -143,7 +141,8 @@ void HealthBarUiController::PushApart() {
       if (!_bars[i]->IsVisible() || !_bars[j]->IsVisible()) continue;
       const float scale = _bars[i]->Owner().LocalScale.X;
       const Vector2 a = RectOf(*_bars[i]).AnchoredPosition(), b = RectOf(*_bars[j]).AnchoredPosition();
-      const float overlap = HealthBar::HEIGHT * scale - std::abs(a.Y - b.Y);
+      const HealthBar& lower = a.Y >= b.Y ? *_bars[j] : *_bars[i];
+      const float overlap = lower.Height() * scale - std::abs(a.Y - b.Y);
       if (overlap <= 0 || std::abs(a.X - b.X) >= HealthBar::WIDTH * scale) continue;
       const float move = (a.Y >= b.Y ? overlap : -overlap) / 2;
       RectOf(*_bars[i]).SetAnchoredY(a.Y + move);

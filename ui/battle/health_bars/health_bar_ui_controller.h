@@ -7,6 +7,11 @@
 
 namespace Zal {
 
+// Over the head, as far as the model says where that is.
+Engine::Vector3 HeadOf(const Unit& unit);
+// The camera may look at somebody else, such as one who arrives.
+bool IsInView(const Engine::Vector3& seen);
+
 class HealthBarUiController : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override {

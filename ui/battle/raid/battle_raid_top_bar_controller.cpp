@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
+#include "ui/battle/health_bars/health_bar_ui_controller.h"
 #include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
@@ -17,6 +18,8 @@ namespace {
 
 constexpr float SCALE = 1.5f, BANNER_SHOWN = 2;  // seconds
 constexpr Vector2 ROUND_MARK{84, 14};
+// Of the texts that rise over him: how near they come to the screen's edges, and how far above their place they begin.
+constexpr float FROM_SIDE = 300, FROM_TOP = 500, BEGINNING = 285;
 
 int32_t RoundsOf(const Unit& boss) {
   const auto count = boss.CreatureData() ? std::ssize(boss.CreatureData()->RoundDataList) : 1;
@@ -69,6 +72,21 @@ void BattleRaidTopBarController::OnFrame() {
   const Engine::Ref<Unit> boss = MatchController::Instance().GetBossUnit();
   if (boss.Get() != _boss.Get()) SetBoss(boss);
   SetShown(*_immune, _boss && !_boss->IsDead() && _health->ShownHp() < 1);
+}
+
+// What he loses is seen where he stands, and below his bar while the camera looks elsewhere.
+void BattleRaidTopBarController::OnLateFrame() {
+  const auto camera = Engine::Camera::Main(GetWorld());
+  if (!_boss || !camera) return;
+  Vector2 place = HealthBar::TEXTS;
+  if (const Engine::Vector3 head = camera->WorldToView(HeadOf(*_boss)); IsInView(head)) {
+    const Vector2 screen = RectOf(*this).Size();
+    const float side = screen.X / 2 - FROM_SIDE;
+    place = {std::clamp((head.X - 0.5f) * screen.X, -side, side),
+             std::min((head.Y - 1) * screen.Y, -FROM_TOP) - BEGINNING};
+    place = (place - RectOf(*_health).AnchoredPosition()) / SCALE;
+  }
+  RectOf(_health->Texts()).SetAnchoredPosition(place);
 }
 
 void BattleRaidTopBarController::SetBoss(const Engine::Ref<Unit>& boss) {

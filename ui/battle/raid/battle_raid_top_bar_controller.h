@@ -15,6 +15,7 @@ class BattleRaidTopBarController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
+  void OnLateFrame() override;
 
   void SetBoss(const Engine::Ref<Unit>& boss);
   void ShowRounds();

@@ -8,7 +8,7 @@
 #include "events/battle_hud_events.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/battle_ui_controller.h"
-#include "ui/battle/health_bars/damage_text_controller.h"
+#include "ui/battle/raid/battle_raid_top_bar_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"
 
 namespace Zal {
@@ -63,6 +63,35 @@ TEST_F(RaidUiTest, ABossLosesHealthInTheNumbersOfItsMode) {
                                    [](const auto& text) { return text->Scale != 1; });
       },
       [this] { _world.Step(1, 0.5f); }));
+}
+
+TEST_F(RaidUiTest, WhatABossLosesIsSeenWhereHeStands) {
+  const auto bar = [this] { return _world.Find<BattleRaidTopBarController>(); };
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(bar()); }, [this] { _world.Step(1, 0.02f); }));
+  const auto placeWithBossAt = [&](float x) {
+    UnitOf(2).Owner().LocalPosition = {x, 0, 20};
+    _world.Step(2);
+    return bar()->Owner().GetBelow<DamageTextController>()->Owner().Position().X;
+  };
+  EXPECT_LT(placeWithBossAt(-2), placeWithBossAt(2));
+}
+
+TEST_F(RaidUiTest, ThePlayersNameCoversNobodysLife) {
+  _match.SetAccountsIdInTheMatch({{ME, 77}, {OPPONENT}});
+  UnitOf(3).State = UnitState::ON_BOARD;
+  UnitOf(3).Owner().LocalPosition = {0, 0, 20};
+  UnitOf(1).Owner().LocalPosition = {0, -0.2f, 20};
+  _world.Step(2);
+  EventDelegate::FireShowActiveBanner(UnitOf(1).PlayerSeatId, BannerAction::Ability, 1);
+  _world.Step(2);
+  const auto areaOf = [this](int32_t unitId, std::string_view part) {
+    for (const auto& bar : _world.FindAll<HealthBar>())
+      if (bar->Unit()->Id == unitId)
+        return Engine::RectOf(*Orvex::FindObject(bar->Owner(), part)).WorldRectangle();
+    return Engine::Rectangle();
+  };
+  const Engine::Rectangle name = areaOf(1, "_playerNameBanner"), life = areaOf(3, "_track");
+  EXPECT_LE(name.Y + name.Height, life.Y);
 }
 
 TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
