@@ -189,6 +189,7 @@ void DamageTextController::ShowDamage(int32_t amount, bool isCritical, const std
 }
 
 void DamageTextController::ShowHeal(int32_t amount, const char* label) {
+  if (amount == 0) return;  // at full health
   Rise("+" + std::to_string(std::abs(amount)) + SmallLine(Localize(label)), HEALED, NUMBER);
 }
 
