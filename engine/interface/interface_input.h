@@ -47,8 +47,8 @@ class InterfaceInput {
   Event<const PointerEvent&> PointerDown, PointerMoved, PointerUp;
   Event<> BackPressed;
 
-  // A press becomes a drag after this way.
-  static constexpr float DRAG_THRESHOLD = 10;
+  // A press becomes a drag after this way. Fingers aren't held more still.
+  static constexpr float DRAG_THRESHOLD = 24;
 
  private:
   bool IsBlockedNow() const { return IsBlocked && IsBlocked(); }

@@ -326,7 +326,7 @@ TEST_F(TouchTest, ADragOnAButtonScrollsInsteadOfClicking) {
   const Vector2 start = button.Rect().WorldRectangle().Centre();
   Drag(start, start + Vector2{0, 150});
   EXPECT_EQ(_clicks, 0);
-  EXPECT_NEAR(view.Content->AnchoredPosition().Y, 150, 1);
+  EXPECT_NEAR(view.Content->AnchoredPosition().Y, 150 - InterfaceInput::DRAG_THRESHOLD, 1);
   EXPECT_EQ(heard, "down up exit ");
   view.SetVerticalPosition(0);
   EXPECT_EQ(WhatBlocksTap(button).substr(0, 10), "nothing of") << "what is scrolled out can't be touched";

@@ -1,7 +1,9 @@
 #include "engine/interface/scroll_view.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/scene/world.h"
 
@@ -112,7 +114,10 @@ void ScrollView::OnPotentialDrag(const PointerEvent&) { Velocity = {}; }
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
   if (!Content) return;
   _isDragged = true;
-  _pointerStart = Viewport().Owner().ToLocal(event.PressPosition);
+  // Without a hop over the way that the finger has gone before.
+  const Vector2 way = event.Position - event.PressPosition;
+  const float before = std::min(InterfaceInput::DRAG_THRESHOLD / std::max(way.Length(), 1.0f), 1.0f);
+  _pointerStart = Viewport().Owner().ToLocal(event.PressPosition + way * before);
   _contentStart = Content->AnchoredPosition();
 }
 

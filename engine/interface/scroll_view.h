@@ -55,6 +55,7 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler {
 
  protected:
   void OnLateFrame() override;
+  void OnDisabled() override { _isDragged = false; }  // nobody tells it any more when the finger is lifted
 
  private:
   // The content's rectangle, seen from the viewport.

@@ -224,7 +224,7 @@ TEST_F(WidgetsTest, AScrollViewGlidesAndComesBackFromItsEnds) {
   _world.Step();
   changes = 0;
 
-  Drag({200, 100}, {200, 300});
+  Drag({200, 100}, {200, 300 + InterfaceInput::DRAG_THRESHOLD});
   EXPECT_NEAR(view.VerticalPosition(), 0.8f, 0.01f);
   EXPECT_GT(view.Velocity.Y, 100);
   _world.Step(10, 0.02f);
