@@ -7,7 +7,6 @@ namespace Zal {
 
 void TapAndHold::OnCreated() {
   _listeners.Add(_holdEventTrigger->Tapped, [this] { Do(_onTap); });
-  _listeners.Add(_holdEventTrigger->Held, [this] { Do(_onHold); });
   _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent, [this](bool isComplete) {
     if (isComplete) _isEnabled = true;
   });
@@ -16,6 +15,8 @@ void TapAndHold::OnCreated() {
 void TapAndHold::Setup(Action tap, Action hold) {
   _onTap = std::move(tap);
   _onHold = std::move(hold);
+  _holding.Clear();
+  if (_onHold) _holding.Add(_holdEventTrigger->Held, [this] { Do(_onHold); });
   _isEnabled = RunningGame::Current().IsTutorialComplete();
 }
 

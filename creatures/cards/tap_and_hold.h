@@ -25,6 +25,7 @@ class TapAndHold : public Engine::Component {
 
   Engine::Ref<HoldEventTrigger> _holdEventTrigger;
   Action _onTap, _onHold;
+  Engine::Listeners _holding;
   bool _isEnabled = false;
 };
 

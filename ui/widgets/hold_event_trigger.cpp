@@ -25,7 +25,8 @@ void HoldEventTrigger::OnPointerDown(const Engine::PointerEvent& event) {
 
 void HoldEventTrigger::OnFrame() {
   if (_state == State::Idle) _wasHeld = false;
-  if (_state != State::Pressed) return;
+  // Where holding means nothing, a slow tap is a tap.
+  if (_state != State::Pressed || !Held.HasHandlers()) return;
   const Engine::Vector2 way = Engine::InterfaceInput::Of(GetWorld()).Position() - _start;
   if (way.Length() > Engine::InterfaceInput::DRAG_THRESHOLD) {
     _state = State::Idle;
