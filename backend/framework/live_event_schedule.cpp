@@ -32,14 +32,26 @@ const T& Member(const JsonValue& json, const char* name) {
   return *value;
 }
 
+// The planning tool may have wrapped all of an event's data within another object.
+const JsonValue::Object& DataIn(const JsonValue& json) {
+  const auto& data = Member<JsonValue::Object>(json, "data");
+  return data.Find("Parameters") ? Member<JsonValue::Object>(*json.Find("data"), "Parameters") : data;
+}
+
+Engine::Ptr<OrvexNet::GameServerMap> CopyPart(const OrvexNet::GameServerMap& data, const std::string& name) {
+  const auto part = data.Get<Engine::Ptr<OrvexNet::GameServerMap>>(name);
+  if (!part) throw Engine::FormatError("Its data lack \"" + name + "\".");
+  return Engine::New<OrvexNet::GameServerMap>(*part);
+}
+
 // The calendar comes again each week, with other dates.
 void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_t start) {
   constexpr std::array<const char*, 7> FROM_SUNDAY = {"cdsu", "cdm", "cdtu", "cdw", "cdth", "cdf", "cdsa"};
-  const auto week = Engine::New<OrvexNet::GameServerMap>(*data[calendar].ToMap());
+  const auto week = CopyPart(data, calendar);
   for (int i = 0; i < 7; i++) {
     const auto date = Orvex::DateTime::FromUnixMilliseconds(start + i * MS_PER_DAY);
     const char* const key = FROM_SUNDAY[size_t(date.DayOfWeek())];
-    const auto day = Engine::New<OrvexNet::GameServerMap>(*(*week)[key].ToMap());
+    const auto day = CopyPart(*week, key);
     (*day)["cdnum"] = date.Day();
     (*week)[key] = day;
   }
@@ -51,7 +63,10 @@ void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_
 OrvexNet::SessionValue DataAt(size_t time, const OrvexNet::SessionValue& part, size_t& times) {
   if (part.If<Engine::Ptr<OrvexNet::SessionList>>()) {
     OrvexNet::SessionList list;
-    for (const auto& each : *part.ToList()) list.push_back(DataAt(time, each, times));
+    for (const auto& each : *part.ToList()) {
+      if (each.IsNull()) throw Engine::FormatError("A place in one of its lists is empty.");
+      list.push_back(DataAt(time, each, times));
+    }
     return list;
   }
   if (!part.If<Engine::Ptr<OrvexNet::GameServerMap>>()) return part;
@@ -121,9 +136,14 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
   event.Type = Member<std::string>(json, "type");
   event.End = event.Start + Member<int64_t>(json, "lastsHours") * MS_PER_HOUR;
   if (event.End <= event.Start) throw Engine::FormatError("It ends before it begins.");
-  const OrvexNet::SessionValue data = OrvexNet::FromJson(Member<JsonValue::Object>(json, "data"));
+  // Throws when no game can go by them.
+  std::ignore = Orvex::GlimraEvent::TimeTable(event.Start, event.End, nullptr);
+  const OrvexNet::SessionValue data = OrvexNet::FromJson(DataIn(json));
   OrvexNet::SessionList all;
   for (size_t times = 1; all.size() < times;) all.push_back(DataAt(all.size(), data, times));
+  // A day that is missing is found now: later, whoever asks for events would get none at all.
+  if (!repeating.WeekIn.empty())
+    for (const auto& each : all) DateDays(*each.ToMap(), repeating.WeekIn, event.Start);
   event.Data = {{TIMES, std::move(all)}};
   return repeating;
 }

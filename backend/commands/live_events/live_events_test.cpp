@@ -3,11 +3,13 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "backend/package_with_events.h"
 #include "base/values/units_of_time.h"
 #include "commands/live_events/point_of_interest_event.h"
 #include "data/framework/type_tokens.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"
+#include "engine/testing/expected_mistake.h"
 
 namespace Backend {
 
@@ -53,6 +55,28 @@ TEST_F(LiveEventsTest, ImpossibleTimesAreRefused) {
                                  {MS_PER_WEEK, 0},
                                  {0, LAST}})
     EXPECT_THROW(During(from, to), BadRequest) << from;
+}
+
+// Nobody would hear of the others, and no game could start.
+TEST_F(LiveEventsTest, WhatNobodyCanGoByIsLeftOutAlone) {
+  const auto event = [](const std::string& name, const std::string& hours, const std::string& data) {
+    return R"({"name": ")" + name + R"(", "type": "", "first": "2024-01-01T00:00:00Z", "everyHours": 168, )" +
+           R"("weekIn": "week", "lastsHours": )" + hours + R"(, "data": {)" + data + "}}";
+  };
+  const std::string week =
+      R"("week": {"cdm": {}, "cdtu": {}, "cdw": {}, "cdth": {}, "cdf": {}, "cdsa": {}, "cdsu": {}})";
+  const PackageWithEvents package({event("No days", "168", R"("week": {})"), event("No week", "168", ""),
+                                   event("Without end", "999999999", week),
+                                   event("With a gap", "168", week + R"(, "steps": [null])"),
+                                   event("Wrapped", "168", R"("Parameters": {)" + week + "}")});
+  const Engine::ExpectedMistake mistake("is no live event");
+  const int64_t now = World->Clock.Time();
+  const auto events = LiveEventSchedule(package).During(now, now + 1);
+  ASSERT_EQ(events.size(), 1);
+  EXPECT_EQ(events[0].Name, "Wrapped");
+  const auto days = events[0].Data.Get<Ptr<GameServerMap>>("week");
+  ASSERT_TRUE(days);
+  EXPECT_GT(days->Get<Ptr<GameServerMap>>("cdm")->Get<int32_t>("cdnum"), 0);
 }
 
 // Whoever invents places for them would get more and more.
