@@ -28,9 +28,12 @@ constexpr const char* BLOCKER_ID = "BattleRecapScreen";
 
 }  // namespace
 
+bool PostBattleState::HasMissedResult() {
+  return Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo && FTUE::Instance().IsFTUEComplete();
+}
+
 void PostBattleState::Begin() {
-  const bool hasMissedResult = Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo != nullptr;
-  if (hasMissedResult && FTUE::Instance().IsFTUEComplete()) return ShowRecap();
+  if (HasMissedResult()) return ShowRecap();
   Refresh();
 }
 

@@ -8,6 +8,8 @@ namespace Zal {
 class PostBattleState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+  // Whether it has a battle to show that ended while he was away.
+  static bool HasMissedResult();
 
  private:
   void Begin() override;

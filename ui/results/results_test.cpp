@@ -23,9 +23,11 @@
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "features/tutorials/ftue.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/results/battle_result_recap_controller.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/results/result_objective.h"
@@ -113,7 +115,13 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
   (*clutch)[RewardParameters::REWARD_ARRAY] =
       OrvexNet::SessionList{Resource("cu", 2, 40), Resource("cu", 5, 3), Resource("cu", 621, 2)};
   _end.MatchRewards[0]->Rewards.push_back(clutch);
+  FtueProgress tutorial;
+  tutorial.IsComplete = true;
+  FTUE::Instance().SetFtueProgress(tutorial);
+  const auto isDue = _world.Get<SequencedScreens>().IsDue.at(SequencedScreen::BattleResultRecap);
+  EXPECT_FALSE(isDue());
   EventDelegate::FireResumeMatch(false, New<MatchUpdate_MatchEnded>(_end), true);
+  EXPECT_TRUE(isDue()) << "the arena to which it has led is celebrated afterwards";
   EventDelegate::FireShowBattleRecapScreen();
   const auto screen = [this] { return _world.Find<ResultLayoutController>(); };
   ASSERT_TRUE(Engine::RepeatUntil([&] { return screen() != nullptr; }, [this] { _world.Step(); }));

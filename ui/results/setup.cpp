@@ -3,6 +3,7 @@
 #include "battle/scene/battle_controller.h"
 #include "core/setup/definitions.h"
 #include "ui/main_menu/main_menu_step.h"
+#include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/results/battle_result_recap_controller.h"
 #include "ui/results/post_battle_state.h"
 #include "ui/results/result_layout_controller.h"
@@ -15,6 +16,7 @@ const Setup RESULTS([](Engine::World& world) {
     DefineScene<ResultLayoutController>(world, BattleController::ResultSceneOf(mode));
   DefineManager<BattleResultRecapController>(world);
   DefineMainMenuStep<PostBattleState>(world);
+  world.Get<SequencedScreens>().IsDue[SequencedScreen::BattleResultRecap] = &PostBattleState::HasMissedResult;
 });
 
 }  // namespace Zal
