@@ -91,6 +91,7 @@ void CreatureCard::ArrangeTemplate() {
       graphic->IsRaycastTarget = false;
     }
   }
+  ShowLine(Line::None);
   _image->IsRaycastTarget = false;
   CreatureCardRosterButtonStates::AddTo(Owner());
 }

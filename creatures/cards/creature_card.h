@@ -58,8 +58,6 @@ class CreatureCard : public Engine::Component {
   void ShowLine(Line line);
 
  private:
-  void OnCreated() override { ShowLine(Line::None); }
-
   Engine::Ref<Engine::GradientImage> _rim, _ground, _footer;
   Engine::Ref<Engine::Image> _image;
   Engine::Ref<Engine::Text> _unknown;
