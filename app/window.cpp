@@ -198,17 +198,15 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
           if (!mouse.PressRight()) walk.GoTo(_display->ToScreen(event.button.x, event.button.y));
           break;
         }
-        mouse.Press(_display->ToScreen(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT)
+          mouse.Press(_display->ToScreen(event.button.x, event.button.y));
         break;
       case SDL_MOUSEMOTION:
         mouse.MoveTo(_display->ToScreen(event.motion.x, event.motion.y));
         break;
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_RIGHT) {
-          mouse.ReleaseRight();
-        } else {
-          mouse.Release();
-        }
+        if (event.button.button == SDL_BUTTON_RIGHT) mouse.ReleaseRight();
+        if (event.button.button == SDL_BUTTON_LEFT) mouse.Release();
         break;
       case SDL_MOUSEWHEEL:
         mouse.Scroll(float(event.wheel.y));

@@ -142,7 +142,7 @@ void ScrollView::OnEndDrag(const PointerEvent&) { _isDragged = false; }
 void ScrollView::OnScroll(const PointerEvent& event) {
   if (!Content) return;
   Vector2 movement = event.ScrollDelta * -ScrollSensitivity;
-  if (!ScrollsVertically) std::swap(movement.X, movement.Y);
+  if (!ScrollsVertically) movement.X -= movement.Y;  // turned down, a wheel leads on
   if (!ScrollsHorizontally) movement.X = 0;
   if (!ScrollsVertically) movement.Y = 0;
   MoveContent(movement + WayBack(movement));

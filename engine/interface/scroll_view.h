@@ -26,7 +26,7 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler {
   bool HasInertia = true;
   // How much of the speed is left after a second.
   float DecelerationRate = 0.135f;
-  float ScrollSensitivity = 40;
+  float ScrollSensitivity = 180;  // what a notch of the mouse wheel moves
   // Whether the view cuts off what reaches over its rectangle.
   bool ClipsContent = true;
 

@@ -45,8 +45,11 @@ TEST_F(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
 
   // The picture takes the middle half of a window that is twice as wide.
   SDL_SetWindowSize(handle, height, height);
-  SDL_Event press{
-      .button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = 1, .x = height * 3 / 8, .y = height / 4}};
+  SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN,
+                             .windowID = 1,
+                             .button = SDL_BUTTON_LEFT,
+                             .x = height * 3 / 8,
+                             .y = height / 4}};
   SDL_PushEvent(&press);
   Walk walk(world);
   window->ReadInput(world, walk);
