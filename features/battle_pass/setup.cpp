@@ -17,6 +17,7 @@
 #include "features/battle_pass/popup_pass_tracks.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
+#include "features/unlocks/feature_use.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -104,6 +105,11 @@ const Setup BATTLE_PASS([](Engine::World& world) {
                          BattlePassManager::OpenPass();
                        },
                    .IsThere = [] { return bool(BattlePassManager::Season()); }});
+  // Between two seasons, nobody finds it.
+  DefineUse(world, Unlockable::BattlePass, [] {
+    const auto season = LiveEvents<BattlePassEvent>::Current();
+    return season && !season->IsOver();
+  });
   DefinePlayerFact(world, "battle_pass_premium_user",
                    [] { return BattlePassManager::Save().PlayerOwnsPass; });
   DefinePlayerFact(world, "battle_pass_grand_premium_user",

@@ -29,6 +29,7 @@
 #include "features/isles/popup_isle_objective.h"
 #include "features/isles/popup_isle_pool.h"
 #include "features/rewards/collect.h"
+#include "features/unlocks/feature_use.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
@@ -153,6 +154,8 @@ const Setup ISLES([](Engine::World& world) {
     DefineScene<IsleMap, IsleHud, IsleMusic, IsleAmbience>(world, scene);
   world.Get<StoreRules>().CountLeft = &CountTicketsToBuy;
   world.Get<WayToIsles>() = {&IsleOfTrialManager::IsActive, [] { IsleOfTrialManager::Instance().Choose(); }};
+  for (const Unlockable isles : {Unlockable::NormalIsleOfTrials, Unlockable::HardIsleOfTrials})
+    DefineUse(world, isles, [] { return bool(LiveEvents<IsleOfTrialsEvent>::Current()); });
   DefineMapButton(world, MapButtonPlace::Event,
                   {.TextKey = "IDS_ISLES_BUTTON",
                    .Open = [] { IsleOfTrialManager::Instance().Choose(); },
