@@ -78,6 +78,7 @@ void CreatureTurntable::Begin(const std::vector<Engine::Touch>& touches) {
   }
   EventDelegate::FireScrollEnabledEvent(false);
   _hasMoved = false;
+  _dragged = {};
   _checkForTap = true;
   _gesture = Gesture::Dragging;
 }
@@ -97,7 +98,8 @@ void CreatureTurntable::Drag(const std::vector<Engine::Touch>& touches) {
   }
   const float inches = STANDARD_WIDTH / STANDARD_DPI / Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.X;
   const Engine::Vector2 moved = touches[0].Delta * inches;
-  if (!_hasMoved && std::hypot(moved.X, moved.Y) <= MoveThreshold) return;
+  _dragged = _dragged + moved;
+  if (!_hasMoved && _dragged.Length() <= MoveThreshold) return;
   _hasMoved = true;
   Owner().LocalRotation =
       Owner().LocalRotation * Engine::Quaternion::FromEuler(0, -moved.X * RotationSpeed, 0);

@@ -43,6 +43,7 @@ class CreatureTurntable : public Engine::Component {
   Engine::Ref<Engine::Camera> _camera;
   Gesture _gesture = Gesture::None;
   bool _canTriggerTap = true, _hasMoved = false, _checkForTap = false;
+  Engine::Vector2 _dragged;  // inches
   float _lastPinchDistance = 0;
 };
 
