@@ -107,10 +107,10 @@ void InterfaceInput::Release() {
 }
 
 void InterfaceInput::Scroll(Vector2 delta) {
-  if (IsBlockedNow()) return;
   _event.Under = ObjectAt(_event.Position);
   _event.ScrollDelta = delta;
-  Send(HearerOf<ScrollHandler>(_event.Under.Get()), &ScrollHandler::OnScroll, _event);
+  PointerScrolled.Raise(_event);
+  if (!IsBlockedNow()) Send(HearerOf<ScrollHandler>(_event.Under.Get()), &ScrollHandler::OnScroll, _event);
   _event.ScrollDelta = {};
 }
 

@@ -44,7 +44,7 @@ class InterfaceInput {
   std::function<bool(const SceneObject& under)> IsTooNew;
 
   // --- Events of the whole screen, also where there is no interface (then Under is none)
-  Event<const PointerEvent&> PointerDown, PointerMoved, PointerUp;
+  Event<const PointerEvent&> PointerDown, PointerMoved, PointerUp, PointerScrolled;
   Event<> BackPressed;
 
   // A press becomes a drag after this way. Fingers aren't held more still.

@@ -7,6 +7,7 @@
 #include "engine/interface/touches.h"
 #include "engine/scene/world.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "session/states/current_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -16,7 +17,7 @@ namespace {
 
 constexpr double DOUBLE_TAP = 0.2;      // seconds
 constexpr float DOUBLE_TAP_REACH = 70;  // pixels
-constexpr float SCROLL_ZOOM_SPEED = 4, PINCH_ZOOM_SPEED = 1.5f;
+constexpr float SCROLL_ZOOM_SPEED = 4, PINCH_ZOOM_SPEED = 1.5f, WHEEL_ZOOM = 0.15f;
 
 // A camera that is nearer looks more to the horizon.
 struct View {
@@ -41,10 +42,19 @@ void ZoomController::OnEnabled() {
   _listeners.Add(input.PointerDown, this, &ZoomController::OnPress);
   _listeners.Add(input.PointerMoved, this, &ZoomController::OnMove);
   _listeners.Add(input.PointerUp, this, &ZoomController::OnRelease);
+  _listeners.Add(input.PointerScrolled, [this](const Engine::PointerEvent& event) {
+    if (!event.Under && IsAllowed()) ZoomBy(-WHEEL_ZOOM * event.ScrollDelta.Y);
+  });
+  Engine::Touches::Of(GetWorld()).AllowsMany = true;
   PerformZoom();
 }
 
-void ZoomController::OnDisabled() { _isZooming = false; }
+void ZoomController::OnDisabled() {
+  _isZooming = false;
+  // A creature's page has allowed them for itself before the map goes.
+  const bool isPageOpen = GameStateController::IsValid() && IsAt(GameState::CharacterSheet);
+  if (!isPageOpen) Engine::Touches::Of(GetWorld()).AllowsMany = false;
+}
 
 void ZoomController::PerformZoom() {
   const float zoom = GetWorld().Get<MapZoom>().Amount;

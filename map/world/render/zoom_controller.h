@@ -1,5 +1,5 @@
-// Brings the map's camera nearer and farther: the player pinches, or taps twice and
-// drags with the second tap.
+// Brings the map's camera nearer and farther: the player pinches, turns the mouse wheel, or taps twice and drags with
+// the second tap.
 #pragma once
 #include "engine/interface/pointer_event.h"
 #include "engine/rendering/camera.h"

@@ -1,5 +1,7 @@
 // A player walks through the town, with GPS and without.
 #include "commands/session/kill_switch.h"
+#include "creatures/sheet/model/character_sheet_util.h"
+#include "engine/interface/touches.h"
 #include "events/map_events.h"
 #include "events/start_up_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
@@ -10,11 +12,13 @@
 #include "map/world/objects/sd_controller.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/render/map_scene_manager.h"
+#include "map/world/render/zoom_controller.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/raid_schedule_manager.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
@@ -40,6 +44,32 @@ TEST_F(WalkTest, TheMapFollowsThePlayer) {
   const OrvLatLng end = _walk->Place();
   OpenMap(Engine::PermissionStatus::Allowed);
   EXPECT_LT(GeolocUtils::DistanceInMeter(end, Player()), 5) << "he goes on where he stopped";
+}
+
+TEST_F(WalkTest, TwoFingersAndTheWheelBringTheMapNearer) {
+  OpenMap();
+  const auto height = [this] { return _world->Find<ZoomController>()->Owner().LocalPosition.Y; };
+  float before = height();
+  auto& input = Engine::InterfaceInput::Of(*_world);
+  input.MoveTo({540, 1100});
+  input.Scroll({0, 1});
+  EXPECT_LT(height(), before);
+
+  const auto species = PlayerSave::Instance().OwnedCreatures().front()->Data;
+  GameStateController::GoToCharacterSheet(species, CharacterSheetUtil::GetSceneNameByCreature(*species));
+  ASSERT_TRUE(RunUntilState(GameState::CharacterSheet));
+  _world->Step(40, 0.05f);
+  auto& touches = Engine::Touches::Of(*_world);
+  EXPECT_TRUE(touches.AllowsMany) << "that page, too";
+  Engine::PressBackButton();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  before = height();
+  for (const int finger : {0, 1}) touches.Begin(finger, {500.0f + 100.0f * float(finger), 1100});
+  _world->Step(2, 0.02f);
+  touches.Move(1, {900, 1100});
+  _world->Step(2, 0.02f);
+  EXPECT_LT(height(), before);
 }
 
 TEST_F(WalkTest, WhoHasFlownFindsTheNightAndTheMetresOfWhereHeIs) {
