@@ -8,6 +8,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/scene/world.h"
+#include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "store/catalogue/store_manager.h"
 
@@ -30,7 +31,8 @@ bool IsClosed(const Ptr<ResourceTypeData>& resource) {
   const bool isForBoosts = kind == typeid(AEPResourceData) || kind == typeid(AEPResetTokenResourceData);
   return (isForBoosts && !DataManager::Instance().CanUnlock(Unlockable::AEPs)) ||
          (kind == typeid(CaringResourceData) &&
-          !DataManager::Instance().CanUnlock(Unlockable::Sanctuaries)) ||
+          (!DataManager::Instance().CanUnlock(Unlockable::Sanctuaries) ||
+           !UnlockManager::IsOfUse(Unlockable::Sanctuaries))) ||
          (kind == typeid(GenericDNAResourceData) && RunningGame::Current().IsSwitchedOff("generic_dna"));
 }
 

@@ -96,11 +96,11 @@ bool CanFuse() {
   return false;
 }
 
-// Children, and others whose position isn't known, enter only those that an alliance shares.
+// Children, and others whose position isn't known, enter only those that an alliance shares, which not all do.
 bool CanEnterSanctuaries(Account& player) {
   const Status& status = player.Get<Status>();
   const bool isPositionKnown = !IsChild(player) && status.GpsLessLocationGuid.empty();
-  return isPositionKnown || status.IsSanctuaryTutorialCompleted || AllianceOf(player);
+  return isPositionKnown || status.IsSanctuaryTutorialCompleted;
 }
 
 bool IsSwitchedOff(const MissionV2Data& mission) {
