@@ -17,6 +17,10 @@ void Dispatcher::Address::Post(Work work) const {
   const std::lock_guard lock(_place->Lock);
   if (_place->Target) _place->Target->Post(std::move(work));
 }
+void Dispatcher::Address::Resume(Work code) const {
+  const std::lock_guard lock(_place->Lock);
+  if (_place->Target) _place->Target->Resume(std::move(code));
+}
 
 Dispatcher::Dispatcher() {
   _address._place = std::make_shared<Address::Place>();
@@ -45,15 +49,24 @@ void QueueDispatcher::Post(Work work) {
   _waiting.push_back(std::move(work));
 }
 
+// What ends within a turn has ended for all who wait for it, however many wait for one another.
+void QueueDispatcher::Resume(Work code) {
+  if (Current() != this || !_isInTurn) return Post(std::move(code));
+  _resumed.push_back(std::move(code));
+}
+
 void QueueDispatcher::RunOneTurn() {
-  std::vector<Work> turn = TakeTurn();
-  for (Work& work : turn) {
-    try {
-      work();
-    } catch (...) {
-      LogCaught("Engine.Tasks", "Posted work failed: ");
+  _isInTurn = true;
+  for (std::vector<Work> turn = TakeTurn(); !turn.empty(); turn = std::exchange(_resumed, {})) {
+    for (Work& work : turn) {
+      try {
+        work();
+      } catch (...) {
+        LogCaught("Engine.Tasks", "Posted work failed: ");
+      }
     }
   }
+  _isInTurn = false;
 }
 
 std::vector<Work> QueueDispatcher::TakeTurn() {

@@ -18,6 +18,8 @@ class Dispatcher {
 
   // Any thread may post. Work begins in the order in which it was posted.
   virtual void Post(Work work) = 0;
+  // The same for code that has awaited something, which may go on sooner.
+  virtual void Resume(Work code) { Post(std::move(code)); }
 
   // Reaches a dispatcher that may be gone before the work is ready, as a world may end before a download
   // does: what comes too late is dropped.
@@ -26,6 +28,7 @@ class Dispatcher {
     explicit operator bool() const { return _place != nullptr; }
     bool operator==(const Address&) const = default;
     void Post(Work work) const;
+    void Resume(Work code) const;
 
    private:
     friend class Dispatcher;
@@ -64,9 +67,10 @@ class QueueDispatcher : public Dispatcher {
  public:
   ~QueueDispatcher() override;
   void Post(Work work) override;
+  void Resume(Work code) override;
 
-  // Runs what was posted before this turn. Work posted meanwhile waits for the next turn.
-  // A piece of work that throws is logged, and the turn goes on.
+  // Runs what was posted before this turn, and code that awaited some of it. Other work that is posted meanwhile waits
+  // for the next turn. A piece of work that throws is logged, and the turn goes on.
   void RunOneTurn();
   bool IsEmpty() const;
 
@@ -75,6 +79,9 @@ class QueueDispatcher : public Dispatcher {
 
   mutable std::mutex _lock;
   std::vector<Work> _waiting;
+  // Only its own thread uses these.
+  std::vector<Work> _resumed;
+  bool _isInTurn = false;
 };
 
 }  // namespace Engine

@@ -127,7 +127,7 @@ class [[nodiscard]] Task {
       auto state = State;
       if (Home) {
         auto resume = std::make_shared<Work>(waiting);
-        state->WhenDone(Work([home = Home, resume] { home.Post(std::move(*resume)); }));
+        state->WhenDone(Work([home = Home, resume] { home.Resume(std::move(*resume)); }));
       } else {
         state->WhenDone(Work(waiting));
       }

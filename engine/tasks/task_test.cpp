@@ -85,6 +85,17 @@ TEST(TaskTest, WorkPostedByPostedWorkWaitsForTheNextTurn) {
   EXPECT_EQ(turns, 2);
 }
 
+TEST(TaskTest, AllWhoWaitForOneAnotherGoOnWithinATurn) {
+  QueueDispatcher queue;
+  Dispatcher::Scope scope(&queue);
+  TaskSource<int> source;
+  const Task<int> sum = AddOne(AddOne(AddOne(source.GetTask())));
+  queue.Post(Work([&] { source.SetResult(1); }));
+  queue.RunOneTurn();
+  ASSERT_TRUE(sum.IsDone());
+  EXPECT_EQ(sum.Result(), 4);
+}
+
 TEST(TaskTest, AQueueEndsWhileTheWorkThatItDropsPostsMore) {
   const auto posted = std::make_shared<int>(0);
   {
