@@ -11,6 +11,7 @@ namespace Zal {
 namespace {
 
 constexpr float LONGEST_FRAME = 0.1f;  // seconds: where frames are slow, a tap is still a tap
+constexpr float FINGER = 100;          // who has moved it further is swiping
 
 }  // namespace
 
@@ -27,15 +28,11 @@ void HoldEventTrigger::OnFrame() {
   if (_state == State::Idle) _wasHeld = false;
   // Where holding means nothing, a slow tap is a tap.
   if (_state != State::Pressed || !Held.HasHandlers()) return;
-  const Engine::Vector2 way = Engine::InterfaceInput::Of(GetWorld()).Position() - _start;
-  if (way.Length() > Engine::InterfaceInput::DRAG_THRESHOLD) {
-    _state = State::Idle;
-    return;
-  }
   _time += std::min(GetWorld().Clock.UnscaledDelta(), LONGEST_FRAME);
   if (_time < HOLD_TIME) return;
   _state = State::Held;
-  Held.Raise();
+  const Engine::Vector2 way = Engine::InterfaceInput::Of(GetWorld()).Position() - _start;
+  if (way.Length() <= FINGER) Held.Raise();
 }
 
 void HoldEventTrigger::OnPointerUp(const Engine::PointerEvent&) {

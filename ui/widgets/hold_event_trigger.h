@@ -1,4 +1,4 @@
-// Tells a tap from a press that is held, such as one that asks what a card means. A finger that moves away
+// Tells a tap from a press that is held, such as one that asks what a card means. A finger that moves away meanwhile
 // does neither.
 //
 //   fields("_hold", _hold, OnSameObject{});                   // beside a button, or on any graphic

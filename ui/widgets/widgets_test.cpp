@@ -19,6 +19,7 @@
 #include "ui/widgets/carousel.h"
 #include "ui/widgets/collapsable_menu.h"
 #include "ui/widgets/currency_counter.h"
+#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/price_button.h"
@@ -326,6 +327,26 @@ TEST_F(WidgetsTest, TheBulletsOfACarouselLeadToItsItems) {
   EXPECT_EQ(tap(2), 2);
   EXPECT_EQ(tap(0), 0);
   EXPECT_EQ(tap(1), 1);
+}
+
+// Who asks what something does doesn't choose it.
+TEST_F(WidgetsTest, ALongPressIsNoTapAlsoWhenTheFingerSlips) {
+  auto& card = Add<HoldEventTrigger>("Card");
+  card.Owner().Add<Engine::Image>();
+  int taps = 0;
+  card.Tapped.Add([&taps] { taps++; });
+  card.Held.Add([] {});
+  auto& input = Engine::InterfaceInput::Of(_world);
+  const Engine::Vector2 place = Engine::RectOf(card).WorldRectangle().Centre();
+  const auto press = [&](int frames) {
+    input.Press(place);
+    input.MoveTo(place + Engine::Vector2(30, 0));
+    _world.Step(frames, 0.1f);
+    input.Release();
+    return taps;
+  };
+  EXPECT_EQ(press(1), 1);
+  EXPECT_EQ(press(10), 1);
 }
 
 // --- Tabs and folding sections
