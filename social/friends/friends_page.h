@@ -3,10 +3,10 @@
 #pragma once
 #include "creatures/figure/nothing_here.h"
 #include "engine/interface/input_field.h"
-#include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
 #include "social/friends/friend_row.h"
 #include "ui/shell/server_wait.h"
+#include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
 
@@ -35,7 +35,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   Engine::Ref<Engine::InputField> _searchInput;
   Engine::Ref<Engine::Button> _clearButton, _sortButton, _addButton;
   Engine::Ref<Engine::Text> _message;
-  Engine::Ref<Engine::RecyclingList> _list;
+  Engine::Ref<RecyclingListNested> _list;
   Engine::Ref<NothingHere> _nothingHere;
 
   // Somebody, or the heading of a section.

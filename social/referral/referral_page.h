@@ -71,7 +71,7 @@ class ReferralPage : public Engine::Component {
   Engine::Ref<Engine::Text> _message, _places;
   Engine::Ref<Timer> _invitationText;  // how long the one that he has made can be used
   Engine::Ref<Engine::Button> _inviteButton;
-  Engine::Ref<Engine::ScrollView> _scrollRect;
+  Engine::Ref<ScrollRectNested> _scrollRect;
   Engine::Ref<Engine::SceneObject> _container;
   Engine::Ref<Engine::Text> _mentorHeading, _recruitsHeading;
   Rows<ReferralCard> _cards{_container};

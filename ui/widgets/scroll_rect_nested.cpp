@@ -11,45 +11,54 @@ namespace Zal {
 using Engine::PointerEvent;
 using Engine::ScrollView;
 
-Engine::Ref<ScrollView> ScrollRectNested::Parent() const {
-  const Engine::SceneObject* above = Owner().Parent();
+template <class View>
+Engine::Ref<ScrollView> Nested<View>::Parent() const {
+  const Engine::SceneObject* above = this->Owner().Parent();
   return above ? above->GetAbove<ScrollView>() : nullptr;
 }
 
-void ScrollRectNested::OnPotentialDrag(const PointerEvent& event) {
+template <class View>
+void Nested<View>::OnPotentialDrag(const PointerEvent& event) {
   if (const auto parent = Parent()) parent->OnPotentialDrag(event);
-  ScrollView::OnPotentialDrag(event);
+  View::OnPotentialDrag(event);
 }
 
-void ScrollRectNested::OnBeginDrag(const PointerEvent& event) {
+template <class View>
+void Nested<View>::OnBeginDrag(const PointerEvent& event) {
   const Engine::Vector2 way = event.Position - event.PressPosition;
   const bool isSideways = std::abs(way.X) > std::abs(way.Y);
-  _routeToParent = Parent() && !(isSideways ? ScrollsHorizontally : ScrollsVertically);
+  _routeToParent = Parent() && Parent()->WantsDrag() &&
+                   !(isSideways ? this->ScrollsHorizontally : this->ScrollsVertically);
   if (_routeToParent) {
     Parent()->OnBeginDrag(event);
   } else {
-    ScrollView::OnBeginDrag(event);
+    View::OnBeginDrag(event);
   }
   EventDelegate::FireSetScrollBarVisibilityEvent(true);
 }
 
-void ScrollRectNested::OnDrag(const PointerEvent& event) {
+template <class View>
+void Nested<View>::OnDrag(const PointerEvent& event) {
   if (_routeToParent && Parent()) {
     Parent()->OnDrag(event);
   } else {
-    ScrollView::OnDrag(event);
+    View::OnDrag(event);
   }
   EventDelegate::FireSetScrollBarPositionEvent();
 }
 
-void ScrollRectNested::OnEndDrag(const PointerEvent& event) {
+template <class View>
+void Nested<View>::OnEndDrag(const PointerEvent& event) {
   if (std::exchange(_routeToParent, false) && Parent()) {
     Parent()->OnEndDrag(event);
   } else {
-    ScrollView::OnEndDrag(event);
+    View::OnEndDrag(event);
   }
   EventDelegate::FireSetScrollBarVisibilityEvent(false);
 }
+
+template class Nested<ScrollView>;
+template class Nested<Engine::RecyclingList>;
 
 void ScrollRectNestedFade::Describe(Engine::Fields& fields) {
   fields("_lowEndFade", _lowEndFade, Engine::LeftEmpty{});

@@ -1,11 +1,12 @@
-// A scroll view within another one. What is dragged across its own direction moves the other one, so that a
+// A scroll view or a list within another one. What is dragged across its own direction moves the other one, so that a
 // row within a column can both be dragged.
 #pragma once
-#include "engine/interface/scroll_view.h"
+#include "engine/interface/recycling_list.h"
 
 namespace Zal {
 
-class ScrollRectNested : public Engine::ScrollView {
+template <class View>
+class Nested : public View {
  public:
   void OnPotentialDrag(const Engine::PointerEvent& event) override;
   void OnBeginDrag(const Engine::PointerEvent& event) override;
@@ -18,6 +19,9 @@ class ScrollRectNested : public Engine::ScrollView {
 
   bool _routeToParent = false;
 };
+
+class ScrollRectNested : public Nested<Engine::ScrollView> {};
+class RecyclingListNested : public Nested<Engine::RecyclingList> {};
 
 // Darkens each end beyond which there is more.
 class ScrollRectNestedFade : public ScrollRectNested {

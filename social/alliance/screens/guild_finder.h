@@ -2,11 +2,11 @@
 #pragma once
 #include "creatures/figure/nothing_here.h"
 #include "engine/interface/input_field.h"
-#include "engine/interface/recycling_list.h"
 #include "engine/scene/routine.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/screens/guild_rows.h"
 #include "ui/widgets/button_simple_states.h"
+#include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
 
@@ -37,7 +37,7 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   Engine::Ref<Engine::InputField> _nameInput;
   Engine::Ref<Engine::Button> _searchButton, _createButton;
   Engine::Ref<ButtonSimpleStates> _joinAnyButton;
-  Engine::Ref<Engine::RecyclingList> _list;
+  Engine::Ref<RecyclingListNested> _list;
   Engine::Ref<NothingHere> _nothingHere;
   std::vector<GuildRow::Entry> _shown;
   int64_t _bestOpenGuild = 0;

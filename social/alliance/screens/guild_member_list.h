@@ -1,10 +1,10 @@
 // The members of an alliance, by their trophies in this season. A tap on one shows what can be done about him. In the
 // player's own, those who want to come in stand above them, if he may answer them.
 #pragma once
-#include "engine/interface/recycling_list.h"
 #include "engine/scene/routine.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/screens/guild_rows.h"
+#include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
 
@@ -27,7 +27,7 @@ class GuildMemberList : public Engine::Component, public Engine::RecyclingListSo
   Engine::Routine GoToOwnRow();
   Engine::Routine Answer(int64_t account, bool isWelcome);
 
-  Engine::Ref<Engine::RecyclingList> _list;
+  Engine::Ref<RecyclingListNested> _list;
   std::vector<Entry> _shown;
   int64_t _guildId = 0;
   bool _isReady = false;

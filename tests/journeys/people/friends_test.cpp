@@ -15,6 +15,7 @@
 #include "features/links/in_app_link.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "social/alliance/screens/guild_rows.h"
 #include "social/friends/friends_page.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
@@ -205,6 +206,25 @@ TEST_F(FriendsJourney, WhomNobodyTellsOfHisFriendsIsntSaidToHaveNone) {
   LeavePicture("FriendsUnknown");
   EXPECT_TRUE(says(SocialTab::Alliance, "IDS_ALLIANCE_UNKNOWN"));
   LeavePicture("AllianceUnknown");
+}
+
+TEST_F(FriendsJourney, ASwipeOverAListTurnsThePage) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  const auto swipeOver = [this](Engine::Component& row) {
+    const Engine::Vector2 place = Engine::RectOf(row).WorldRectangle().Centre();
+    auto& finger = Engine::InterfaceInput::Of(*_world);
+    finger.Press(place);
+    for (const float way : {60, 200, 400}) finger.MoveTo(place + Engine::Vector2(way, 20));
+    finger.Release();
+    return ScrollRectSnap::IsAt(MainMenuIndexes::BATTLE_INDEX);
+  };
+  OpenPage();
+  EXPECT_TRUE(swipeOver(*_world->Find<FriendRow>()));
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+  EventDelegate::FireOpenSocialTab(SocialTab::Alliance);
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<GuildRow>()); }));
+  _world->Step(20, 0.05f);
+  EXPECT_TRUE(swipeOver(*_world->Find<GuildRow>()));
 }
 
 using FriendLinkJourney = SharedBackendFixture;
