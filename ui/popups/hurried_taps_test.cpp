@@ -77,6 +77,13 @@ TEST_F(HurriedTapsTest, MoveTheListAllTheSame) {
   EXPECT_EQ(_presses, 1);
 }
 
+TEST_F(HurriedTapsTest, LeafThroughPagesWhoseWordsChange) {
+  struct Pages : Engine::Component, Engine::DragHandler {};
+  _label.SetText("");
+  _row.Add<Pages>();
+  EXPECT_EQ(PressesWhile([this] { _name.SetText("The next page"); }), 2);
+}
+
 // Such as an emote: the next one moves up.
 TEST_F(HurriedTapsTest, PressNoCardWithAnotherPicture) {
   _name.SetText("");

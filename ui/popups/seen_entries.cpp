@@ -32,6 +32,8 @@ std::string PicturesOf(const Engine::SceneObject& entry) {
 const Engine::SceneObject& SeenEntries::EntryOf(const Engine::SceneObject& button) {
   const Engine::SceneObject* const around = button.Parent();
   if (!around || around->Get<Engine::Canvas>() || around->Get<Engine::Panel>()) return button;
+  // An arrow beside pages that are swiped through stays the same, whatever they say.
+  if (around->Get<Engine::DragHandler>() && !around->Get<Engine::ClickHandler>()) return button;
   const auto list = around->GetAbove<Engine::ScrollView>();
   const bool isPage = list && list->Content && &list->Content->Owner() == around;
   return isPage ? button : *around;
