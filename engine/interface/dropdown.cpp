@@ -126,6 +126,7 @@ void Dropdown::Show() {
   scrolls.Content = rectangle;
   scrolls.ScrollsHorizontally = false;
   FillList(content, itemHeight);
+  Toggled.Raise(true);
 }
 
 // Below the dropdown, or above it where the screen ends.
@@ -161,6 +162,7 @@ void Dropdown::Hide() {
   if (!IsOpen()) return;
   _list->SetActive(false);
   GetWorld().Destroy(*_list);
+  Toggled.Raise(false);
 }
 
 void Dropdown::OnPointerClick(const PointerEvent&) { Show(); }

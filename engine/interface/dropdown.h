@@ -44,6 +44,7 @@ class Dropdown : public Selectable, public ClickHandler, public KeyHandler {
   // What items are copied from; a plain one is made when this is empty.
   Ref<SceneObject> ItemTemplate;
   bool IsOpen() const { return _list && !_list->IsDestroyed(); }
+  Event<bool> Toggled;  // whether it is open now
   void Show();
   void Hide();
 

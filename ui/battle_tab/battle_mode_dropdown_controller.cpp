@@ -20,6 +20,9 @@ void BattleModeDropdownController::OnEnabled() {
   _listeners.Add(_dropdown->Changed, [this](int32_t place) {
     EventDelegate::FireBattleModeDropdownEntrySelectedEvent(_dropdownEntryList.at(size_t(place)));
   });
+  _listeners.Add(_dropdown->Toggled, [this](bool isOpen) {
+    _openList = isOpen ? OpenPanel([this] { _dropdown->Hide(); }) : OpenPanel();
+  });
   _listeners.Add(EventDelegate::BattleModeDropdownEntrySelectedEvent, this,
                  &BattleModeDropdownController::SetActiveDropdownEntry);
   LiveEvents<BrawlEvent>::Follow(_listeners, [this] { PopulateEntries(); });

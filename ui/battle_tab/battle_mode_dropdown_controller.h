@@ -3,6 +3,7 @@
 #pragma once
 #include "data/records/battles/game_mode.h"
 #include "engine/interface/dropdown.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -28,12 +29,14 @@ class BattleModeDropdownController : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override { _openList = {}; }
   void PopulateEntries();
   void SetActiveDropdownEntry(const Entry& entry);
 
   Engine::Ref<Engine::Dropdown> _dropdown;
   std::vector<Entry> _dropdownEntryList;
   Entry _activeDropdownEntry;
+  OpenPanel _openList;
 };
 
 }  // namespace Zal

@@ -49,4 +49,16 @@ TEST_F(BattleModeDropdownTest, ThePageStaysWithTheLastChoiceOrBrawl) {
   EXPECT_FALSE(_modes->IsBrawlSelected()) << "it has ended";
 }
 
+TEST_F(BattleModeDropdownTest, BackClosesItsListFirst) {
+  const auto menu = _modes->Owner().Get<Engine::Dropdown>();
+  menu->Show();
+  ASSERT_TRUE(menu->IsOpen());
+  OpenPanel::GoBack();
+  _world.Step();
+  EXPECT_FALSE(menu->IsOpen());
+  menu->Show();
+  _modes->Owner().SetActive(false);
+  EXPECT_FALSE(OpenPanel::IsAnyOpen()) << "he has gone elsewhere";
+}
+
 }  // namespace Zal
