@@ -340,6 +340,7 @@ void RosterSectionController::UseDeck(CreatureDeckContextId context) {
   }
   roster.RosterCreatureDeck = player.GetCreatureDeck(context);
   _isStale = true;
+  _creatures->SetVerticalPosition(1);  // where the team stands
 }
 
 // --- Scrolling

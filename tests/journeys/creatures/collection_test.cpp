@@ -50,5 +50,16 @@ TEST_F(CollectionTest, AChangedTeamIsSavedWhenHeLetsOthersPlay) {
   EXPECT_EQ(FirstOf(RosterSection::Team).StaticData->DevName, joining);
 }
 
+TEST_F(CollectionTest, WhoChoosesAnotherTeamAtTheEndSeesIt) {
+  OpenCollection({.Level = 12});
+  const auto page = _world->Find<RosterSectionController>();
+  const auto list = page->Owner().GetBelow<Engine::ScrollView>();
+  list->SetVerticalPosition(0);
+  _world->Step(5, 0.05f);
+  Engine::Tap(*page->Owner().FindChild("_friendlyDeckTab")->Get<Engine::Toggle>());
+  _world->Step(5, 0.05f);
+  EXPECT_EQ(list->VerticalPosition(), 1);
+}
+
 }  // namespace
 }  // namespace Zal
