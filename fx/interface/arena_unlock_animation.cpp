@@ -68,7 +68,11 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
       .Call(0.9f, &ArenaUnlockAnimation::ShowDinosaurIcon)
       .Then("Stay");
   controller->State("Stay");
-  controller->State("Out", 0.3f).Call(0.3f, &ArenaUnlockAnimation::OnEndArenaUnlock).Then("Over");
+  // It covers the ladder while the reward is asked for: whoever hasn't asked for that list is back on his map by then.
+  controller->State("Out", 0.3f)
+      .Call(0, &ArenaUnlockAnimation::OnEndArenaUnlock)
+      .Call(0.3f, &ArenaUnlockAnimation::Hide)
+      .Then("Over");
   controller->State("Over");
   _anim->SetController(controller);
   _continueButton->Clicked.Wire(*this, &ArenaUnlockAnimation::CloseArenaUnlock);
@@ -142,16 +146,15 @@ void ArenaUnlockAnimation::EnterDinosaurIcon() {
 }
 
 void ArenaUnlockAnimation::OnEndArenaUnlock() {
-  if (_arena) {
+  if (const auto arena = std::exchange(_arena, nullptr)) {  // once, also for who taps twice
     GetArenaUnlockedReward_Request request;
-    request.UnlockedRewardArena = _arena->TypeId;
+    request.UnlockedRewardArena = arena->TypeId;
     Ask(std::move(request)).Forget();
   }
   _bars = {};
   _open = {};
   EventDelegate::OnShowBottomHud();
   EventDelegate::OnShowTopHud();
-  Owner().SetActive(false);
   ArenaInfoPopUpTrigger::OpenEliteArenaPanelFirstTime();
 }
 

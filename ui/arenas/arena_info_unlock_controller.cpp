@@ -55,7 +55,6 @@ Engine::Routine ArenaUnlockFlow::Visit() {
   // He hasn't asked for the list of arenas: once he has seen his own and what it brings, he is back on his map.
   co_await Engine::Until([&states] { return !states.IsInCurrentState(GameState::MainMenu); });
   co_await Engine::Until([&states] { return !states.IsInCurrentState(GameState::ArenaInfo) || !IsNeeded(); });
-  co_await Engine::Seconds(0.2);  // until the rewards show
   co_await Engine::Until(
       [] { return !BottomBarController::HasRewardsToShow() && !PopupManager::Instance().IsPopupOpen(); });
   if (states.IsInCurrentState(GameState::ArenaInfo)) GameStateController::GoToRadar(false).Forget();

@@ -69,10 +69,14 @@ TEST_F(ArenasTest, ANewArenaIsCelebratedAndItsEndIsTold) {
   SeeScreen("new_arena");
   DefineCommand<GetArenaUnlockedReward_Request>(_world);
   const FakeSession session(_world);
-  Engine::Tap(
-      *_world.Find<ArenaUnlockAnimation>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
-  _world.Step(5, 0.1f);
+  const auto celebration = _world.Find<ArenaUnlockAnimation>();
+  Engine::Tap(*celebration->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  _world.Step(2, 0.1f);
   EXPECT_GT(session.Server->Latest<GetArenaUnlockedReward_Request>().UnlockedRewardArena, 0);
+  EXPECT_TRUE(celebration->Owner().IsActive())
+      << "who is led back to his map doesn't see the ladder meanwhile";
+  _world.Step(3, 0.1f);
+  EXPECT_FALSE(celebration->Owner().IsActive());
   EXPECT_EQ(ended, 0);
   _world.Destroy(controller.Owner());
   _world.Step(2, 0.1f);
