@@ -15,6 +15,7 @@ namespace {
 
 // The device on which the speeds were found.
 constexpr float STANDARD_WIDTH = 750, STANDARD_DPI = 326;
+constexpr float TAP = 0.05f;  // inches that a finger may slip
 
 }  // namespace
 
@@ -93,12 +94,13 @@ void CreatureTurntable::Drag(const std::vector<Engine::Touch>& touches) {
     return;
   }
   if (touches.size() != 1) {
-    if (_checkForTap && !_hasMoved && _canTriggerTap) _sceneController->TapInteractionTrigger();
+    if (_checkForTap && _canTriggerTap) _sceneController->TapInteractionTrigger();
     return End();
   }
   const float inches = STANDARD_WIDTH / STANDARD_DPI / Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.X;
   const Engine::Vector2 moved = touches[0].Delta * inches;
   _dragged = _dragged + moved;
+  if (_dragged.Length() > TAP) _checkForTap = false;
   if (!_hasMoved && _dragged.Length() <= MoveThreshold) return;
   _hasMoved = true;
   Owner().LocalRotation =
