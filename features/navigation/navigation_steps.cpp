@@ -124,6 +124,7 @@ Task<> BackFromIsleOfTrialsNavigation::Perform() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameStateController::Instance().GetState());
   co_await GameStateController::GoToRadar(true, GameStateController::RadarType::Default);
   co_await ReachScene(MainMenuSceneManager::MAP_SCENE_NAME);
+  co_await Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
 }
 
 Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creature,

@@ -306,7 +306,7 @@ TEST_F(IsleJourney, WhoseGameIsKilledOnAHuntHasHisDartsAndHisWay) {
   EXPECT_EQ(LookOf("tidal_shelf_shallows"), MapNode::Look::Next);
 }
 
-TEST_F(IsleJourney, WhoMakesACreatureStrongerComesBackToTheIsle) {
+TEST_P(IsleOnEachDevice, WhoMakesACreatureStrongerComesBackToTheIsle) {
   ASSERT_TRUE(OpenIsle());
   PopupManager::Instance().Show(PopupIsleCreatures::POPUP_ID);
   const auto creatures = Isles().Current().GetCreatures();
