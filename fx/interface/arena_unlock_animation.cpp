@@ -152,10 +152,14 @@ void ArenaUnlockAnimation::OnEndArenaUnlock() {
     Ask(std::move(request)).Forget();
   }
   _bars = {};
-  _open = {};
   EventDelegate::OnShowBottomHud();
   EventDelegate::OnShowTopHud();
   ArenaInfoPopUpTrigger::OpenEliteArenaPanelFirstTime();
+}
+
+void ArenaUnlockAnimation::Hide() {
+  _open = {};
+  Owner().SetActive(false);
 }
 
 }  // namespace Zal

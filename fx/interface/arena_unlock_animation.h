@@ -26,7 +26,7 @@ class ArenaUnlockAnimation : public Engine::Component {
   void EnterDinosaurIcon();
   void ShowDinosaurIcon() { _dinoImage->Owner().SetActive(HasExclusiveCreature()); }
   void OnEndArenaUnlock();
-  void Hide() { Owner().SetActive(false); }
+  void Hide();
   // Called by the player's tap.
   void CloseArenaUnlock() { _anim->SetTrigger("Out"); }
 
