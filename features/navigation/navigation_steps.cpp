@@ -134,6 +134,7 @@ Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creatur
     co_await BackFromIsleOfTrialsNavigation::Perform();
   RosterNavigationHelper::Perform();
   co_await ReachScene(MainMenuSceneManager::ROSTER_SCENE_NAME);
+  co_await Reach([] { return MainMenuSceneManager::Instance().CanSwitchIndex(); });
   if (!creature || !PlayerSave::Instance().IsCreatureDiscovered(*creature)) co_return;
   CreatureWays::OpenSheet(creature);
   co_await ReachScene(CharacterSheetUtil::UI_SCENE);

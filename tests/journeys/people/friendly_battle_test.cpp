@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "events/friend_events.h"
+#include "events/game_state_events.h"
 #include "events/match_events.h"
 #include "features/friendly_battles/challenge_banner.h"
 #include "features/friendly_battles/friendly_battles.h"
@@ -137,8 +138,12 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
     Challenge(Find(Status::Confirmed));
     Fight();
   }
+  bool wasLooking = false;  // it may be over soon
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
+                [&wasLooking](GameState, GameState state) { wasLooking |= state == GameState::MatchMaking; });
   Challenge(Find(Status::Confirmed));
-  ASSERT_TRUE(RunUntilState(GameState::MatchMaking));
+  ASSERT_TRUE(RunUntil([&wasLooking] { return wasLooking; }));
   const double since = _world->Clock.UnscaledTime();
   ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
   EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who fights elsewhere";
