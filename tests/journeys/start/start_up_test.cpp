@@ -185,8 +185,14 @@ TEST_F(StartUpTest, ABuildThatIsTooOldLeadsToTheStore) {
 
 TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
   StartAndAgree();
-  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
-  Backend().Switch(LocalBackend::State::Stopped);
+  // At once, before the start-up asks for anything else.
+  Engine::Listeners listeners;
+  listeners.Add(OrvexNetWrapper::GetService<OrvexNet::SfcConnectivity>()->ConnectivityChanged,
+                [&](const OrvexNet::SfcConnectivityStateArgs& change) {
+                  if (change.State != OrvexNet::SfcConnectivityState::Connected) return;
+                  listeners.Clear();
+                  Backend().Switch(LocalBackend::State::Stopped);
+                });
   EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
   Backend().Switch(LocalBackend::State::Live);
   TapPopup();
