@@ -38,7 +38,7 @@ bool MatchRecovery::StandsStill(const Progress& progress) {
 
 void MatchRecovery::Watch(const Progress& progress) {
   const bool isConnected = !LoginManager::IsValid() || LoginManager::Instance().IsConnected();
-  const bool isBack = isConnected && !std::exchange(_isConnected, isConnected);
+  const bool isBack = !std::exchange(_isConnected, isConnected) && isConnected;
   if (!isConnected) _since = 0;
   if (!isConnected || _isAsking) return;
   const bool standsStill = StandsStill(progress);
@@ -67,7 +67,7 @@ Engine::Task<> MatchRecovery::Ask(bool standsStill) {
     if (!standsStill) co_return;
     LogWrapper::LogWarning(LogGroup::Battle, "The match stands still. Joining it anew.");
     EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
-  } else if (answer->MatchEndInfo && !std::exchange(_isEndAwaited, true)) {
+  } else if (answer->MatchEndInfo && (!std::exchange(_isEndAwaited, true) || !standsStill)) {
     controller.CatchUpEndedMatch();  // the rest is on its way
   } else {
     controller.CallOff();

@@ -117,6 +117,19 @@ TEST_F(BrokenLineJourney, WhoseLineStaysAwayIsAskedAndComesBackIntoHisBattle) {
   PlayToEnd();
 }
 
+TEST_F(BrokenLineJourney, WhoseBattleEndsMeanwhileSeesItsResultAtOnce) {
+  ASSERT_NO_FATAL_FAILURE(BeginBattle());
+  ASSERT_TRUE(PlayUntilTurn(0));
+  _line->Break();
+  ASSERT_TRUE(RunUntil([this] { return _line->Refusals >= 2; }));
+  for (int i = 0; i < 60; ++i) _backend->Advance(Orvex::TimeSpan::FromSeconds(10));
+  _line->Mend();
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+  const double back = _world->Clock.UnscaledTime();
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
+  EXPECT_LT(_world->Clock.UnscaledTime() - back, 3);
+}
+
 TEST_F(BrokenLineJourney, WhoseMatchIsCalledOffMeanwhileIsTold) {
   _listeners.Add(EventDelegate::ReadyToGoInBattle, [this] { _line->Break(); });
   ASSERT_NO_FATAL_FAILURE(BeginBattle());
