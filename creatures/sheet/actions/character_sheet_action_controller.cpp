@@ -69,7 +69,10 @@ std::array<SheetAction*, 3> CharacterSheetActionController::Actions() const {
 }
 
 void CharacterSheetActionController::OnEnabled() {
-  const auto refresh = [this](const auto&...) { Refresh(); };
+  // While an action is under way, its panel waits for what comes of it, and is refreshed at its end.
+  const auto refresh = [this](const auto&...) {
+    if (!_isUnderWay) Refresh();
+  };
   const auto endFlow = [this](const auto&...) { OnEndFlow(); };
   _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, refresh);
   _listeners.Add(EventDelegate::RewardCollectFinished, refresh);
@@ -77,6 +80,8 @@ void CharacterSheetActionController::OnEnabled() {
   _listeners.Add(EventDelegate::ResourceTransformationDone, refresh);
   if (CreatureCostReductionManager::IsValid())
     _listeners.Add(CreatureCostReductionManager::Instance().OnCreatureCostReductionUpdate, refresh);
+  _listeners.Add(EventDelegate::ActionButtonInteractionControl,
+                 [this](bool isInteractable) { _isUnderWay = !isInteractable; });
   _listeners.Add(EventDelegate::EvolveFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::ConversionFlowEndedEvent, endFlow);

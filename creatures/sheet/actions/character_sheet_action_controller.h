@@ -38,6 +38,7 @@ class CharacterSheetActionController : public Engine::Component {
   Engine::Ref<CharacterSheetMultiFusion> _multiFusion;
   Engine::Ref<SheetErrorMessage> _errorMessage;
   std::optional<bool> _isOwned;  // when the bar was last shown
+  bool _isUnderWay = false;      // an action: its panel stays until its end
 };
 
 }  // namespace Zal

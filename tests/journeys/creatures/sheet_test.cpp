@@ -11,6 +11,7 @@
 #include "commands/roster/grow_creature.h"
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
+#include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/popup_prestige_track.h"
@@ -192,6 +193,10 @@ TEST_F(SheetTest, AFusionBringsDnaOfAHybrid) {
   LeavePicture("SheetHybrid");
   const int64_t before = hybrid->Dna;
   Press("_fuseButton");
+  // A live event with lower prices begins before the answer is there, and he has enough to create the hybrid by then.
+  hybrid->Dna = hybrid->Data->Rarity()->UnlockDnaAmount;
+  CreatureCostReductionManager::Instance().OnCreatureCostReductionUpdate.Raise({});
+  EventDelegate::FireRewardCollectFinished();
   _world->Step(30, 0.05f);
   LeavePicture("SheetFusing");
   RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
