@@ -110,6 +110,8 @@ std::vector<Ptr<Recipe>> HybridCreationManager::GetRecipesThatCanBeFusedAndCreat
 
 void HybridCreationManager::DisplayHybridPopup() {
   if (!RunningGame::Current().IsTutorialComplete()) return;
+  // Nothing leads back from a sheet to an isle or a sanctuary.
+  if (!GetWorld().Scenes.Find(GameStateController::MAIN_MENU_SCENE)) return;
   const std::vector<Ptr<Recipe>> recipes = GetRecipesThatCanBeFusedAndCreated();
   if (recipes.empty()) return;
   const std::string& hybrid = recipes.front()->Result.Guid;

@@ -65,8 +65,6 @@ class IsleJourney : public BattlePageFixture {
       LeavePicture("IsleCelebration");
       TapPart(*popup, "_okButton");
     }
-    // News of other parts of the game.
-    PopupManager::Instance().ClosePopups({"PopupHybridCreation"});
   }
   bool SeeMap() {
     const bool isThere = RunUntil([this] {
