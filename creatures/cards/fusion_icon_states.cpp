@@ -41,6 +41,7 @@ bool CreateReadyIconState::isValid(const CreatureStaticData& data, const Paramet
 }
 
 void CreateReadyIconState::OnEnabled() {
+  _fusionMultiplier = 1;  // it may have changed meanwhile
   _listeners.Add(EventDelegate::MaxFusionTimesChangedEvent, [this](int64_t times) {
     _fusionMultiplier = times;
     if (_recipe && OwnedCreature()) Refresh();

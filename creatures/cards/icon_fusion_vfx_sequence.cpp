@@ -11,6 +11,7 @@
 namespace Zal {
 
 void IconFusionVfxSequence::OnEnabled() {
+  _fusionTimes = 1;
   _listeners.Add(EventDelegate::StartIconDrainEvent, this, &IconFusionVfxSequence::Drain);
   _listeners.Add(EventDelegate::StartRefillIconEvent, [this](const Engine::Ptr<Parameters>& parameters) {
     Refill(parameters->getParam(WHEN_REFILLED));
