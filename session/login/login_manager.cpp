@@ -176,7 +176,10 @@ void LoginManager::WatchSession() {
   const double now = GetWorld().Clock.UnscaledTime();
   // The reason is known of a session that was given up.
   const bool isNeeded = _bootstrap->Processing() || (IsBootstrapCompleted() && !LastExceptionReceived);
-  if (!isNeeded || IsLoginInProgress || IsConnected()) {
+  // A login takes the time that the player needs for his choices. He has none while it asks for the links of his account.
+  const bool asksServer =
+      _authentication->IsRunning() && _authentication->CurrentProcess() == "GetCredentials";
+  if (!isNeeded || (IsLoginInProgress && !asksServer) || IsConnected()) {
     _sessionSeen = now;
     return;
   }

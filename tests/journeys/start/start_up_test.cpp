@@ -18,6 +18,7 @@
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "features/tutorials/ftue.h"
+#include "net/auth/bootstrap.h"
 #include "net/auth/visitor.h"
 #include "net/protocol/sfc_connectivity.h"
 #include "net/runtime/session_information.h"
@@ -200,19 +201,28 @@ TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
 }
 
 TEST_F(StartUpTest, ASessionThatStaysAwayBeforeTheGameBeginsIsTold) {
-  StartGame(Player::IsAbsent);
   int32_t step = 0;
-  EventDelegate::BootstrapStepActivatedEvent.Add([&step](int32_t index) { step = index; });
-  ASSERT_TRUE(RunUntil([&step] { return step > 6; }));
-  Backend().Switch(LocalBackend::State::Stopped);
-  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
-  _world->Step(1, 20.0f);
-  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "it may come back by itself";
-  _world->Step(1, 20.0f);
-  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
-  Backend().Switch(LocalBackend::State::Live);
-  TapPopup();
-  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  const std::function<bool()> moments[] = {
+      [] {
+        return LoginManager::IsValid() &&
+               OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->CurrentProcess() == "GetCredentials";
+      },
+      [&step] { return step > 6; }};
+  for (const auto& isThere : moments) {
+    StartGame(Player::IsAbsent);
+    step = 0;
+    EventDelegate::BootstrapStepActivatedEvent.Add([&step](int32_t index) { step = index; });
+    ASSERT_TRUE(RunUntil(isThere));
+    Backend().Switch(LocalBackend::State::Stopped);
+    ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+    _world->Step(1, 20.0f);
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "it may come back by itself";
+    _world->Step(1, 20.0f);
+    EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+    Backend().Switch(LocalBackend::State::Live);
+    TapPopup();
+    EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  }
 }
 
 TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
