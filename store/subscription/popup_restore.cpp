@@ -55,7 +55,9 @@ void PopupRestore::RestorePurchases() {
 
 void PopupRestore::OnRestored(bool success) {
   Logger.LogInfo(Orvex::Format("SubscriptionManager.RestoreSubscription result:{0}", success));
-  if (!success) return OnStatusChecked(false);
+  // A payment is still without its goods, which may be on their way.
+  constexpr double PATIENCE = 3;  // seconds
+  if (!success) return void(_deadline = std::min(_deadline, GetWorld().Clock.UnscaledTime() + PATIENCE));
   _restoreListeners.Add(EventDelegate::SubscriptionStatusCheckDone, this, &PopupRestore::OnStatusChecked);
   SubscriptionManager::Instance().StartSubscriptionCheck();
 }

@@ -1,3 +1,4 @@
+#include "events/store_events.h"
 #include "store/subscription/popup_restore.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_fixture.h"
@@ -25,7 +26,15 @@ TEST_F(SubscriptionTest, ARestoreAlwaysComesToAnEnd) {
   Tap("_restoreButton");
   answer(true);
   EXPECT_EQ(TextOf("_body"), "IDS_SUBSCRIPTION_RESTORE_FAIL") << "there was nothing to restore";
-  EXPECT_EQ(asked, 2);
+
+  _popups.Show(PopupRestore::POPUP_ID);
+  Tap("_restoreButton");
+  answer(false);
+  EXPECT_EQ(TextOf("_body"), "IDS_APPSTORE_SYNC") << "what he has paid for may be on its way";
+  EventDelegate::OnBuyTransactionDoneEvent.Raise(New<Parameters>());
+  _world.Step(4, 1);
+  EXPECT_EQ(TextOf("_body"), "IDS_PURCHASES_RESTORED");
+  EXPECT_EQ(asked, 3);
 }
 
 }  // namespace
