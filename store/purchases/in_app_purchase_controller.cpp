@@ -87,10 +87,9 @@ void InAppPurchaseController::OnEnabled() {
 
 // Payments that took a while, or whose answer was lost. What waits when the main menu opens is its step StoreState's.
 void InAppPurchaseController::OnFrame() {
-  constexpr double SECONDS = 2;
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextLook || _isPaying) return;
-  _nextLook = now + SECONDS;
+  _nextLook = now + SECONDS_BETWEEN_LOOKS;
   const bool isPlaying = GameStateController::IsValid() && IsAt(GameState::MainMenu) &&
                          !MainMenuSequencer::IsUnderWay() && NetworkTimer::IsServerTimeAvailable();
   const auto isNew = [this](const Transaction& paid) { return !_refused.contains(paid.Id); };
@@ -167,7 +166,9 @@ Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> 
   } catch (...) {
     LogWrapper::LogException();
   }
-  if (self) _isPaying = false;
+  if (!self) co_return error;
+  _isPaying = false;
+  _nextLook = GetWorld().Clock.UnscaledTime() + SECONDS_BETWEEN_LOOKS;  // the goods come behind the answer
   co_return error;
 }
 

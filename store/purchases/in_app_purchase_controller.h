@@ -66,6 +66,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   // What he was about to buy since the game began, and where, by the item's GUID. Payments may take longer.
   std::map<std::string, std::pair<Ptr<StoreItemObject>, PurchaseOrigin>> _wanted;
   bool _isPaying = false, _isDelivering = false;
+  static constexpr double SECONDS_BETWEEN_LOOKS = 2;
   double _nextLook = 0;
   std::set<std::string> _latest;    // payments made since the server told what the player has
   std::set<std::string> _named;     // payments of which he has read what they were for
