@@ -65,8 +65,9 @@ Engine::Routine SendLastChoices(EventDelegate::Parting parting, std::function<vo
   const ServerWait wait;
   const Engine::Clock& clock = Engine::World::Current().Clock;
   const double end = clock.UnscaledTime() + PATIENCE;
-  const auto hasArrived = [](const auto& send) { return send(); };
-  while (!std::ranges::all_of(parting, hasArrived) && LoginManager::Instance().IsConnected() &&
+  // Each of them sends what he has left.
+  const auto isMissing = [](const auto& send) { return !send(); };
+  while (std::ranges::count_if(parting, isMissing) > 0 && LoginManager::Instance().IsConnected() &&
          clock.UnscaledTime() < end)
     co_await Engine::NextFrame();
   whenSaved();
