@@ -54,7 +54,7 @@ bool OfferMoments::IsPlayerFreeIn(GameState state) {
 void OfferMoments::Wait(std::function<void()> offer, bool isForSheet) {
   _offer = std::move(offer);
   _isForSheet = isForSheet;
-  if (isForSheet) _freeSince = GetWorld().Clock.UnscaledTime();
+  _freeSince = GetWorld().Clock.UnscaledTime();
 }
 
 // He has a moment to see where he is.

@@ -7,6 +7,8 @@
 #include "session/player/player_save.h"
 #include "session/player/read_events.h"
 #include "store/catalogue/store_manager.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -35,6 +37,7 @@ void OfferNews::OnEnabled() {
 }
 
 void OfferNews::Tell() {
+  if (ScrollRectSnap::IsAt(MainMenuIndexes::STORE_INDEX)) return MarkAsRead();
   for (const auto& offer : NewOffers()) CallToActionHelper::DispatchSpecialOffer(*offer->Event);
 }
 
