@@ -22,13 +22,6 @@ namespace {
 constexpr uint16_t GAME_PORT = 7443, PRESENCE_PORT = 7444, CHAT_PORT = 7445, MATCHMAKING_PORT = 7446,
                    WEB_PORT = 9443;
 
-// Whoever played without options before has his account in the folder of players who begin at level 1.
-void TakeOverFormerFolder(const std::string& folder) {
-  const std::string former = Engine::Directories::OfThisUser("assets", "fenrix-level-1").Persistent.Path();
-  std::error_code none;
-  if (!std::filesystem::exists(folder, none)) std::filesystem::rename(former, folder, none);
-}
-
 Backend::Servers StartServers(const Backend::Settings& settings) {
   try {
     return Backend::Servers(settings);
@@ -49,9 +42,7 @@ Engine::Directories DirectoriesFor(const Options& options) {
     name += "-level-" + std::to_string(options.Player->Level);
     if (options.Player->Fortune == Backend::Fortune::Rich) name += "-rich";
   }
-  Engine::Directories folders = Engine::Directories::OfThisUser("assets", name);
-  if (!options.Player) TakeOverFormerFolder(folders.Persistent.Path());
-  return folders;
+  return Engine::Directories::OfThisUser("assets", name);
 }
 
 Backend::Settings BackendSettings(const Engine::Directories& directories) {

@@ -41,9 +41,9 @@ TEST(CommandLineTest, PathsCountFromWhereThePlayerIs) {
   EXPECT_EQ(options.Trust, "/a.pem");
 }
 
-TEST(CommandLineTest, WhoPlaysWithoutOptionsFindsTheAccountThatHeHad) {
+TEST(CommandLineTest, WhoTriesALevelFirstStillHasHisOwnGameToBegin) {
   Engine::TemporaryFolder data;
-  data.Write("fenrix-level-1/backend/state.db", "his");
+  data.Write("fenrix-level-1/backend/state.db", "tried");
   const char* const variable = "XDG_DATA_HOME";
   const char* const former = std::getenv(variable);
   const std::string before = former ? former : "";
@@ -56,8 +56,8 @@ TEST(CommandLineTest, WhoPlaysWithoutOptionsFindsTheAccountThatHeHad) {
     unsetenv(variable);
   }
   EXPECT_EQ(home, data.PathOf("fenrix"));
-  EXPECT_EQ(data.Read("fenrix/backend/state.db"), "his");
   EXPECT_EQ(ofLevelOne, data.PathOf("fenrix-level-1"));
+  EXPECT_EQ(data.Read("fenrix-level-1/backend/state.db"), "tried");
 }
 
 TEST(CommandLineTest, TheWindowFitsOnTheDesktopWithItsTitleBar) {
