@@ -215,7 +215,8 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         input.Type(event.text.text);
         break;
       case SDL_KEYDOWN:
-        PressKey(world, input, event.key.keysym);
+        if (!event.key.repeat || event.key.keysym.sym != SDLK_ESCAPE)
+          PressKey(world, input, event.key.keysym);
         break;
       case SDL_WINDOWEVENT:
         _display->IsUncovered = true;
