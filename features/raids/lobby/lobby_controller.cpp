@@ -220,6 +220,7 @@ void LobbyController::AddCreature(const std::string& species) {
                               return raid.Guid == RaidId();
                             });
   LobbyManager::Instance().AddCreature(_lobby->LobbyLoopUUID, species, isInRightDay);
+  AskForUpdate();
 }
 
 void LobbyController::KickPlayer(const Ptr<LobbyPlayer>& player) const {
