@@ -136,6 +136,8 @@ void MissionV2Manager::OnEnabled() {
     SetupTimer();
     SetupMissionCTA();
   });
+  _listeners.Add(MissionsV2Updated, &SetupMissionReadyToCollectCTA);
+  _listeners.Add(MissionV2Claimed, [](const auto&, const auto&) { SetupMissionReadyToCollectCTA(); });
   LiveEvents<MissionV2Event>::Follow(_listeners, [this] {
     if (HasOtherEvents()) return Renew();
     ReportBegunEvents();
