@@ -86,7 +86,7 @@ bool RateThisAppManager::CanDisplayPopup() const {
 }
 
 void RateThisAppManager::AskToRateThisApp() {
-  if (CanDisplayPopup()) Start(AskOnMap());
+  if (CanDisplayPopup() && !_question.IsRunning()) _question = Start(AskOnMap());
 }
 
 Engine::Routine RateThisAppManager::AskOnMap() {

@@ -27,6 +27,7 @@ class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
   void OnAnswered(RateAnswer answer);
 
   bool _needToAsk = false;  // once what goes on now has ended
+  Engine::RoutineHandle _question;
 };
 
 }  // namespace Zal
