@@ -57,9 +57,11 @@ void PopupReminders::OnEnabled() {
   EventDelegate::FireSetVisibleNotificationSettingsMenu(true);
   _title->SetText(Localize("IDS_REMINDERS"));
   CloseOnClick(_closeButton);
+  ShowChoices();
+  // He may have allowed them meanwhile, in the settings of his device.
+  _listeners.Add(EventDelegate::ClosePopup, [this](const std::string&) { ShowChoices(); });
   for (size_t i = 0; i < KINDS; i++) {
     Label(*_kinds[i], SWITCHES[i].TextKey);
-    _kinds[i]->SetIsOnSilently(NotificationManager::Instance().Wants(SWITCHES[i].Ids));
     _listeners.Add(_kinds[i]->Changed, [i](bool isOn) {
       AudioManager::Instance().PlayGenericUiTapSound();
       NotificationManager::Instance().Choose(SWITCHES[i].Ids, isOn);
@@ -71,6 +73,11 @@ void PopupReminders::OnEnabled() {
   _raidInvitations->SetIsOnSilently(
       !PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled);
   _listeners.Add(_raidInvitations->Changed, this, &PopupReminders::ChooseInvitations);
+}
+
+void PopupReminders::ShowChoices() {
+  for (size_t i = 0; i < KINDS; i++)
+    _kinds[i]->SetIsOnSilently(NotificationManager::Instance().Wants(SWITCHES[i].Ids));
 }
 
 void PopupReminders::OnDisabled() { EventDelegate::FireSetVisibleNotificationSettingsMenu(false); }

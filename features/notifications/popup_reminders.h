@@ -22,6 +22,7 @@ class PopupReminders : public Popup {
 
   void OnEnabled() override;
   void OnDisabled() override;
+  void ShowChoices();
   void ChooseInvitations(bool areWanted);
 
   Ref<Text> _title;
