@@ -25,9 +25,10 @@ bool FocusableMapObject::isInteractive() const {
 }
 
 void FocusableMapObject::UpdateCullingState(Distance::Value newState) {
-  // While the player looks at something else, it would stand in front of that.
-  const bool isHidden = !_isFocused && !RadarManager::IsClickable;
-  Owner().SetActive(newState != Distance::CulledRange && IsLayerActive() && !isHidden);
+  // What the player looks at stays until he is through with it, wherever he is by then. While he looks at something else,
+  // it would stand in front of that.
+  const bool isSeen = newState != Distance::CulledRange && IsLayerActive() && RadarManager::IsClickable;
+  Owner().SetActive(_isFocused || isSeen);
 }
 
 void FocusableMapObject::Click() {
