@@ -181,8 +181,15 @@ TimePeriodInGeo Find(const Periods& periods, const CreatureStaticData& species) 
 
 }  // namespace
 
+// The player's continent is known only when the device has found him, and he may fly to another one.
+void BucketManager::ForgetOtherContinent(Continent continent) {
+  if (std::exchange(_continent, continent) != continent)
+    _activeInGeo.clear(), _activeInExpeditionDrone.clear();
+}
+
 TimePeriodInGeo BucketManager::GetCreatureMostActivePeriodInGeo(const CreatureStaticData& species,
                                                                 Continent continent) {
+  ForgetOtherContinent(continent);
   const auto config = DataManager::Instance().Data.CreatureTrackerConfig.Get();
   if (_activeInGeo.empty() && config) _activeInGeo = FindPeriods(config->EligibleRadarBuckets, continent);
   return Find(_activeInGeo, species);
@@ -190,6 +197,7 @@ TimePeriodInGeo BucketManager::GetCreatureMostActivePeriodInGeo(const CreatureSt
 
 TimePeriodInGeo BucketManager::GetCreatureMostActivePeriodInExpeditionDrone(const CreatureStaticData& species,
                                                                             Continent continent) {
+  ForgetOtherContinent(continent);
   const auto config = DataManager::Instance().Data.ExpeditionDroneConfig.Get();
   if (_activeInExpeditionDrone.empty() && config)
     _activeInExpeditionDrone = FindPeriods(config->EligibleExpeditionBuckets, continent);

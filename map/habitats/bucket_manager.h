@@ -66,10 +66,12 @@ class BucketManager : public Singleton<BucketManager> {
 
   Ptr<IRadarBucket> GetRadarBucket(const std::string& type, Random& random) const;
   static Species Draw(Ptr<IRadarBucket> bucket, const std::string& type, Random& random);
+  void ForgetOtherContinent(Continent continent);
   static Periods FindPeriods(const std::vector<DataLink<RadarBucket>>& buckets, Continent continent);
 
   Orvex::Dictionary<std::string, PlaceType> _types;
-  Periods _activeInGeo, _activeInExpeditionDrone;
+  Periods _activeInGeo, _activeInExpeditionDrone;  // on this continent
+  std::optional<Continent> _continent;
   Engine::Listeners _listeners;
 };
 

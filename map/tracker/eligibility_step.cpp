@@ -7,6 +7,7 @@
 #include "map/habitats/bucket_manager.h"
 #include "map/habitats/continental_creatures_manager.h"
 #include "map/tracker/tracker_button.h"
+#include "map/world/location_manager.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -19,8 +20,9 @@ void CreatureTrackerEligibilityState::Begin() {
     return species && BucketManager::Instance().GetCreatureMostActivePeriodInGeo(*species, continent) ==
                           TimePeriodInGeo::Undefined;
   };
+  const bool isPlaceKnown = LocationManager::Instance().Origin() != OrvLatLng();
   const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
-  if (TrackerButton::HasTracker() && std::ranges::any_of(slots, isAbsent))
+  if (isPlaceKnown && TrackerButton::HasTracker() && std::ranges::any_of(slots, isAbsent))
     CallToActionHelper::DispatchCreatureTrackerCreatureRemoved();
   Done();
 }
