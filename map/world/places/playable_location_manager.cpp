@@ -261,9 +261,9 @@ void PlayableLocationManager::ForEachCell(const CellWork& work) {
   for (const auto& [id, _] : _longRangeCellCollection) _cellWork.emplace_back(id, work);
 }
 
-// Cells come and go meanwhile: those that have gone are left alone.
+// Cells come and go meanwhile: those that have gone are left alone. What the player looks at stays until he is through.
 void PlayableLocationManager::TellNextCell() {
-  if (_cellWork.empty()) return;
+  if (_cellWork.empty() || (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen())) return;
   const auto [id, work] = std::move(_cellWork.front());
   _cellWork.pop_front();
   if (const Ptr<IRadarCell> cell = GetRadarCell(id)) work(*cell);
