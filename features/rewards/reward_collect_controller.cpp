@@ -78,9 +78,11 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
       SCENE_NAME, Engine::LoadMode::Additive,
       [loaded](bool success, const std::string&) { loaded.SetResult(success); });
   const bool isLoaded = co_await loaded.GetTask();
-  if (isLoaded) {
+  // The next scene may have taken its place in the same frame.
+  const auto flow = isLoaded ? GetWorld().Find<RewardFlow>() : nullptr;
+  if (flow) {
     EventDelegate::OnSetRewardFlow(collection.Rewards);
-    GetWorld().Find<RewardFlow>()->Begin(collection, _ledger);
+    flow->Begin(collection, _ledger);
   }
   // However it came to that.
   co_await Engine::Until([this] { return !GetWorld().Scenes.Find(SCENE_NAME); });
