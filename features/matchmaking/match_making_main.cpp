@@ -21,6 +21,7 @@
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
+#include "events/line_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
 #include "features/matchmaking/cheater_check.h"
@@ -381,7 +382,12 @@ void MatchMakingMain::OnEnabled() {
                  [this](bool isInProgress, const auto&, bool) { OnMatchResumed(isInProgress); });
   _listeners.Add(EventDelegate::UserDisconnected, this, &MatchMakingMain::BreakOff);
   _listeners.Add(EventDelegate::UserReconnected, [this] {
-    if (!_isMatchRequested && _parameters) RestartStrategy(_strategy);
+    const bool hasJustBegun = _isRunning && _startTime == GetWorld().Clock.UnscaledTime();
+    if (!_isMatchRequested && _parameters && !hasJustBegun) RestartStrategy(_strategy);
+  });
+  // Also after a session that comes back by itself, when the search was broken off meanwhile.
+  _listeners.Add(EventDelegate::LineReturned, [this] {
+    if (!_isMatchRequested && _parameters && !_isRunning) RestartStrategy(_strategy);
   });
 }
 
