@@ -28,5 +28,7 @@ struct BattleEnded {
 // The one in which he fought, whether the battle has changed his trophies already or not. Only for battles of the arena and
 // of brawls: elsewhere the reward counts other points.
 Engine::Ptr<Zal::ArenaStaticData> ArenaOf(Account& player, const BattleEnded& battle);
+// By how much the battle has changed the trophies or medals of this account so far: who is paid first has his before others.
+int32_t ChangeSoFar(const BattleEnded& battle, int64_t account);
 
 }  // namespace Backend

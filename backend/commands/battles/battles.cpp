@@ -213,11 +213,8 @@ int64_t LeadOfOpponent(Account& player, const BattleEnded& battle) {
   for (const MatchSetup::Seat& seat : battle.Match.Setup.Seats) {
     const auto other = seat.Side == battle.Side ? nullptr : player.World.FindAccount(seat.Account);
     if (!other) continue;
-    // He may have been paid before.
-    const auto paid = std::ranges::find(battle.End->MatchRewards, seat.Account,
-                                        [](const auto& reward) { return reward->AccountId; });
-    const int64_t change = paid == battle.End->MatchRewards.end() ? 0 : (*paid)->TrophiesChanged;
-    lead = std::max(lead, other->Get<Status>().Trophies - change - player.Get<Status>().Trophies);
+    const int64_t before = other->Get<Status>().Trophies - ChangeSoFar(battle, seat.Account);
+    lead = std::max(lead, before - player.Get<Status>().Trophies);
   }
   return lead;
 }

@@ -108,12 +108,12 @@ Ptr<TournamentRewardsEndMatch> MedalRuleFor(const ITournamentData& data, int64_t
   return found;
 }
 
-// How many medals more than the player an opponent has; the computer is his equal.
+// How many medals more than the player an opponent had when they met; the computer is his equal.
 int64_t LeadOfOpponent(Account& player, const BattleEnded& battle, const TournamentProgression& own) {
   for (const MatchSetup::Seat& seat : battle.Match.Setup.Seats) {
     const auto other = seat.Side == battle.Side ? nullptr : player.World.FindAccount(seat.Account);
     const auto* const standing = other ? other->Get<Tournaments>().Find(own.EventId) : nullptr;
-    if (standing) return standing->Score - own.Score;
+    if (standing) return standing->Score - ChangeSoFar(battle, seat.Account) - own.Score;
   }
   return 0;
 }
