@@ -22,7 +22,9 @@ bool IsAlone(const std::string& animation) {
 }  // namespace
 
 void BattleLighting::OnEnabled() {
-  _lighting = Sibling<SceneLightingController>();
+  // Lightning changes the same light: only one of them may know how it was before.
+  const auto storm = GetWorld().Find<SceneLightingController>();
+  _lighting = storm ? storm : Engine::Ref(Sibling<SceneLightingController>());
   using namespace EventDelegate;
   _listeners.Add(UnitAnimationEnter, [this](int32_t unitId, const std::string& animation, int32_t) {
     if (IsAlone(animation) && IsOfBoss(unitId)) Darken();
