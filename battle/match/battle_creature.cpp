@@ -68,7 +68,7 @@ bool BattleCreature::IsReinforcing() const {
 }
 
 void BattleCreature::TriggerTinyDeath(int32_t body) {
-  for (int32_t i = TinyCount() - 1; i >= std::max(body, 1); i--) {
+  for (int32_t i = std::min(_tinyAliveVisuallyCount, TinyCount()) - 1; i >= std::max(body, 1); i--) {
     const CreatureState state = _bodies[i]->State();
     if (state == CreatureState::TinyDeath || state == CreatureState::TinyDeathIdle) continue;
     _bodies[i]->SetState(CreatureState::TinyDeath);
