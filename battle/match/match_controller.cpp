@@ -216,6 +216,7 @@ void MatchController::ResetMatchValues() {
   _data.Reset();
   _keepAlive.Stop();
   _teams.clear();
+  _turnOnRevenge.clear();
   _matchUpdates.clear();
   _clientEvents.clear();
   _lastMatchUpdateIdProcessed = _lastClientEventIdProcessed = 0;
