@@ -9,6 +9,8 @@ class BrawlEntry {
  public:
   // Nothing happens while no brawl runs.
   void Enter();
+  // Who has turned to another page is left alone there.
+  void Leave() { _crests.Stop(); }
 
  private:
   CrestExchange _crests;

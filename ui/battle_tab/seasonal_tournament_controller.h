@@ -28,6 +28,7 @@ class SeasonalTournamentController : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override { _brawl.Leave(); }
   void Refresh();
   void ShowTime();
   void ShowStanding();
