@@ -55,7 +55,7 @@ bool IsTowerClosed(const BattleResult& result) {
   const auto tower = result.Challenge
                          ? DataManager::Instance().GetPVEChallenge(result.Challenge->ChallengeDataGuid)
                          : nullptr;
-  return tower && result.Outcome == BattleOutcome::Defeat &&
+  return tower && result.Outcome != BattleOutcome::Victory &&
          result.Challenge->LossCounter >= tower->GetNumberOfLosses();
 }
 
