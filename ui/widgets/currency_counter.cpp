@@ -25,12 +25,14 @@ void CurrencyCounter::Describe(Engine::Fields& fields) {
 }
 
 void CurrencyCounter::SetResource(SorvelResourceType type) {
-  _typeId = static_cast<int32_t>(type);
+  const auto typeId = static_cast<int32_t>(type);
+  if (std::exchange(_typeId, typeId) != typeId) _previousAmount.reset();
   _resourceData = nullptr;
   if (IsActiveAndEnabled()) Update();
 }
 
 void CurrencyCounter::SetResourceTypeData(const Engine::Ptr<ResourceTypeData>& resource) {
+  if (resource != _resourceData) _previousAmount.reset();
   _resourceData = resource;
   if (IsActiveAndEnabled()) Update();
 }
