@@ -337,6 +337,7 @@ void LobbyManager::OnError(const std::string& result) {
 // The player is on his way to no lobby now. Who wanted to move to another one still is in his own, which opens again.
 bool LobbyManager::GiveUp(const std::string& reason) {
   RaidReports::FailSearch(reason);
+  _recoverLobbyData = nullptr;
   _lobbyTransferCreatureId.clear();
   const bool wasMoving = IsMoving();
   PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
