@@ -36,6 +36,7 @@ void PopupAcceptPushNotifications::OnEnabled() {
   SetLabel(*_laterButton, Localize("IDS_REMINDERS_LATER"));
   CloseOnClick(_acceptButton, [] { NotificationManager::Instance().Accept(); });
   CloseOnClick(_laterButton, [] { NotificationManager::Instance().AskLater(); });
+  SetBackAction([this] { _laterButton->Clicked.Raise(); });
 }
 
 // --- Before he meets others

@@ -25,6 +25,7 @@ void PopupRateThisApp::OnEnabled() {
   arrange(_acceptToRateButton, "IDS_ACCEPT_RATE_THIS_APP", RateAnswer::Accept);
   arrange(_laterToRateButton, "IDS_LATER_RATE_THIS_APP", RateAnswer::Later);
   arrange(_noThanksButton, "IDS_DECLINE_RATE_THIS_APP", RateAnswer::Decline);
+  SetBackAction([this] { _laterToRateButton->Clicked.Raise(); });
   AnswerByItself([this] { _noThanksButton->Clicked.Raise(); });
 }
 
