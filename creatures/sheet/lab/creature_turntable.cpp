@@ -8,6 +8,7 @@
 #include "engine/interface/interface_system.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -73,7 +74,7 @@ bool CreatureTurntable::IsTouchable(Engine::Vector2 point) const {
 
 void CreatureTurntable::Begin(const std::vector<Engine::Touch>& touches) {
   if (touches.empty() || touches.size() > 2) return;
-  if (!IsTouchable(touches[0].Position)) {
+  if (PopupManager::Instance().IsPopupOpen() || !IsTouchable(touches[0].Position)) {
     _gesture = Gesture::Outside;  // until all fingers are gone
     return;
   }
