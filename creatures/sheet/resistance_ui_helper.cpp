@@ -9,18 +9,21 @@
 namespace Zal {
 
 std::vector<ShownResistance> ResistanceUIHelper::GetResistances(const CreatureStaticData& species) {
-  const auto creature = PlayerSave::Instance().GetCreature(species);
-  const Ptr<CreatureAttributesData> base = species.GetAttribute(0);
+  if (const auto creature = PlayerSave::Instance().GetCreature(species)) return GetResistances(*creature);
   std::vector<ShownResistance> shown;
-  if (!creature) {
-    for (const auto& [name, value] : base->GetResistances()) shown.push_back({name, value, value});
-    return shown;
-  }
-  const int32_t prestige = creature->CreaturePrestigeLevel;
-  for (const auto& [name, value] : CreatureHelper::CalculateResistances(
-           *creature, *base, prestige, creature->MilestoneLevel, CreatureHelper::Zeros::Leave)) {
+  for (const auto& [name, value] : species.GetAttribute(0)->GetResistances())
+    shown.push_back({name, value, value});
+  return shown;
+}
+
+std::vector<ShownResistance> ResistanceUIHelper::GetResistances(const Creature& creature) {
+  const int32_t prestige = creature.CreaturePrestigeLevel;
+  std::vector<ShownResistance> shown;
+  for (const auto& [name, value] :
+       CreatureHelper::CalculateResistances(creature, *creature.Data->GetAttribute(0), prestige,
+                                            creature.MilestoneLevel, CreatureHelper::Zeros::Leave)) {
     const bool isBoosted =
-        CreaturePrestigeHelper::GetBonusResistancePercentageByType(species, prestige, name) > 0;
+        CreaturePrestigeHelper::GetBonusResistancePercentageByType(*creature.Data, prestige, name) > 0;
     shown.push_back({name, value, value, isBoosted});
   }
   return shown;

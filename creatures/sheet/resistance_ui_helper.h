@@ -9,6 +9,8 @@
 
 namespace Zal {
 
+class Creature;
+
 // Fractions: 1 and more is immunity.
 struct ShownResistance {
   std::string_view Name;  // as CreatureAttributesData has it, such as "Stun"
@@ -20,6 +22,7 @@ struct ShownResistance {
 struct ResistanceUIHelper {
   // Those of the player's creature, or of the species as it begins.
   static std::vector<ShownResistance> GetResistances(const CreatureStaticData& species);
+  static std::vector<ShownResistance> GetResistances(const Creature& creature);  // anybody's
   // With both values in whole percents; none when there is nothing to show.
   static std::optional<ShownResistance> Round(ShownResistance resistance);
   static AssetIdentifier GetIcon(std::string_view resistanceName, float value);

@@ -141,7 +141,8 @@ void PopupCreatureToolTip::ShowCreature(const Ptr<Creature>& creature, bool isTo
   _passiveAbilities->Owner().SetActive(
       creature && CreatureHelper::HasAtLeastOnePassiveAbility(*creature->Data, creature->GetPrestigeLevel(),
                                                               creature->MilestoneLevel));
-  _resistances->Owner().SetActive(creature && _resistances->Initialize(*creature->Data));
+  _resistances->Owner().SetActive(creature &&
+                                  _resistances->Initialize(ResistanceUIHelper::GetResistances(*creature)));
   Say(*_stats, creature ? StatsOf(*creature, isTournamentLevel) : "");
   if (!creature) return;
   const AbilityPanelOptions options{{.IsTournamentLevel = isTournamentLevel}};
