@@ -36,14 +36,21 @@ SceneObject* HearerOf(SceneObject* object) {
 }
 
 // Whether it lies on something that moves by itself.
-bool Glides(const SceneObject* object) {
-  for (; object; object = object->Parent()) {
+bool Glides(const SceneObject* part) {
+  for (const SceneObject* object = part; object; object = object->Parent()) {
     for (const auto& component : object->Components()) {
       const auto* const handler = dynamic_cast<const DragHandler*>(component.get());
-      if (handler && component->IsActiveAndEnabled() && handler->IsGliding()) return true;
+      if (handler && component->IsActiveAndEnabled() && handler->IsGliding(*part)) return true;
     }
   }
   return false;
+}
+
+bool DragsAtOnce(const SceneObject& object) {
+  return std::ranges::any_of(object.Components(), [](const auto& component) {
+    const auto* const handler = dynamic_cast<const DragHandler*>(component.get());
+    return handler && handler->DragsAtOnce();
+  });
 }
 
 // Calls the components of one object; what one throws is logged and stops no other.
@@ -136,7 +143,8 @@ void InterfaceInput::MoveInterface() {
 
 void InterfaceInput::BeginDragWhenMoved() {
   if (_event.IsDragging || !_event.Dragged) return;
-  if ((_event.Position - _event.PressPosition).Length() < DRAG_THRESHOLD) return;
+  const float way = (_event.Position - _event.PressPosition).Length();
+  if (way < DRAG_THRESHOLD && !DragsAtOnce(*_event.Dragged)) return;
   _event.IsDragging = true;
   Send(_event.Dragged, &DragHandler::OnBeginDrag, _event);
   if (_event.Pressed == _event.Dragged) return;

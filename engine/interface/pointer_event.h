@@ -53,8 +53,10 @@ class HoverHandler {
 class DragHandler {
  public:
   virtual bool WantsDrag() const { return true; }
-  // Still moves from the last drag: a press stops it, and clicks nothing that goes by under the finger.
-  virtual bool IsGliding() const { return false; }
+  // Nothing but a drag can be meant there: it begins with the finger's first movement.
+  virtual bool DragsAtOnce() const { return false; }
+  // Whether this part still moves from the last drag: a press stops it, and clicks nothing that goes by under the finger.
+  virtual bool IsGliding(const SceneObject& /*part*/) const { return false; }
   // The press that may become a drag.
   virtual void OnPotentialDrag(const PointerEvent&) {}
   virtual void OnBeginDrag(const PointerEvent&) {}

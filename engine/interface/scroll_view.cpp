@@ -103,10 +103,12 @@ Vector2 ScrollView::WayBack(Vector2 movement) const {
 
 // --- Dragging
 
-// Not when nobody could see it move any more.
-bool ScrollView::IsGliding() const {
+// Not when nobody could see it move any more. What lies on the view stands still.
+bool ScrollView::IsGliding(const SceneObject& part) const {
   constexpr float SLOWEST = 60;
-  return !_isDragged && Velocity.Length() > SLOWEST;
+  const bool isGround = &part == &Owner() || &part == &Viewport().Owner();
+  const bool isInList = Content && (&part == &Content->Owner() || part.IsBelow(Content->Owner()));
+  return !_isDragged && (isGround || isInList) && Velocity.Length() > SLOWEST;
 }
 
 void ScrollView::OnPotentialDrag(const PointerEvent&) { Velocity = {}; }
@@ -145,6 +147,7 @@ void ScrollView::OnScroll(const PointerEvent& event) {
   if (!ScrollsVertically) movement.X -= movement.Y;  // turned down, a wheel leads on
   if (!ScrollsHorizontally) movement.X = 0;
   if (!ScrollsVertically) movement.Y = 0;
+  Velocity = {};  // of the last drag
   MoveContent(movement + WayBack(movement));
 }
 

@@ -46,7 +46,7 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler {
   void StopMovement() { Velocity = {}; }
   bool IsDragged() const { return _isDragged; }
 
-  bool IsGliding() const override;
+  bool IsGliding(const SceneObject& part) const override;
   void OnPotentialDrag(const PointerEvent& event) override;
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;

@@ -36,6 +36,7 @@ class Slider : public Selectable, public DragHandler {
   bool WantsPress() const override { return Changed.HasHandlers() || Changed.IsWired(); }
   void OnPointerDown(const PointerEvent& event) override;
   bool WantsDrag() const override { return WantsPress(); }
+  bool DragsAtOnce() const override { return true; }
   void OnDrag(const PointerEvent& event) override;
 
  protected:

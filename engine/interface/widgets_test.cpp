@@ -72,6 +72,9 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndReportsChangesOnly) {
   slider.Handle = RectOf(slider.Owner().AddChild("handle"));
   slider.SetMaxValue(8);
   EXPECT_EQ(slider.Handle->AnchorMin().X, 0.25f) << "the same value lies elsewhere between other ends";
+  slider.SetUsesWholeNumbers(false);
+  Drag({200, 120}, {204, 120});
+  EXPECT_EQ(slider.NormalisedValue(), 0.52f) << "however little it moves";
 }
 
 TEST_F(WidgetsTest, AGaugeLeavesTouchesToWhatLiesUnderIt) {
@@ -230,6 +233,18 @@ TEST_F(WidgetsTest, AScrollViewGlidesAndComesBackFromItsEnds) {
   _world.Step(10, 0.02f);
   EXPECT_LT(view.VerticalPosition(), 0.75f) << "it glides on";
   EXPECT_GT(changes, 10);
+  Button &onView = Add<Button>({300, 0}, {100, 50}), &inList = Add<Button>({0, 0}, {100, 50});
+  onView.Owner().SetParent(&view.Owner(), KeepPlace::World);
+  inList.Owner().SetParent(&content, KeepPlace::World);
+  std::string clicked;
+  onView.Clicked.Add([&clicked] { clicked += "on view"; });
+  inList.Clicked.Add([&clicked] { clicked += "in list"; });
+  const Vector2 speed = view.Velocity;
+  Tap(Vector2{50, 20});
+  EXPECT_EQ(clicked, "") << "a tap stops what goes by";
+  view.Velocity = speed;
+  Tap(Vector2{350, 20});
+  EXPECT_EQ(clicked, "on view");
   view.SetVerticalPosition(1);
   InterfaceInput& input = InterfaceInput::Of(_world);
   input.Press({200, 400});
