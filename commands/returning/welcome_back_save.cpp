@@ -41,7 +41,9 @@ bool WBReturnerPass::CanCollect(const std::string& trackGuid, int32_t step) cons
 bool WBReturnerPass::HasSomethingNew(const std::string& trackGuid, int32_t step) const {
   const RewardStep* const given = FindStep(trackGuid, step);
   const auto reward = given ? given->Reward.GetNoWarning() : nullptr;
-  return reward && !reward->ContainsAllOwnedCollectibles();
+  // Something else may take the place of what he has.
+  return reward && (!reward->ContainsAllOwnedCollectibles() ||
+                    RewardItemValue::GetAlternateRewardData({nullptr, reward}).Reward != reward);
 }
 
 int32_t WBReturnerPass::GetStepCount() const {

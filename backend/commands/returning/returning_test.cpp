@@ -2,6 +2,7 @@
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/package_with_events.h"
+#include "backend/player/collectibles.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/missed_rewards.h"
 #include "commands/returning/returning_cheats.h"
@@ -138,6 +139,12 @@ TEST_F(ReturningTest, ThePaidTrackIsSoldWhileThePassRuns) {
   EXPECT_EQ(Ask(intent).Result, CommandResults::NO_PURCHASES_LEFT);
   Ask(PurchaseReturnerPassStep_Request());
   EXPECT_EQ(Collect(Pass()->PaidRewardTrackGuid, 0), CommandResults::OK);
+  Look([](Account& player) {
+    player.Get<Collectibles>().Add("stormshale_skin");
+    for (int32_t i = 0; i < 25; i++) player.Did(MissionClaimed{"missions_of_the_day"});
+  });
+  EXPECT_EQ(Collect(Pass()->PaidRewardTrackGuid, 5), CommandResults::OK)
+      << "he has the skin, and gets gems for it";
 
   const auto gems = [this] {
     int64_t amount = 0;
