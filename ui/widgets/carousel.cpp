@@ -124,6 +124,7 @@ void Carousel::Reset() {
   StopRoutines();
   _slideTimer = 0;
   _isSliding = false;
+  _next.reset();
   _currentItemIndex = 0;
   _itemsToRemove.clear();
   for (const auto& item : _items) {
@@ -169,12 +170,14 @@ void Carousel::OnFrame() {
   if (_slideTimer >= (_manualNav ? SlideDurationManualNav : SlideDuration)) ChangeItem(Directions::right);
 }
 
-void Carousel::SlideNext() {
-  ChangeItem(Directions::right);
-  _manualNav = true;
-}
-void Carousel::SlidePrev() {
-  ChangeItem(Directions::left);
+void Carousel::SlideNext() { Turn(Directions::right); }
+void Carousel::SlidePrev() { Turn(Directions::left); }
+
+// Who is quicker than the items that move sees each of them all the same.
+void Carousel::Turn(Directions direction) {
+  if (_isSliding && !std::exchange(_manualNav, true)) return;  // it has just moved by itself
+  if (_isSliding) return void(_next = direction);
+  ChangeItem(direction);
   _manualNav = true;
 }
 
@@ -235,6 +238,7 @@ Engine::Routine Carousel::Slide(int32_t next, float side) {
   _currentItemIndex = next;
   RemoveQueued();
   UpdateNavigation();
+  if (const auto direction = std::exchange(_next, std::nullopt)) Turn(*direction);
 }
 
 void Carousel::RemoveQueued() {

@@ -8,6 +8,7 @@
 //
 // As many as eight items are counted by bullets, which lead to them, more by numbers.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/interface/button.h"
@@ -55,6 +56,7 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   bool IsCovered() const;
 
   void OnCounterTapped(const Engine::PointerEvent& event);
+  void Turn(Directions direction);
   void StartSlide(int32_t next, float side);
   Engine::Routine Slide(int32_t next, float side);
   void Reset();
@@ -71,7 +73,8 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   int32_t _currentItemIndex = 0;
   float _slideTimer = 0;
   bool _isSliding = false;
-  bool _manualNav = false;  // the last move was the player's
+  std::optional<Directions> _next;  // asked for while it slides
+  bool _manualNav = false;          // the last move was the player's
 };
 
 }  // namespace Zal

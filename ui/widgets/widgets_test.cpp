@@ -295,6 +295,11 @@ TEST_F(WidgetsTest, ACarouselMovesOnUnlessAPopupIsOpen) {
   EXPECT_EQ(carousel.CurrentIndex(), 1) << "also when the player has been elsewhere meanwhile";
   carousel.ShowItem(0);
 
+  for (int i = 0; i < 2; i++) carousel.SlideNext();
+  step(2);
+  EXPECT_EQ(carousel.CurrentIndex(), 2) << "also when he taps more quickly than it moves";
+  carousel.ShowItem(0);
+
   carousel.QueueRemoveItem(*items[0]);
   carousel.QueueRemoveItem(*items[1]);
   carousel.SlideNext();
