@@ -6,6 +6,8 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/live_events.h"
+#include "backend/framework/login.h"
+#include "backend/framework/rules.h"
 #include "backend/player/daily_logins.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
@@ -213,6 +215,11 @@ const Area LOGIN_CALENDARS([](CommandTable& commands) {
 });
 const Area LOGIN_CALENDAR_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<LoginCalendars>(); });
+  // Before he is welcomed back: with that, his own calendar of the last time is known no more.
+  deeds.On<PlayerCame>([](Account& player, const PlayerCame&) {
+    const Rules rules(player);
+    FollowEvents(player, player.Get<LoginCalendars>(), RunningFor(player));
+  });
 });
 
 }  // namespace Backend

@@ -3,8 +3,10 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/package_with_events.h"
 #include "backend/player/collectibles.h"
+#include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/missed_rewards.h"
+#include "commands/login_calendar/login_calendar_messages.h"
 #include "commands/returning/returning_cheats.h"
 #include "commands/session/welcome_back_bootstrap.h"
 #include "commands/store/payment_messages.h"
@@ -158,6 +160,33 @@ TEST_F(ReturningTest, ThePaidTrackIsSoldWhileThePassRuns) {
     EXPECT_EQ(Ask(payment).Result, CommandResults::OK) << "paid twice, or too late";
     EXPECT_GT(gems(), before + 600) << daysLater;
   }
+}
+
+TEST_F(ReturningTest, WhatHeLeavesOfHisOwnCalendarComesByMailAlsoWhenHeIsWelcomedAgain) {
+  const auto comeAfter = [this](int32_t days) {
+    Player = nullptr;
+    World->Clock.Advance(Orvex::TimeSpan::FromDays(days));
+    Player = Join("ann");
+    Look([](Account& player) { player.Did(PlayerCame()); });
+    Ask(WelcomeBackBootstrap_Request());
+    return Ask(UpdateLoginCalendarSave_Request()).Save->CalendarProgressDict;
+  };
+  const auto countMails = [this] {
+    size_t count = 0;
+    Look([&count](Account& player) {
+      for (const auto& mail : player.Get<Mailbox>().Mails)
+        count += mail->Content.Get<std::string>("title") == "IDS_CALENDAR_MAIL_TITLE";
+    });
+    return count;
+  };
+  comeAfter(0), comeAfter(30);
+  const auto former = comeAfter(1);
+  const size_t before = countMails();
+  const auto present = comeAfter(20);
+  size_t left = 0;
+  for (const auto& [id, progress] : former)
+    if (!present.contains(id)) left += progress.UncollectedSegmentIndexes.size();
+  EXPECT_EQ(countMails() - before, left);
 }
 
 TEST_F(ReturningTest, AnEventBringsAnotherPass) {
