@@ -54,10 +54,12 @@ void ReturnerPassRow::ShowReward(const WBReturnerPass& pass, PassTrack track) {
   const RewardStep* const given = pass.FindStep(GuidOf(pass, track), _step);
   cell.Owner().SetActive(given);
   if (!given) return;
+  const auto& collected = track == PassTrack::Free ? pass.FreeRewardsCollected : pass.PaidRewardsCollected;
   cell.LockedText = "IDS_RETURNER_LOCKED";
   cell.AheadText = "IDS_PASS_REWARD_LOCKED";
   cell.Show(RewardItemValue(given->Quantity, given->Reward.GetNoWarning()),
-            {.Place = {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass,
+            {.IsPast = collected.contains(std::to_string(_step)),
+             .Place = {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass,
                        pass.PlayerInitialLevel}});
   cell.OnCollect([guid = GuidOf(pass, track), step = _step] {
     CollectReturnerPassReward_Request request;
