@@ -127,14 +127,15 @@ bool IsAmongHouses(const OrvLatLng& place) {
 }
 
 std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::string& partnerType) {
-  constexpr int32_t PART = 12;  // blocks
+  constexpr int32_t PART = 12;   // blocks
+  constexpr int32_t AROUND = 5;  // parts: a player asks once for each map, and walks on
   static constexpr const char* STREETS[] = {"Mill Lane",  "Station Road", "Park Street",
                                             "Old Market", "River Walk",   "Orchard Way"};
   const TilePoint here = ToTiles(where);
   const auto partOf = [](double tile) { return static_cast<int32_t>(tile) / PART; };
   std::vector<TownPartner> partners;
-  for (int32_t y = partOf(here.Y) - 1; y <= partOf(here.Y) + 1; y++) {
-    for (int32_t x = partOf(here.X) - 1; x <= partOf(here.X) + 1; x++) {
+  for (int32_t y = partOf(here.Y) - AROUND; y <= partOf(here.Y) + AROUND; y++) {
+    for (int32_t x = partOf(here.X) - AROUND; x <= partOf(here.X) + AROUND; x++) {
       const uint32_t seed = uint32_t(x) * 73856093u ^ uint32_t(y) * 19349663u ^ Crc::ToUInt(partnerType);
       Orvex::SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
       const auto along = [&random](int32_t part) { return part * PART + random.Next(0, PART) + 0.5; };

@@ -83,7 +83,7 @@ TEST_F(PlacesTest, TheOtherServiceTellsTheSamePlacesAndThoseOfPartners) {
   ASSERT_TRUE(partners->Continue() && partners->Response());
   ASSERT_EQ(partners->Response()->partners.size(), 1u);
   const auto& shops = partners->Response()->partners.front().playableLocations;
-  EXPECT_EQ(shops.size(), 9u);
+  EXPECT_EQ(shops.size(), 121u);
   EXPECT_FALSE(shops.front()->partnerAddress.empty());
 }
 
