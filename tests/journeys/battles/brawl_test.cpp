@@ -2,6 +2,7 @@
 #include "battle/match/unit.h"
 #include "events/battle_choice_events.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
+#include "ui/battle/battle_initiative_bar.h"
 
 namespace Zal {
 namespace {
@@ -21,6 +22,10 @@ TEST_F(BrawlJourney, FourCreaturesFightFourAndTwoChangePlaces) {
   LeavePicture("BrawlChoice");
   const MatchController& match = MatchController::Instance();
   ASSERT_EQ(match.GetUnitsOnBoard().size(), 8u);
+  const std::vector<int32_t> order = _world->Find<BattleInitiativeBar>()->GetOrder();
+  EXPECT_EQ(match.SelectedUnitId,
+            *std::ranges::find_if(order, [&match](int32_t unit) { return match.IsUnitInMyTeam(unit); }))
+      << "the fastest of his own is asked first";
   const int32_t leaver = match.SelectedUnitId;
   const Engine::Vector3 place = match.GetSelectedUnit()->Owner().Position();
 

@@ -40,6 +40,8 @@ void AbilitySelectionController::OnEnabled() {
   _listeners.Add(_endTurnButton->Clicked, this, &AbilitySelectionController::EndTurn);
   _listeners.Add(UnitSpeedChanged, [this](int32_t, const std::vector<Ptr<SpeedValueCause>>& speeds) {
     for (const auto& speed : speeds) _speedActions[speed->UnitId] = speed->SpeedAction;
+    // They come a moment after the choice has begun.
+    if (MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice) OfferNext();
   });
   _listeners.Add(AddUnitOnTheBoard, [this](const Engine::Ref<Unit>& unit, bool, bool) { UpdateUnit(unit); });
   _listeners.Add(InitiativeBarCardClickedEvent, this, &AbilitySelectionController::UpdateUnit);
