@@ -55,6 +55,14 @@ TEST_F(IncubatorsTest, APreviewLeadsToTheXRay) {
   EXPECT_FALSE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
 }
 
+TEST_F(IncubatorsTest, TheXRayCountsByTheSameLevelAsThePreview) {
+  PopupIncubator::OpenPreview(DataLink<RewardIncubatorV2Data>("incubator_clutch").Get(), 12);
+  const std::string total = Localize("IDS_XRAY_TOTAL", {TextOf("_dnaChips")});
+  Tap("_infoXRayButton");
+  const auto saysTotal = [&total](const auto& text) { return text->GetText() == total; };
+  EXPECT_TRUE(std::ranges::any_of(_world.FindAll<Engine::Text>(), saysTotal)) << total;
+}
+
 TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
   using Keys = IncubatorPreviewParameters;
   const auto parameters = Engine::New<Parameters>();

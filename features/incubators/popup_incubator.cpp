@@ -147,6 +147,7 @@ void PopupIncubator::OnEnabled() {
 void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   const auto incubator = parameters.getParam(Keys::INCUBATOR_REWARD);
   const auto level = parameters.getParam(Keys::LEVEL);
+  const RewardLevel counted(level);
   const auto name = parameters.getParam(Keys::NAME_OVERRIDE);
   _title->SetText(Localize(name.empty() ? parameters.getParam(Keys::NAME) : name));
   _picture->LoadRewardPreviewImage(incubator);
@@ -160,9 +161,9 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
       parameters.getParam(Keys::CAN_BE_UNLOCKED, true) ? "" : Localize("IDS_INCUBATOR_OTHER_INCUBATING"));
   Say(_disclosure, parameters.getParam(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
   ShowButton(parameters);
-  _listeners.Add(_infoXRayButton->Clicked, [incubator, context = parameters.getParam(Keys::CONTEXT),
+  _listeners.Add(_infoXRayButton->Clicked, [incubator, level, context = parameters.getParam(Keys::CONTEXT),
                                             subContext = parameters.getParam(Keys::SUB_CONTEXT)] {
-    PopupIncubatorXRayInfo::OpenPopup(incubator, context, subContext);
+    PopupIncubatorXRayInfo::OpenPopup(incubator, level, context, subContext);
   });
 }
 

@@ -1,16 +1,18 @@
 #include "features/incubators/popup_incubator_xray_info.h"
 
 #include "core/util/localize.h"
+#include "data/records/resources/reward_level.h"
 #include "events/incubator_events.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
-void PopupIncubatorXRayInfo::OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator,
+void PopupIncubatorXRayInfo::OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator, int32_t level,
                                        const std::string& context, const std::string& subContext) {
   if (!incubator) return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(INCUBATOR_REWARD, incubator);
+  parameters->addParam(LEVEL, level);
   parameters->addParam(CONTEXT, context);
   parameters->addParam(SUB_CONTEXT, subContext);
   PopupManager::Instance().Show(POPUP_ID, parameters);
@@ -36,6 +38,7 @@ void PopupIncubatorXRayInfo::SetPopupParameters(const Parameters& parameters) {
   EventDelegate::FireOnIncubatorRewardPreviewEvent(incubator->DevName, parameters.getParam(CONTEXT),
                                                    parameters.getParam(SUB_CONTEXT));
   _title->SetText(Localize(incubator->LocalizedName));
+  const RewardLevel counted(parameters.getParam(LEVEL));
   _guaranteedCell->InitializeGuaranteedCell(*incubator);
   _contentBreakdownCell->InitializeContentBreakdownCell(*incubator);
   _possibleBonusCell->InitializePossibleBonusCell(*incubator);

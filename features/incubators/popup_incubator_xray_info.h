@@ -11,13 +11,14 @@ class PopupIncubatorXRayInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupIncubatorXRayInfo";
   static constexpr Key<Ptr<RewardIncubatorV2Data>> INCUBATOR_REWARD = "incubator_reward";
+  static constexpr Key<int32_t> LEVEL = "level";  // of the player, by which it counts
 
   // For analytics: where he met it
   static constexpr Key<std::string> CONTEXT = "transformation_context",
                                     SUB_CONTEXT = "transformation_subcontext";
 
-  static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator, const std::string& context = "",
-                        const std::string& subContext = "");
+  static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator, int32_t level,
+                        const std::string& context = "", const std::string& subContext = "");
 
   void Describe(Fields& fields) override;
 
