@@ -38,30 +38,34 @@ void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& spec
 
 void CreatureBookmarkController::OnCreated() {
   _listeners.Add(EventDelegate::PlayerLeaves, [this](EventDelegate::Parting& parting) {
-    if (_requests.empty()) return;
+    if (_requests.empty() && _requestsInBattle.empty()) return;
     parting.push_back([this] {
-      Send(_requests);
+      SendAll();
       return _requests.empty();
     });
   });
 }
 
 void CreatureBookmarkController::OnFrame() {
-  if (_requests.empty() && _requestsInBattle.empty()) return;
+  if (_requests.empty()) return;
   _timer += GetWorld().Clock.Delta();
-  if (std::exchange(_isBattleOver, false)) return Send(_requestsInBattle);
-  if (_timer >= REQUEST_SEND_COOLDOWN) Send(_requests);
+  if (_timer >= REQUEST_SEND_COOLDOWN) Send();
+}
+
+void CreatureBookmarkController::SendAll() {
+  for (const auto& [guid, bookmark] : std::exchange(_requestsInBattle, {})) _requests[guid] = bookmark;
+  Send();
 }
 
 // What was changed since the last request doesn't wait for its answer: without a line, only what is sent outlives the game.
-void CreatureBookmarkController::Send(const CreatureBookmarks& requests) {
-  if (std::ranges::includes(_underWay, requests)) return;
+void CreatureBookmarkController::Send() {
+  if (std::ranges::includes(_underWay, _requests)) return;
   _timer = 0;
-  _underWay = requests;
+  _underWay = _requests;
   SetCreatureBookmark_Request request;
-  request.CreatureBookMarkMap = requests;
+  request.CreatureBookMarkMap = _requests;
   const auto asked = Ask(request);
-  asked.WhenDone([asked, sent = requests, self = Engine::Ref(*this)] {
+  asked.WhenDone([asked, sent = _requests, self = Engine::Ref(*this)] {
     if (!self) return;
     if (self->_underWay == sent) self->_underWay.clear();
     const auto& answer = asked.Result();

@@ -17,26 +17,26 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   static constexpr float REQUEST_SEND_COOLDOWN = 15;
 
   // Bookmarks count from 1; 0 is none. What is marked in a battle may not be discovered yet, and is sent when the
-  // battle is over.
+  // battle is over, or when the player leaves.
   enum class When { Soon, AfterBattle };
   void AddToRequestList(const CreatureStaticData& species, int32_t bookmark, When when = When::Soon);
-  void UpdateBookmarkAtBattleEnd() { _isBattleOver = !_requestsInBattle.empty(); }
+  void UpdateBookmarkAtBattleEnd() { SendAll(); }
 
  private:
   void OnCreated() override;
-  void OnDisabled() override { Send(_requests); }
+  void OnDisabled() override { SendAll(); }
   void OnFrame() override;
   void OnPauseChanged(bool isPaused) override {
-    if (isPaused) Send(_requests);
+    if (isPaused) SendAll();
   }
 
-  void Send(const CreatureBookmarks& requests);
+  void Send();
+  void SendAll();
   void OnAnswered(const CreatureBookmarks& confirmed);
 
   CreatureBookmarks _requests, _requestsInBattle;  // by species
   CreatureBookmarks _underWay;                     // what the last request says, until it is answered
   float _timer = 0;
-  bool _isBattleOver = false;
 };
 
 // The bookmark of a species, and a list to choose another one from.

@@ -408,7 +408,12 @@ TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
   EXPECT_FALSE(bookmarks[2]->IsActiveAndEnabled()) << "the back button closes the choice";
   EXPECT_TRUE(IsAt(GameState::CharacterSheet));
 
+  // In a battle, after which he closes the game at once.
+  CreatureBookmarkController::Instance().AddToRequestList(
+      *PlayerSave::Instance().GetOwnedCreature("puddlefang")->Data, 3,
+      CreatureBookmarkController::When::AfterBattle);
   OpenCollection({});
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("puddlefang")->CreatureBookmarkIndex, 3);
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
   LeavePicture("CollectionBookmarks");
 }
