@@ -83,6 +83,7 @@ void EnclosureController::RemoveGone(const SanctuarySave::Dinos& present) {
       point->UpdateRecord(*known);
     }
   }
+  for (DinoPointBucket& bucket : _dinoPointBuckets) bucket.CleanBucket();
 }
 
 void EnclosureController::InitDinos(bool initialPlacement) {
@@ -111,7 +112,6 @@ void EnclosureController::InitDinos(bool initialPlacement) {
 
 // The player sees his own creature arrive.
 void EnclosureController::UpdateCreaturePlacements(const std::vector<Point>& adding, bool initialPlacement) {
-  for (DinoPointBucket& bucket : _dinoPointBuckets) bucket.CleanBucket();
   for (const Point& point : adding) {
     DinoPointBucket* const bucket = GetBestEligibleBucket();
     if (!bucket || !bucket->TryPlaceInBucket(point)) continue;

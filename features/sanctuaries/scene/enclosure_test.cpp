@@ -55,5 +55,22 @@ TEST_F(EnclosureTest, WhenTheOneThatIsCaredForHasLeftTheOthersAreSeen) {
   FAIL();
 }
 
+TEST_F(EnclosureTest, WhoComesAsAnotherOneLeavesStandsBeforeItsOwnCameraOnly) {
+  for (const int64_t owner : {1, 2, 3, 4}) Add(owner);
+  auto& enclosure = _world.AddObject("Enclosure").Add<EnclosureController>();
+  for (int64_t newcomer = 5; newcomer < 9; newcomer++) {
+    Creatures().erase(Creatures().begin());
+    Add(newcomer);
+    enclosure.RefreshData();
+  }
+  for (int turn = 0; turn < 6; turn++) {
+    _world.Step(10.0f);
+    for (const auto& point : enclosure.GetCreaturesList()) {
+      if (point->Owner().IsActive())
+        EXPECT_EQ(point->Owner().Parent()->Parent(), enclosure.CurrentSecurityCam()->Parent());
+    }
+  }
+}
+
 }  // namespace
 }  // namespace Zal
