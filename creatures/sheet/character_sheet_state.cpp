@@ -144,18 +144,22 @@ void LeaveForCollection() {
 }  // namespace
 
 void CharacterSheet_State::GoBack() {
-  if (!_previousCreatureDatas.empty()) {
-    AudioManager::Instance().PlayGenericUiTapSound();
-    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
-    const Species previous = _previousCreatureDatas.back();
-    _previousCreatureDatas.pop_back();
-    const auto parameters = Engine::New<Parameters>();
-    parameters->addParam(CharacterSheetParameters::SPECIES, previous);
-    parameters->addParam(CharacterSheetParameters::SCENE,
-                         CharacterSheetUtil::GetSceneNameByCreature(*previous));
-    return _owner.ReloadState(parameters);
-  }
-  if (!UnfinishedWork::AsksFirst(&LeaveForCollection)) LeaveForCollection();
+  const auto leave = [this] {
+    _previousCreatureDatas.empty() ? LeaveForCollection() : GoToPreviousCreature();
+  };
+  if (!UnfinishedWork::AsksFirst({&_owner, leave})) leave();
+}
+
+void CharacterSheet_State::GoToPreviousCreature() {
+  AudioManager::Instance().PlayGenericUiTapSound();
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
+  const Species previous = _previousCreatureDatas.back();
+  _previousCreatureDatas.pop_back();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(CharacterSheetParameters::SPECIES, previous);
+  parameters->addParam(CharacterSheetParameters::SCENE,
+                       CharacterSheetUtil::GetSceneNameByCreature(*previous));
+  _owner.ReloadState(parameters);
 }
 
 void CharacterSheet_State::GoToVaVezerode() {

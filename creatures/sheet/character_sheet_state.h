@@ -26,6 +26,7 @@ class CharacterSheet_State : public AbstractState<GameStateController> {
   // Fills the sheet once nothing is left to be loaded.
   void OnPartLoaded();
   void GoBack();
+  void GoToPreviousCreature();
   void GoToVaVezerode();
 
   std::string _sceneName;

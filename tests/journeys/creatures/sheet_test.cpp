@@ -249,6 +249,7 @@ TEST_F(SheetTest, DnaOfARarityBecomesThatOfACreature) {
   const int64_t held = ResourceManager::Instance().GetCurrencyAmount(resource->TypeId);
   const int64_t used = creature->GetGenericDnaToConvert(held);
   ASSERT_GT(used, 0);
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("briarkin")->Data);  // to which Back will lead
   OpenSheetOf(creature->Data);
   Press("_applyButton");
   _world->Step(5, 0.05f);
