@@ -48,6 +48,17 @@ class DroneFlightTest : public GamePopupFixture {
     _world.Step();
     EventDelegate::OnDroneDoneLoading(parameters);
   }
+  void LaunchOnIsle(const Engine::Ptr<DroneIsleNodeData>& node) {
+    _world.AddObject("Scene").Add<IsleDroneScene>();
+    Engine::Instantiate(Engine::Template<IsleDroneUiController>());
+    const auto launch = Engine::New<IsleDroneLaunch>();
+    launch->Species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
+    launch->Node = node;
+    const auto parameters = Engine::New<Parameters>();
+    parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
+    _world.Step();
+    EventDelegate::OnIotDroneDoneLoading(parameters);
+  }
   static void Hold(SorvelResourceType resource, int64_t amount) {
     ResourceManager::Instance().SetCurrencies({{int64_t(resource), amount}});
   }
@@ -180,18 +191,10 @@ TEST_F(DroneFlightTest, ReportsOfAHuntOnAnIsleSayWhatThoseOfTheMapDo) {
   CreatureTrackerSave tracker;
   tracker.TrackerSlots = {{1, true, "mossback"}};
   PlayerSave::Instance().Set(tracker);
-  _world.AddObject("Scene").Add<IsleDroneScene>();
-  Engine::Instantiate(Engine::Template<IsleDroneUiController>());
-  const auto launch = Engine::New<IsleDroneLaunch>();
-  launch->Species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
-  launch->Node = Engine::New<DroneIsleNodeData>();
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
   Engine::Ptr<DroneEndEventParameters> record;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::DroneEndEvent, [&record](const auto& end) { record = end; });
-  _world.Step();
-  EventDelegate::OnIotDroneDoneLoading(parameters);
+  LaunchOnIsle(Engine::New<DroneIsleNodeData>());
   EventDelegate::OnIotDroneWinCheat(7, 1, 1, 1, 1);
   EventDelegate::OnResultAnimationCompleted();
   ASSERT_TRUE(record);
@@ -199,6 +202,17 @@ TEST_F(DroneFlightTest, ReportsOfAHuntOnAnIsleSayWhatThoseOfTheMapDo) {
   EXPECT_TRUE(record->IsTrackedCreature);
   EXPECT_EQ(record->CurrentScore, 7);
   EXPECT_EQ(std::ranges::count(record->DroneId, '_'), 2) << "account, start and operation";
+}
+
+TEST_F(DroneFlightTest, WhoWinsWithHisLastDartHearsOfNoFailure) {
+  Status().Level = 5;
+  LaunchOnIsle(DataLink<IsleNodeData>("tidal_shelf_shallows").Get().As<DroneIsleNodeData>());
+  bool hasFailed = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DartsDepletedEvent, [&hasFailed] { hasFailed = true; });
+  EventDelegate::OnIotDroneWinCheat(39, 1, 1, 1, 1);
+  EventDelegate::FireTargetHitEvent(0);
+  EXPECT_FALSE(hasFailed);
 }
 
 TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndCommonOnesFollowThem) {

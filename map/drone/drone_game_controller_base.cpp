@@ -217,11 +217,10 @@ void DroneGameControllerBase::CollectDna(int32_t amount) {
 }
 
 void DroneGameControllerBase::CheckDarts() {
-  if (!IsUnlimited()) {
-    _hud->ShowDarts();
-    if (_drone->GetDartsLeft() < 1 && !_isOver) EventDelegate::FireDartsDepletedEvent();
-  }
+  if (!IsUnlimited()) _hud->ShowDarts();
   UpdateObjectives();
+  if (IsUnlimited() || _isOver || _isResultReady) return;  // the last dart may have won
+  if (_drone->GetDartsLeft() < 1) EventDelegate::FireDartsDepletedEvent();
 }
 
 // --- The end
