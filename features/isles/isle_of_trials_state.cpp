@@ -14,6 +14,7 @@
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
+#include "ui/popups/once_read.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -55,8 +56,8 @@ bool TellOfIsles() {
     body = "IDS_ISLE_CLOSES_SOON";
   }
   if (!body) return false;
-  Ask(seen).Forget();
   Announce(body, config->StartEndPopupImage.GetNoWarning(), end - now);
+  OnceRead(PopupStartEndFeature::POPUP_ID, [seen] { Ask(seen).Forget(); });
   return true;
 }
 
