@@ -171,6 +171,11 @@ void CharacterSheet_State::OnExit() {
   Logger.LogDebug("OnExit");
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = false;
   EventDelegate::OnShowHideRadarTopBar(true);
+  // What an evolution or a creation has hidden: he may have come back from another application in its middle, and left.
+  if (RunningGame::Current().IsTutorialComplete()) {
+    EventDelegate::OnShowTopHud();
+    EventDelegate::OnShowBottomHud();
+  }
   _release.Stop();
   _visits++;
   _listeners.Clear();

@@ -37,6 +37,7 @@
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "tests/journeys/fixtures/each_device.h"
+#include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -221,6 +222,20 @@ TEST_F(SheetTest, AHologramBecomesACreature) {
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
   Press("_photoButton");
   EXPECT_TRUE(RunUntilState(GameState::VaVezerode)) << "he can take a picture of it at once";
+}
+
+// He has put the game away meanwhile: with the session that comes back, he can leave before it is over.
+TEST_F(SheetTest, WhoLeavesWhileACreatureIsMadeHasHisTabs) {
+  OpenCollection({.Level = CREATING_LEVEL});
+  OpenSheetOf(PlayerSave::Instance().SeenCreatures().at(0)->Data);
+  Press("_unlockButton");
+  RunUntilRaised(EventDelegate::TriggerRarityBanner);
+  UIManager::Instance().FreeAllInputs();
+  Press("_backButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(20, 0.05f);
+  EXPECT_EQ(
+      Engine::WhatBlocksTap(*_world->Find<BottomBarController>()->GetToggle(MainMenuIndexes::MAP_INDEX)), "");
 }
 
 // The connection drops before the answer comes: the server is asked again, and takes the price once.
