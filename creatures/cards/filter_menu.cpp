@@ -106,9 +106,10 @@ void FilterMenu::MakeToggles() {
     Offer(Engine::New<CreatureDiscountFilter>(), Localize("IDS_DISCOUNT"));
   }
   for (const Engine::Ref<RosterFilterToggle>& toggle : _toggles) {
-    if (toggle->Filter()->Kind() == FilterKind::Discount) {
-      toggle->Owner().SetActive(_offersDiscounts && IsAnyDiscount());
-    }
+    if (toggle->Filter()->Kind() != FilterKind::Discount) continue;
+    // It may have been chosen before the discounts ended, and he has to be able to take it back.
+    const bool isOfUse = IsAnyDiscount() || _controller->IsFilterActive(toggle->Filter());
+    toggle->Owner().SetActive(_offersDiscounts && isOfUse);
   }
 }
 
