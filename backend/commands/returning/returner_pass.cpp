@@ -43,6 +43,12 @@ double DaysSince(Account& player, DateTime then) {
   return (Now(player) - then).TotalMilliseconds() / static_cast<double>(WelcomeDay(player.World));
 }
 
+// Whether he had been away for long when he came at this time.
+bool WasAway(Account& player, int64_t time) {
+  const int64_t lastSeen = player.Get<Returning>().LastSeen;
+  return lastSeen > 0 && time - lastSeen >= DAYS_AWAY * WelcomeDay(player.World);
+}
+
 // One time after the other, not before the former one is long over.
 bool GetsPass(Account& player, const Returning& returning, int32_t cooldown) {
   const auto& former = returning.ReturnerPass;
@@ -117,9 +123,7 @@ void Welcome(Session& session, const WelcomeBackBootstrap_Request&, WelcomeBackB
   Returning& returning = player.Get<Returning>();
   if (returning.ReturnerPass && returning.ReturnerPass->IsOver(Now(player)))
     PayWhatIsLeft(player, *returning.ReturnerPass);
-  const bool wasAway = returning.LastSeen > 0 &&
-                       DaysSince(player, DateTime::FromUnixMilliseconds(returning.LastSeen)) >= DAYS_AWAY;
-  if (wasAway) WelcomeBack(player, returning);
+  if (WasAway(player, player.World.Clock.Time())) WelcomeBack(player, returning);
   if (returning.ReturnerPass && returning.ReturnerPass->IsOver(Now(player)))
     returning.FeatureMap.erase(WelcomeBackSave::RETURNER_PASS);
   returning.LastSeen = player.World.Clock.Time();
@@ -271,8 +275,10 @@ const Area RETURNING_DEEDS([](Deeds& deeds) {
   deeds.On<ItemSought>(&FindPaidTrack);
   deeds.On<ItemAsked>(&CheckPaidTrack);
   deeds.On<ItemSold>(&OpenPaidTrack);
+  // Whose game ended while it still loaded is welcomed the next time.
   deeds.On<PlayerLeft>([](Account& player, const PlayerLeft&) {
-    player.Get<Returning>().LastSeen = player.World.Clock.Time();
+    if (!WasAway(player, player.Get<Login>().LastLogin))
+      player.Get<Returning>().LastSeen = player.World.Clock.Time();
   });
   deeds.On<MissionClaimed>([](Account& player, const MissionClaimed&) {
     auto& pass = player.Get<Returning>().ReturnerPass;

@@ -30,6 +30,10 @@ TEST_F(ReturningJourney, WhoComesBackGetsHisGiftHisOffersAndAStepOfHisPass) {
   Leave();
   _backend->Advance(Orvex::TimeSpan::FromDays(90));
 
+  // At first, the game ends while it loads.
+  StartGameAs(Words("ann"));
+  ASSERT_TRUE(RunUntil([this] { return _backend->IsAnybodyThere(); }));
+  Leave();
   StartGameAs(Words("ann"));
   ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().Has<WelcomeBackSave>(); }));
   _world->Get<Engine::Device>().TestLab = {};
