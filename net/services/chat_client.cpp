@@ -161,8 +161,12 @@ Task<Ptr<ChatMessage>> ChatClient::Say(const std::string& text) {
   request->Text = text;
   request->Language = _language->GetISO639_1();
   const Engine::TaskSource<Ptr<ChatMessage>> said;
-  Send(request, [request, said, services = Services().Endpoint] {
-    if (!request->Continue()) return void(said.SetResult(nullptr));
+  Send(request, [request, said, weak = weak_from_this(), services = Services().Endpoint] {
+    if (!request->Continue()) {
+      // The key may have ended while the computer slept: when he tries again, there is a new one.
+      if (const auto self = std::static_pointer_cast<ChatClient>(weak.lock())) self->_untilKey = {};
+      return void(said.SetResult(nullptr));
+    }
     const auto message = New<ChatMessage>();
     message->Id = request->Response->Id;
     message->Posted = services->Time->GetNetworkTime(Backend::Sorvel1).GetCurrentOrDefault();

@@ -161,6 +161,7 @@ TEST_F(ChatClientTest, SaysThingsAndReadsEarlierOnes) {
   const auto refused = _chat->Say("Hi");
   ASSERT_TRUE(RunUntilDone(refused));
   EXPECT_FALSE(refused.Result());
+  EXPECT_TRUE(Hears("key1 Hi Hi key2 ")) << "the key may have ended while the computer slept";
 }
 
 }  // namespace
