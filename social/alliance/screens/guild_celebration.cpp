@@ -54,7 +54,8 @@ void GuildCelebration::OnChanged() {
   if (status == Status::Pending) {
     if (guild.IsGuildMaster()) device.SaveSingleEntry(KeyOfAskedName(), guild.GuildId());
   } else if (device.LoadLongEntry(KeyOfAskedName(), 0) == guild.GuildId() ||
-             (last != status && status != Status::Validated)) {
+             (last != status && status != Status::Validated && (last || guild.Alias().empty()))) {
+    // At a start, only who has no former name must choose another one.
     _isNews = true;
   }
   LookAtName();

@@ -186,8 +186,9 @@ void PopupCreateGuild::ShowRefusedTexts() {
   using Status = OrvexNet::AliasInformation::Status;
   const Status status = GuildProvider::Instance().AliasState();
   if (!_isEdit || status == Status::Validated || status == Status::Pending) return;
-  _aliasMessage->SetText(Localize(status == Status::Duplicate ? "IDS_ERROR_ALLIANCE_TITLE_EXISTS"
-                                                              : "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"));
+  _aliasMessage->SetText(Localize(status == Status::Duplicate      ? "IDS_ERROR_ALLIANCE_TITLE_EXISTS"
+                                  : _aliasInput->GetText().empty() ? "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"
+                                                                   : "IDS_ERROR_ALLIANCE_TITLE_SENT_DENIED"));
 }
 
 // --- Typing

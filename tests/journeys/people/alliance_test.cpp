@@ -198,6 +198,19 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   const auto message = Orvex::FindObject(Popup(PopupCreateGuild::POPUP_ID), "_descriptionMessage");
   EXPECT_NE(message->Get<Engine::Text>()->GetText(), "") << "he is told, and mends it";
   LeavePicture("AllianceDescriptionRefused");
+
+  // Another name is refused, too, and he keeps the former one: he hears of it once.
+  Engine::SceneObject& settings = Popup(PopupCreateGuild::POPUP_ID);
+  Type(settings, "_aliasInput", "Idiots");
+  TapPart(settings, "_createButton");
+  TapOnPopup("_confirmButton");
+  const auto nameMessage = Orvex::FindObject(settings, "_aliasMessage")->Get<Engine::Text>();
+  ASSERT_TRUE(RunUntil([&nameMessage] { return !nameMessage->GetText().empty(); }));
+  LeavePicture("AllianceNameRefused");
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  LeavePicture("AllianceNameKept");
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCreateGuild::POPUP_ID));
 }
 
 TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
