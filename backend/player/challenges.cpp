@@ -47,7 +47,8 @@ bool IsOver(const IPveChallengeData& challenge, const PVEChallengeProgression& p
 int64_t BeginsAnewAt(const std::string& id, const PVEChallengeProgression& progress) {
   const Ptr<IPveChallengeData> challenge = OrdinaryChallenge(id);
   if (!challenge || progress.MapObjectTimers.empty()) return 0;
-  if (challenge->MustPayToEnter() && !IsOver(*challenge, progress)) return 0;
+  const bool hasPaid = challenge->MustPayToEnter() || progress.ContinueCounter > 0;
+  if (hasPaid && !IsOver(*challenge, progress)) return 0;
   return TimeUtil::GetNextEndOfDay(progress.MapObjectTimers.front()->LastInteractionTime * 1000) / 1000;
 }
 

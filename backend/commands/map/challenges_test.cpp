@@ -65,6 +65,27 @@ TEST_F(ChallengesTest, ATowerIsPaidForWonAndLost) {
   Look([](Account& player) { EXPECT_EQ(ProgressOf(player, TOWER).WinCounter, 1); });
 }
 
+TEST_F(ChallengesTest, AFreeTowerBeginsAnewEachDayUnlessHeHasPaidToGoOn) {
+  constexpr const char* FREE_TOWER = "tower_thorns";
+  const auto end = [this](bool isWon) {
+    Look([&](Account& player) { EndBattleOf(player, FREE_TOWER, 7, isWon); });
+  };
+  const auto winsAfterADay = [this] {
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+    int64_t wins = 0;
+    Look([&](Account& player) { wins = ProgressOf(player, FREE_TOWER).WinCounter; });
+    return wins;
+  };
+  end(true);
+  EXPECT_EQ(winsAfterADay(), 0);
+  end(true);
+  for (int i = 0; i < 3; i++) end(false);
+  EXPECT_EQ(Pay<BuyContinueChallenge_Request>(FREE_TOWER).Result, CommandResults::OK);
+  EXPECT_EQ(winsAfterADay(), 1);
+  end(false);
+  EXPECT_EQ(winsAfterADay(), 0) << "he has lost";
+}
+
 TEST_F(ChallengesTest, ATowerOfALiveEventStandsAsLongAsTheEventRuns) {
   const std::string tower = GoToEvent("Tower of Tides");
   Look([&](Account& player) {
