@@ -71,7 +71,7 @@ Fighter::Fighter(const Place& place, Ptr<Zal::Creature> creature)
     _maxHp += _roundHp.back();
   }
   Hp = CreatureHealth::LeftOf(_maxHp, Creature->CreatureHpState.Get());
-  while (HasNextRound() && Hp <= RoundLimit()) ++Round;  // earlier ones were beaten in another battle
+  while (HasEndedRound()) ++Round;  // earlier ones were beaten in another battle
   _hpWhenTurnBegan = Hp;
   _attack = std::floor(stats.AttackStat.Attack);
   const auto& base = *Species->GetAttribute(0);

@@ -54,6 +54,7 @@ class Fighter {
   int32_t RoundLimit() const;
   int32_t RoundMaxHp() const { return _roundHp.at(Round); }
   bool HasNextRound() const { return Round + 1 < std::ssize(_roundHp); }
+  bool HasEndedRound() const { return HasNextRound() && Hp <= RoundLimit(); }
   void EnterNextRound();
   // It was dead, and can come to the board again, with full health.
   void StandUp();

@@ -244,7 +244,10 @@ void Match::StartTurn() {
   Turn::Actions effects = _turn.Begin();
   time += TimeToSee(effects);
   Enter(MatchPhase::PreTurnEffects, std::move(effects));
-  After(time, SeatsWithoutCreature().empty() && !_turn.Winner() ? &Match::OpenChoice : &Match::GoOn);
+  // A boss who has bled to the end of his round can't be harmed before the next one.
+  const Fighter* boss = _field.Boss();
+  const bool canFight = SeatsWithoutCreature().empty() && !_turn.Winner() && !(boss && boss->HasEndedRound());
+  After(time, canFight ? &Match::OpenChoice : &Match::GoOn);
 }
 
 void Match::OpenChoice() {

@@ -130,6 +130,16 @@ TEST_F(RaidTest, EverybodySeesAtOnceWhatTheBossIsUpTo) {
   EXPECT_EQ(plans.rbegin()->second->SpeedUnits.size(), creatures.size());
 }
 
+TEST_F(RaidTest, ABossWhoBleedsToTheEndOfHisRoundCanBeHarmedInTheNextChoice) {
+  const auto match = Begin(20);
+  Fighter& boss = *match->Field().Boss();
+  boss.Effects.push_back(
+      {.Kind = EffectKind::DamageOverTime, .Target = boss.Id, .Duration = 1, .Amount = boss.MaxHp()});
+  ASSERT_TRUE(RunUntil([&] { return match->IsChoosing(); }));
+  EXPECT_EQ(boss.Round, 1);
+  EXPECT_EQ(boss.Hp, boss.RoundMaxHp());
+}
+
 TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {
   const auto match = Begin(1);
   EXPECT_EQ(Vote(*match, Player, false).Result, CommandResults::VOTE_NOT_ALLOWED);

@@ -495,7 +495,7 @@ void Turn::CountFallen(int64_t seatOfWinner) {
 Turn::Actions Turn::NextRounds() {
   std::vector<Ptr<UnitDescriptor>> units;
   for (Fighter* fighter : _field.OnBoard()) {
-    if (!fighter->HasNextRound() || fighter->Hp > fighter->RoundLimit()) continue;
+    if (!fighter->HasEndedRound()) continue;
     fighter->EnterNextRound();
     ApplyPassives(*fighter);
     units.push_back(fighter->Snapshot());
