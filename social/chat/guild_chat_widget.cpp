@@ -39,20 +39,16 @@ void GuildChatWidget::ArrangeTemplate() {
 void GuildChatWidget::OnEnabled() {
   _surface->IsRaycastTarget = true;
   const auto refresh = [this](const auto&...) { _isDirty = true; };
+  const auto refreshAtOnce = [this](const auto&...) {
+    _cooldown = 0;
+    _isDirty = true;
+  };
   _listeners.Add(EventDelegate::ReadChatMessage, refresh);
-  _listeners.Add(EventDelegate::ChatMissingInfoFetched, [this] {
-    _cooldown = 0;
-    _isDirty = true;
-  });
-  // What was said meanwhile is shown at once.
-  _listeners.Add(EventDelegate::ChatPageLoaded, [this] {
-    _cooldown = 0;
-    _isDirty = true;
-  });
-  _listeners.Add(EventDelegate::TeenChatStateUpdated, [this] {
-    _cooldown = 0;
-    _isDirty = true;
-  });
+  _listeners.Add(EventDelegate::ChatMissingInfoFetched, refreshAtOnce);
+  _listeners.Add(EventDelegate::ChatPageLoaded, refreshAtOnce);  // with what was said meanwhile
+  _listeners.Add(EventDelegate::TeenChatStateUpdated, refreshAtOnce);
+  _listeners.Add(EventDelegate::MutePlayer, refreshAtOnce);
+  _listeners.Add(EventDelegate::UnMutePlayer, refreshAtOnce);
   _cooldown = 0;
   _isDirty = true;
 }

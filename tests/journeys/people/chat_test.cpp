@@ -169,9 +169,21 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   LeavePicture("AllianceWithChat");
   const auto widget = _world->Find<GuildChatWidget>();
   ASSERT_TRUE(widget);
-  const std::string newest =
-      Orvex::FindObject(widget->Owner(), "_mostRecent")->Get<Engine::Text>()->GetText();
-  EXPECT_THAT(Said(), testing::HasSubstr(newest)) << newest;
+  const auto newest = Orvex::FindObject(widget->Owner(), "_mostRecent")->Get<Engine::Text>();
+  EXPECT_THAT(Said(), testing::HasSubstr(newest->GetText())) << newest->GetText();
+
+  // Whom he doesn't want to read any more isn't quoted here, either.
+  ChatController::Instance().Say("Hello again!").Forget();
+  ASSERT_TRUE(RunUntil([&] { return Engine::Contains(Said(), "Hello again!"); }));
+  _backend->Advance(Orvex::TimeSpan::FromSeconds(5));
+  const auto latest = [] { return ChatController::Instance().MostRecentUserMessage(); };
+  ASSERT_TRUE(RunUntil([&, this] {
+    _world->Step(0.5f);
+    return Backend::IsCompanion(latest()->Account) && newest->GetText() == latest()->Text;
+  }));
+  ChatController::Instance().ToggleMute(latest()->Account);
+  _world->Step();
+  EXPECT_EQ(newest->GetText(), latest()->Text);
 }
 
 // He joins, answers, asks for DNA, takes it, and is removed.
