@@ -132,6 +132,9 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
   _listeners.Add(_typeMenu->Changed, [this](int32_t) { ShowType(), ShowSubmit(); });
   _listeners.Add(_createButton->Clicked, this, &PopupCreateGuild::Submit);
   _listeners.Add(_disbandButton->Clicked, [this] { AskWhetherToDisband(false); });
+  _listeners.Add(EventDelegate::GuildInformationChanged, [this] {
+    if (_isEdit && !GuildProvider::Instance().HasGuild()) ClosePopup();  // he was removed, or it has ended
+  });
   _title->SetText(Localize(_isEdit ? "IDS_ALLIANCE_SETTINGS" : "IDS_CREATE_ALLIANCE"));
   SetLabel(*_iconButton, Localize("IDS_ALLIANCE_EMBLEM"));
   SetLabel(*_disbandButton, Localize("IDS_DISBAND_ALLIANCE_TITLE"));

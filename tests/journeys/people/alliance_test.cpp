@@ -210,7 +210,17 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   LeavePicture("AllianceNameKept");
-  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCreateGuild::POPUP_ID));
+  const auto isFormOpen = [] { return PopupManager::Instance().IsPopupOpen(PopupCreateGuild::POPUP_ID); };
+  EXPECT_FALSE(isFormOpen());
+
+  // The alliance ends on another device while its settings are open.
+  PopupCreateGuild::OpenToEdit();
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  GuildActions::Disband().Forget();
+  ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("AllianceEnded");
+  EXPECT_FALSE(isFormOpen());
 }
 
 TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
