@@ -3,6 +3,7 @@
 
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
+#include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
@@ -151,7 +152,7 @@ void TellOnceGoalIsReached(World& world, const CommunityEvent& event) {
 
 void Count(Account& player, CommunityEventType type, int64_t amount,
            const std::function<bool(const CommunityEventObject&)>& isMeant) {
-  if (amount <= 0) return;
+  if (amount <= 0 || IsCompanion(player.Id)) return;
   World& world = player.World;
   for (const auto& event : RunningEvents(world)) {
     const CommunityEventObject& what = *event->CommunityEventObject;

@@ -1,4 +1,5 @@
 #include "backend/command_fixture.h"
+#include "backend/companions/companions.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/drone.h"
 #include "backend/player/resources.h"
@@ -97,6 +98,11 @@ TEST_F(CommunityEventsTest, OnlyWhatTheEventAsksForCountsAndTheServerRemembersWh
   EXPECT_EQ(Progress(counter).PlayerProgress, 0);
   fly(true);
   EXPECT_EQ(Progress(counter).PlayerProgress, 1);
+  const int64_t before = Progress(counter).CommunityProgress;
+  World->Act([this] {
+    Companion(*World, 0).Player().Did(DroneGameFinished{.Species = "puddlefang", .IsFromScent = true});
+  });
+  EXPECT_EQ(Progress(counter).CommunityProgress, before) << "companions have a part of their own";
 
   CommunityEventAction_Request seen;
   seen.CounterUniqueId = counter;
