@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <gmock/gmock.h>
 
+#include "backend/accounts/deletion.h"
 #include "backend/alliances/alliance.h"
 #include "backend/battle/matches.h"
 #include "backend/battle/raid.h"
@@ -360,6 +361,18 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   EXPECT_FALSE(MatchesOf(*World).Find(*bob->Player)->HasPlayer(cid->Player ? cid->Player->Id : 0));
   EXPECT_FALSE(See(Join("cid"), id));
   EXPECT_EQ(LastTold("cid").first, Result::LobbyRaidStarted) << "without him";
+}
+
+TEST_F(LobbiesTest, TheOthersBeginWithoutWhoHasDeletedHisAccount) {
+  const std::string id = Open(true);
+  const auto bob = Join("bob");
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  Choose(bob, id, "mossback");
+  Choose(Player, id, "mossback");
+  World->Act([&] { DeleteAccount(*bob); });
+  LobbyStartRaid_Request start;
+  start.LobbyLoopUuid = id;
+  EXPECT_EQ(Ask(start).Result, Result::ValidAction);
 }
 
 // Who taps a notification may be in the lobby already, and several may have invited him.

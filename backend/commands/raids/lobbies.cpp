@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "backend/accounts/deletion.h"
 #include "backend/battle/raid.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
@@ -324,6 +325,13 @@ const Area RAID_LOBBIES([](CommandTable& commands) {
   commands.Add<LobbyStartRaid_Request>(&StartRaidOf);
   commands.Add<LobbyLoopQuitOrKick_Request>(&QuitOrKick);
   commands.Add<LobbyLoopTransferPlayers_Request>(&Transfer);
+});
+
+const Area LOST_LOBBY_MEMBERS([](Deeds& deeds) {
+  deeds.On<AccountDeleted>([](Account& player, const AccountDeleted&) {
+    const Lobbies lobbies(player.World);
+    if (Lobby* const own = lobbies.FindOf(player.Id)) lobbies.Leave(*own, player);
+  });
 });
 
 // After a defeat, those who want to fight again meet in a lobby of their own.
