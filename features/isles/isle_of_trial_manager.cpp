@@ -322,9 +322,15 @@ void IsleOfTrialManager::UpdateProgress(const IOTMatchResult& result) {
   if (!result.IOTSaveProgress) return;
   PlayerSave::Instance().Set(*result.IOTSaveProgress);
   if (!result.Tickets.empty()) ResourceManager::Instance().SetCurrencies(result.Tickets);
+  TurnTo(result.IsleGuid);  // the game may have been closed in this battle
   _outcome = {result.IOTNodeGuid, result.IsWinner, result.RequiredNodesToUnlock};
   const Isle isle = Current();
   if (isle.IsThere() && result.IsWinner) IsleReports::PassNode(isle, result.IOTNodeGuid);
+}
+
+void IsleOfTrialManager::TurnTo(const std::string& isle) {
+  const Isle hard = Isle::Find(true);
+  IsHardMode = hard.IsThere() && hard.Guid() == isle;
 }
 
 void IsleOfTrialManager::RetryLast() {
@@ -335,8 +341,7 @@ Engine::Routine IsleOfTrialManager::ReturnTo(std::string isle, std::string node)
   const std::function<bool()> isFree = [] { return !MainMenuSequencer::IsUnderWay(); };
   co_await Engine::Until(isFree);
   if (!IsAt(GameState::MainMenu)) co_return;
-  const Isle hard = Isle::Find(true);
-  IsHardMode = hard.IsThere() && hard.Guid() == isle;
+  TurnTo(isle);
   _outcome = {node, false, {}, true};
   Enter();
 }

@@ -64,6 +64,8 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section, std::string node);
   Engine::Routine Visit(std::string node);
   static void OpenPool(const std::string& node);
+  // To the easier or the harder one, whichever this is.
+  void TurnTo(const std::string& isle);
   // Once the main menu has shown all that it has for him.
   Engine::Routine ReturnTo(std::string isle, std::string node);
   Engine::Routine Hunt(Ptr<IsleDroneLaunch> launch, std::string node);
