@@ -86,6 +86,7 @@ void TourManager::FollowTour() {
 // The page of battles leads him away from the map.
 void TourManager::EndTour() {
   PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
+  RetryIndex = _wonNode = -1;
   const GameMode mode = CurrentMode();
   const bool isFighting = mode == GameMode::Tour || mode == GameMode::TourRaid;
   if (isFighting || IsAt(GameState::TourMap)) ToasterNotificationCenter::Instance().Post("IDS_TOUR_OVER");
