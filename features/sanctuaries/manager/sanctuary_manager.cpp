@@ -21,6 +21,7 @@
 #include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -166,6 +167,7 @@ void SanctuaryManager::ExistSanctuary() {
   // The player may tap again, or the sanctuary close, before the scene is gone.
   if (!IsAt(GameState::Sanctuary)) return;
   AlreadyReturnedFromSanctuary = false;
+  PopupManager::Instance().Close("PopupSanctuarySelectDinoToAdd");  // the choice for it
   Navigation_Persistent_Datas::Instance().EndOfSanctuaryState =
       SanctuaryInVisit ? SanctuaryInVisit->AccesType : SanctuaryAccessType::None;
   if (LoadingScreenManager::IsValid())
