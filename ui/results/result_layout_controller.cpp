@@ -34,6 +34,7 @@
 #include "features/tours/tour_helper.h"
 #include "features/tours/tour_manager.h"
 #include "session/player/player_save.h"
+#include "session/states/current_state.h"
 #include "session/states/game_state_controller.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/emotes/emote_canvas.h"
@@ -152,7 +153,8 @@ void ResultLayoutController::OnDisabled() {
   // While the line was broken, the server may have told of this battle, too.
   Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = nullptr;
   if (!std::exchange(_result.IsRecap, false) || EventDelegate::IsGameClosing()) return;
-  if (MatchController::IsValid()) MatchController::Instance().Settings.Reset();
+  // Who has taken a friend's challenge is on his way to a battle, whose mode stays.
+  if (MatchController::IsValid() && IsAt(GameState::MainMenu)) MatchController::Instance().Settings.Reset();
   EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_MATCH_END);
 }
 
