@@ -50,6 +50,7 @@ void IsleHuntResult::ArrangeTemplate() {
 }
 
 void IsleHuntResult::OnEnabled() {
+  _open = OpenPanel(nullptr, [] { EventDelegate::OnResultAnimationCompleted(); });
   _listeners.Add(_continueButton->Clicked, [] { EventDelegate::OnResultAnimationCompleted(); });
   _listeners.Add(_retryButton->Clicked, [this] {
     _isRetrying = true;

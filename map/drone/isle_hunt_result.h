@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "map/drone/drone_objectives.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -20,10 +21,12 @@ class IsleHuntResult : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override { _open = {}; }
 
   Engine::Ref<Engine::Text> _title, _objectives;
   Engine::Ref<Engine::Button> _retryButton, _continueButton;
   bool _isRetrying = false;
+  OpenPanel _open;
 };
 
 }  // namespace Zal
