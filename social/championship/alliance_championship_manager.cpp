@@ -231,13 +231,12 @@ void AllianceChampionshipManager::OnCollected(const CollectAllianceReward_Reques
 }
 
 void AllianceChampionshipManager::RefreshRewardCallToAction() {
-  for (const auto& event : ValidOnes()) {
-    if (CanCollect(*event)) {
-      CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId);
-    } else {
-      CallToActionHelper::RemoveAllianceChampionshipReward(event->TrackingId);
-    }
-  }
+  const std::set<std::string> former = std::exchange(_toCollect, {});
+  for (const auto& event : ValidOnes())
+    if (CanCollect(*event)) _toCollect.insert(event->TrackingId);
+  for (const std::string& id : former)
+    if (!_toCollect.contains(id)) CallToActionHelper::ClearMessage(id);  // it may be over
+  for (const std::string& id : _toCollect) CallToActionHelper::DispatchAllianceChampionshipReward(id);
 }
 
 }  // namespace Zal

@@ -63,6 +63,7 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   std::map<int64_t, int64_t> _refused;  // when the server last did so, by the same
   int64_t _guildId = 0;
   std::set<int64_t> _members;
+  std::set<std::string> _toCollect;  // championships whose badge is shown
 };
 
 }  // namespace Zal

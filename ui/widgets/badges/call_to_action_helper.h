@@ -99,7 +99,6 @@ class CallToActionHelper {
   static void RemoveWeeklyDnaRequestBanner(const std::string& messageId = WEEKLY_DNA_REQUEST_BANNER);
   static void DispatchSocialGiftRequestAvailable();
   static void DispatchAllianceChampionshipReward(const std::string& trackingId);
-  static void RemoveAllianceChampionshipReward(const std::string& trackingId) { ClearMessage(trackingId); }
 
   // --- Missions, the battle pass, achievements, events
   static void DispatchNewMission(const std::string& missionId);
