@@ -94,7 +94,8 @@ void FriendsPage::OnEnabled() {
     if (ForgetAllies()) FetchAgain();
   });
   _list->Initialise(*this);
-  OnSearchTyped(_searchInput->GetText());
+  _searchInput->SetTextSilently("");  // of his last visit
+  OnSearchTyped("");
   if (!_isComplete) _wait.emplace();
   ForgetAllies();  // most of them come and go while he looks at the alliance's tab
   FriendProvider::Instance().GetFriends();
