@@ -24,7 +24,8 @@ class ReconnectionPopup : public Popup {
   void SetTexts(const std::string& title, const std::string& body, const std::string& button);
   // The popup becomes one about a reload.
   virtual void OnReload(const Parameters& parameters);
-  void OnIsBack() { ClosePopup(); }
+  // At once: the login may have to tell him something else in the same frame.
+  void OnIsBack() { ClosePopup(), Owner().SetActive(false); }
 
   NetworkErrorPopupType _popupType = NetworkErrorPopupType::Basic;
   bool _reloadGame = false;

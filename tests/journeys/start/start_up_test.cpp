@@ -225,6 +225,24 @@ TEST_F(StartUpTest, ASessionThatStaysAwayBeforeTheGameBeginsIsTold) {
   }
 }
 
+TEST_F(StartUpTest, WhoHasPlayedOnAnotherDeviceWhileHisLineWasAwayIsTold) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil([this] {
+    _world->Step(0.5f);
+    return PopupManager::Instance().IsPopupOpen();
+  }));
+  // For the server, it is this one that is new now.
+  _world->Get<Engine::Device>().Identity.UniqueId = "another one";
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntil([this] {
+    return SeePopup(PopupNetworkError::POPUP_ID).find("on another device") != std::string::npos;
+  }));
+}
+
 TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
   const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
   StartGame(Player::IsAbsent);
