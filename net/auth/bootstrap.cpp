@@ -210,7 +210,8 @@ Routine Bootstrap::Login() {
 
   const BaseLoginResponse& response = *method.LoginTask()->LastResponse();
   _hasAccountChanged = response.AccountId != _services->Preferences->GetLastAccountId();
-  _hasDeviceChanged = response.LastDeviceUid != _services->Device->DeviceUid();
+  // A login whose line broke may have been the first here since another device's.
+  _hasDeviceChanged |= response.LastDeviceUid != _services->Device->DeviceUid();
 }
 
 Routine Bootstrap::LogIn(LoginService& method, NewGame newGame) {

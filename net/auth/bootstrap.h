@@ -100,6 +100,8 @@ class Bootstrap : public SteppedTask {
   // Since the last login on this device; since the account's last login.
   bool HasAccountChanged() const { return _hasAccountChanged; }
   bool HasDeviceChanged() const { return _hasDeviceChanged; }
+  // Once the game has been loaded anew, with what the player has done there.
+  void ForgetDeviceChange() { _hasDeviceChanged = false; }
   // Until the first session is lost.
   bool IsFirstBoot() const { return _isFirstBoot; }
 

@@ -158,6 +158,7 @@ void LoginManager::OnBootstrapEnded(const BootstrapResult& result) {
   if (result.Success()) {
     LastExceptionReceived = nullptr;
     HasFullBootstrapBeenDoneOnce = true;
+    _authentication->ForgetDeviceChange();
   }
   if (const BootstrapCallback callback = std::exchange(_bootstrapDoneCallback, nullptr)) callback(result);
   if (result.Success()) PostBootstrapRouter::Route(result);
