@@ -168,6 +168,11 @@ void Turn::Bleed(Fighter& fighter) {
     result->Effects.push_back(effect.ToRecord());
   }
   if (result->Effects.empty()) return;
+  if (ActiveEffect* const heart = fighter.Find(Kind::CheatDeath); heart && damage >= fighter.Hp) {
+    damage = fighter.Hp - 1;
+    if (heart->Attacks) --*heart->Attacks;
+    std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
+  }
   fighter.Hp -= std::min(damage, fighter.Hp - fighter.RoundLimit());
   int32_t healed = 0;
   if (!fighter.IsDead() && healing > 0) {
