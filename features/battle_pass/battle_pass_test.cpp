@@ -117,6 +117,23 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   EXPECT_FALSE(_popups.IsPopupOpen()) << "the season has ended";
 }
 
+TEST_F(BattlePassTest, ThePageOpensWhereThePlayerCanCollect) {
+  auto& steps = AddSeason(1)->StepList->Steps;
+  while (steps.size() < 20) steps.push_back(steps.front());
+  BattlePassSave& save = BattlePassManager::Save();
+  save.CurrentStepIndex = save.LastStepSeen = 12;
+  save.HasSeenIntroPopup = true;
+  for (int32_t step = 0; step < 11; step++) save.SetCollected(step, PassTrack::Free);
+  BattlePassManager::OpenPass();
+  SeePopup();
+  _world.Step(20, 0.1f);
+  const auto rewards = _world.FindAll<CollectableReward>();
+  const auto ready = std::ranges::find_if(rewards, [](const auto& reward) { return reward->CanCollect(); });
+  ASSERT_NE(ready, rewards.end());
+  const auto button = Orvex::FindObject((*ready)->Owner(), "_collectButton")->Get<Engine::Button>();
+  EXPECT_EQ(Engine::WhatBlocksTap(*button), "");
+}
+
 TEST_F(BattlePassTest, ThePlayerIsRemindedOfTheEndWhileItIsAhead) {
   AddSeason(15);
   const auto hoursUntil = [this](NotificationId id) {

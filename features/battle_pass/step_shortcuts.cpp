@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/interface/label.h"
+#include "engine/interface/layout.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
@@ -45,6 +46,7 @@ void StepShortcuts::Place(Engine::ScrollView& view) {
     place.SetSizeDelta({0, HEIGHT});
     button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->FontSize = 34;
   }
+  Engine::Layout::RebuildAll(view.GetWorld());
 }
 
 bool StepShortcuts::IsInSight(const Engine::Component& row) const {

@@ -2,7 +2,7 @@
 // is worth a look:
 //
 //   StepShortcuts _shortcuts{_upButton, _downButton};                              // after these fields of the popup
-//   _shortcuts.Place(*_steps->GetAbove<Engine::ScrollView>());                     // once it has its layout
+//   _shortcuts.Place(*_steps->GetAbove<Engine::ScrollView>());                     // in OnFirstFrame
 //   _shortcuts.Show(_rows, [&](int32_t step) { return InterestOf(pass, step); });  // now and then
 //   if (const auto step = _shortcuts.StepAt(*_upButton)) …                         // after a tap
 #pragma once
@@ -32,6 +32,7 @@ class StepShortcuts {
   // What its button says, where the words of passes don't fit.
   std::function<std::string(int32_t step)> LabelOf;
 
+  // From then on, each step has its place, so that the list can be moved to one.
   void Place(Engine::ScrollView& view);
   template <class Row>
   void Show(const Rows<Row>& rows, const Interest& interestOf) {

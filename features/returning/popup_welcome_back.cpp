@@ -215,8 +215,8 @@ void PopupWelcomeBack::GoToNextReward() {
 }
 
 void PopupWelcomeBack::OnFirstFrame() {
-  GoToNextReward();
   if (const auto view = _steps->GetAbove<Engine::ScrollView>()) _shortcuts.Place(*view);
+  GoToNextReward();
 }
 
 void PopupWelcomeBack::OnFrame() {
