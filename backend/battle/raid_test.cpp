@@ -3,6 +3,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
 #include "backend/companions/companions.h"
+#include "backend/framework/refused.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "battle/model/match_result_unit.h"
@@ -220,6 +221,20 @@ TEST_F(RaidTest, TheOthersBeginWithoutWhoDoesntCome) {
   ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
   for (const auto& told : Ask(ReliableDirectMessageRequest(), _ben).Messages)
     EXPECT_NE(told->Key, CommandIds::JOIN_MATCH_REQUEST) << "he isn't led into what is over";
+}
+
+TEST_F(RaidTest, NobodyIsDrawnOutOfHisBattleAndOneToWhichNobodyComesIsCalledOff) {
+  const auto begin = [this](const std::vector<Ptr<Session>>& players) {
+    World->Act([&] {
+      std::vector<RaidMember> members;
+      for (const auto& player : players) members.push_back(Member(player, 12));
+      StartRaid(*World, "raid_anvilmaw", members.front().Account, members);
+    });
+  };
+  begin({_ben});
+  EXPECT_THROW(begin({Player, _ben}), Refused);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(31));
+  EXPECT_NO_THROW(begin({Player, _ben})) << "nobody has come to the first one";
 }
 
 TEST_F(RaidTest, AllHearHowAVoteHasEnded) {
