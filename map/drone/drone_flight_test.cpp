@@ -3,6 +3,7 @@
 #include "commands/map/drone_messages.h"
 #include "commands/map/drone_scores.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/isle_node_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
@@ -176,6 +177,20 @@ TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
   EXPECT_EQ(said(), "The row is broken!");
   EventDelegate::FireTargetHitEvent(0);
   EXPECT_EQ(said(), "Direct hit!");
+}
+
+TEST_F(DroneFlightTest, NoDartBouncesOffTheCentre) {
+  Status().Level = 5;
+  Hold(SorvelResourceType::Dart, 9);
+  Launch();
+  const auto species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
+  species->Rarity()->DroneData.Get()->ChanceOfSuccess = 0;
+  const auto won = [this](float distanceFromCentre) {
+    EventDelegate::FireTargetHitEvent(distanceFromCentre);
+    return _hud->FindChild("_hit")->Get<Engine::Text>()->GetText();
+  };
+  EXPECT_EQ(won(10), "");
+  EXPECT_NE(won(0), "");
 }
 
 TEST_F(DroneFlightTest, TheLastHitSaysHowMuchWasLeft) {

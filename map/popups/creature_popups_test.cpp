@@ -160,6 +160,22 @@ TEST_F(CreaturePopupsTest, WhoStandsStillSeesEachCreatureOfAScent) {
   }
 }
 
+TEST_F(CreaturePopupsTest, AScentDrawsMoreCreaturesTheFartherThePlayerHasWalked) {
+  const FakeSession session(_world);
+  if (!PheromoneManager::IsValid()) _world.AddObject("Scents").Add<PheromoneManager>();
+  PheromoneSave active;
+  active.Id = "marsh_scent_effect";
+  active.ActivationTime = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
+  _world.AddObject("Scent").Add<PheromoneController>().Init(
+      active, DataManager::Instance().Data.PheromoneData.Find(active.Id));
+  float place = 0;
+  for (const auto& [metres, count] : {std::pair(0.0f, 1u), {50.0f, 2u}, {200.0f, 3u}, {10.0f, 1u}}) {
+    LocationManager::Instance().SetCurrentPlayerPos({place += metres, 0, 0});
+    _world.Step(2, 31);  // each minute, others come
+    EXPECT_EQ(_world.FindAll<DinoPointController>().size(), count) << metres;
+  }
+}
+
 TEST_F(CreaturePopupsTest, AScentIsOfferedAgainUnlessAnotherOneWorksBefore) {
   PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
                                                          : _world.AddObject("Scents").Add<PheromoneManager>();
