@@ -1,8 +1,11 @@
+#include <gmock/gmock.h>
+
 #include "base/toolbox/scene_extensions.h"
 #include "content/made/made_content.h"
 #include "core/setup/setup.h"
 #include "creatures/sheet/parts/creature_stat_bar_and_icon_controller.h"
 #include "creatures/sheet/parts/popup_stat_bar_graph_info.h"
+#include "creatures/sheet/parts/sheet_stats.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/layout_group.h"
@@ -28,6 +31,9 @@ class StatBarsTest : public WidgetFixture {
     creature->CreatureDataId = "auroryx";
     creature->Level = 15;
     creature->UnassignedPoints = 3;
+    for (const auto boost :
+         {SorvelResourceType::AEP_Attack, SorvelResourceType::AEP_Health, SorvelResourceType::AEP_Speed})
+      creature->SetAepPoints(static_cast<int32_t>(boost), 40);
     creature->Initialize();
     return creature;
   }
@@ -68,9 +74,18 @@ TEST_F(StatBarsTest, ABarRaisesAndLowersItsStat) {
     bars.back()->Initialize(stat.Type, _distribution);
     bars.back()->Changed.Add([&changes] { changes++; });
   }
+  const auto textOf = [](const CreatureStatBarAndIconController& bar) {
+    return Orvex::FindObject(bar.Owner(), "_value")->Get<Engine::Text>()->GetText();
+  };
   const auto part = [&](std::string_view name) { return Orvex::FindObject(bars[0]->Owner(), name); };
-  const auto value = [&] { return std::stoi(part("_value")->Get<Engine::Text>()->GetText()); };
+  const auto value = [&] { return std::stoi(textOf(*bars[0])); };
   _world.Step();
+  const Stats stats = CreatureHelper::CalculateStats(_distribution.GetCreature());
+  for (size_t i = 0; i < bars.size(); i++) {
+    const StatLook& look = StatLook::Of(CreatureStatDistributionHelper::ORDERED_STATS[i].Type);
+    EXPECT_THAT(textOf(*bars[i]), testing::StartsWith(look.TextOf(ValueOf(stats, look.Stat))))
+        << look.Name << " is as on the sheet";
+  }
   const int before = value();
   EXPECT_NE(Engine::WhatBlocksTap(*part("_downgradeButton")->Get<Engine::Button>()), "");
   for (int i = 0; i < 3; i++) {
