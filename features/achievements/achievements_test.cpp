@@ -4,6 +4,7 @@
 #include "commands/framework/fake_game_server.h"
 #include "engine/device/platform_analytics.h"
 #include "engine/tasks/repeat_until.h"
+#include "features/achievements/achievement_list.h"
 #include "features/achievements/achievement_notifications.h"
 #include "session/player/game_answers.h"
 #include "session/states/game_state_controller.h"
@@ -56,6 +57,20 @@ TEST_F(AchievementNewsTest, ChildrenHearNothingOfSocialOnes) {
   EXPECT_TRUE(Hears(guid, State::InProgress, State::ReadyToCollect));
   Answer<&RunningGame::IsChild>([] { return true; });
   EXPECT_FALSE(Hears(guid, State::InProgress, State::ReadyToCollect));
+}
+
+TEST_F(AchievementNewsTest, ASecretTitleIsToldOnceItsAchievementIsReached) {
+  const std::string guid = "achievement_first_battle";
+  const auto visibility = DataLink<AchievementV2Data>(guid).Get()->VisibilityType.Get();
+  visibility->TitleHidden = true;
+  visibility->TitleHiddenKey = "IDS_PROFILE_BADGES_SECRET_TITLE";
+  const auto titleAt = [&guid](State state) {
+    PlayerSave::Instance().Get<AchievementV2Save>().AchievementProgressMap[guid].SetState(state);
+    const AchievementList list = AchievementList::Make();
+    return std::ranges::find(list.Entries, guid, &AchievementEntry::Guid)->Title;
+  };
+  EXPECT_EQ(titleAt(State::InProgress), "A secret");
+  EXPECT_EQ(titleAt(State::ReadyToCollect), "Into the Fray");
 }
 
 TEST_F(AchievementNewsTest, ThePlatformHearsOnceThatAStepIsReached) {

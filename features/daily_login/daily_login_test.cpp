@@ -32,11 +32,20 @@ TEST_F(DailyLoginTest, ThePlayerSeesHowFarHeIs) {
   ASSERT_EQ(cells.size(), 28u);
   EXPECT_EQ(cells[5]->GetLook(), CalendarCell::Look::Ready);
   EXPECT_EQ(cells[27]->GetLook(), CalendarCell::Look::Missed);
+  const auto bigGifts = [this] {
+    std::vector<std::string> texts;
+    for (const auto& gift : _world.FindAll<BigGift>())
+      texts.push_back(Orvex::FindObject(gift->Owner(), "_daysText")->Get<Engine::Text>()->GetText());
+    return texts;
+  };
+  EXPECT_EQ(bigGifts(), (std::vector<std::string>{"Ready", "22 days to go", "92 days to go"}));
   _save.DailyLoginCountGrid = 6;
+  _save.TotalDailyLoginCount = 29;
   _save.CollectedBigGiftsLoginCount = 7;
   _save.LastCollectedGridRewardTimestamp = NetworkTimer::GetServerTime();
   DailyLoginManager::Replace(_save);
   EXPECT_EQ(cells[5]->GetLook(), CalendarCell::Look::Collected);
+  EXPECT_EQ(bigGifts(), (std::vector<std::string>{"Tomorrow", "71 days to go"}));
   EXPECT_FALSE(DailyLoginManager::HasRewardsAvailable());
   _player.SwitchedOff = "daily_login";
   DailyLoginManager::Replace(_save);

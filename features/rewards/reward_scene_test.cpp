@@ -266,9 +266,15 @@ TEST_F(RewardSceneTest, WhatHasNoRoomIsSaid) {
   EXPECT_EQ(textsAfter({}), std::pair(std::string("+ 21"), Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL")));
   EXPECT_EQ(textsAfter({.IsFound = true}), std::pair(std::string("+ 5"), Localize("IDS_BAG_FULL")));
 
-  _rewards.CollectRewards(
-      {.Rewards = Make({Resource("cu", DARTS, 21), Coins(7)}), .Origin = {.IsFound = true}});
-  Watch();
+  const auto title = [&](const std::vector<Ptr<GameServerMap>>& found) {
+    _rewards.CollectRewards({.Rewards = Make(found), .Origin = {.IsFound = true}});
+    Watch();
+    const RewardBoard& board = *_world.Find<RewardBoard>();
+    return Orvex::FindObject(board.Owner(), "_title")->Get<Engine::Text>()->GetText();
+  };
+  EXPECT_EQ(title({Resource("cu", DARTS, 21), Resource("cu", DARTS, 2)}), Localize("IDS_OVERFLOW_TITLE"));
+  Tap();
+  EXPECT_EQ(title({Resource("cu", DARTS, 21), Coins(7)}), Localize("IDS_PASS_REWARDS_COLLECTED"));
   std::vector<std::string> amounts;
   for (const auto& cell : _world.Find<RewardBoard>()->Owner().GetAllBelow<RewardCell>())
     amounts.push_back(Orvex::FindObject(cell->Owner(), "_amountText")->Get<Engine::Text>()->GetText());

@@ -48,6 +48,12 @@ TEST_F(MissionsJourney, OneIsReplacedAndAllAreCollectedWithTheirBonus) {
   ASSERT_NO_FATAL_FAILURE(Play());
   ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Missions));
   LeavePicture("Missions");
+  const auto saysAllIsDone = [this] {
+    const auto text =
+        Orvex::FindObject(_world->FindAll<MissionHeading>().back()->Owner(), "_descriptionText");
+    return text->Get<Engine::Text>()->GetText().starts_with("All done!");
+  };
+  EXPECT_FALSE(saysAllIsDone());
   const MissionsByGuid before = Today().MissionsMap;
   ASSERT_NO_FATAL_FAILURE(TapIn<MissionRow>("_actionButton"));
   LeavePicture("MissionReplaced");
@@ -64,6 +70,7 @@ TEST_F(MissionsJourney, OneIsReplacedAndAllAreCollectedWithTheirBonus) {
   ASSERT_TRUE(RunUntil([] { return Today().BonusClaimed; }));
   _world->Step(20, 0.05f);
   LeavePicture("MissionsCollected");
+  EXPECT_TRUE(saysAllIsDone());
   TapOnPopup("_closeButton");
   LeavePicture("MissionsOfTomorrow");
 
