@@ -70,8 +70,8 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   // Others are looked for. An answer on its way may bring his own trophies.
   const auto raise = [] { PlayerSave::Instance().PlayerStatus->Trophies = 400; };
   raise();
-  bool isLooking = false;
-  MatchMakingClient::Instance().Widened.Add([&isLooking](const auto&) { isLooking = true; });
+  int steps = 0;
+  MatchMakingClient::Instance().Widened.Add([&steps](const auto&) { steps++; });
   TapBattle();
   ASSERT_TRUE(RunUntil([&] {
     raise();
@@ -79,14 +79,16 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   }));
   _world->Step(5, 0.5f);
   LeavePicture("Search");
-  ASSERT_TRUE(RunUntil([&isLooking] { return isLooking; }));
+  ASSERT_TRUE(RunUntil([&steps] { return steps > 0; }));
+  ASSERT_TRUE(Engine::RepeatUntil([&steps] { return steps > 1; }, [this] { _world->Step(0.1f); }))
+      << "while nobody comes, he looks farther";
   std::optional<int64_t> range;
   EventDelegate::TrackingEndMatchmakingEvent.Add([&range](const EventDelegate::Properties& search) {
     range = GetProperty<int64_t>(search, "mm_player_power_score_range");
   });
   Engine::Tap(
       *Orvex::FindObject(_world->Find<MatchMakingMain>()->Owner(), "_cancelButton")->Get<Engine::Button>());
-  EXPECT_EQ(range, 50) << "so far has he looked in the first step";
+  EXPECT_EQ(range, 100) << "so far has he looked in the second step";
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   ASSERT_TRUE(RunUntil([this] {
     const auto page = _world->Find<MainMenuBattleController>();

@@ -4,6 +4,7 @@
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/connectivity_controller.h"
 #include "session/login/credential_listener.h"
 #include "session/login/login_buttons.h"
 #include "session/login/login_manager.h"
@@ -29,11 +30,10 @@ class Platform : public OrvexNet::LoginService {
     throw Engine::NotSupported("not in this test");
   }
   Engine::Task<Ptr<OrvexNet::SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
-    const auto request = New<OrvexNet::AddCredentialRequest<OrvexNet::GoogleIdentity>>();
-    request->Credential = {"user", "token"};
-    return Engine::Task<Ptr<OrvexNet::SfcRequest>>::Done(request);
+    return Proof.GetTask();
   }
   bool IsInstalled = true;
+  const Engine::TaskSource<Ptr<OrvexNet::SfcRequest>> Proof;  // of who he is there
 };
 
 class CredentialsTest : public GameFixture {
@@ -48,17 +48,23 @@ class CredentialsTest : public GameFixture {
 };
 
 TEST_F(CredentialsTest, AMethodThatCannotBeAddedIsReported) {
-  _platform->IsInstalled = false;
-  bool hasFailed = false;
-  EventDelegate::AddCredentialErrorEvent.Add([&] { hasFailed = true; });
+  int failures = 0;
+  EventDelegate::AddCredentialErrorEvent.Add([&failures] { failures++; });
   LoginManager& manager = LoginManager::Instance();
   const int64_t account = manager.AccountId();
-  const auto adding = manager.Start(manager.AddCredential(*_platform));
+  auto adding = manager.Start(manager.AddCredential(*_platform));
+  _world->Step(3, 1.0f);
+  EXPECT_TRUE(_world->Find<ConnectivityController>()->Owner().FindChild("_wheel")->IsActive())
+      << "he sees that it takes its time";
+  _platform->Proof.SetFailure(Engine::InvalidOperation("The platform doesn't know him any more."));
   EXPECT_TRUE(RunUntil([&] { return !adding.IsRunning(); }));
-  EXPECT_TRUE(hasFailed);
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen("PopupAddCredentialError"));
+  _platform->IsInstalled = false;
+  adding = manager.Start(manager.AddCredential(*_platform));
+  EXPECT_TRUE(RunUntil([&] { return !adding.IsRunning(); }));
+  EXPECT_EQ(failures, 2);
   EXPECT_FALSE(manager.IsLoginInProgress);
   EXPECT_EQ(manager.AccountId(), account);
-  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen("PopupAddCredentialError"));
 }
 
 TEST_F(CredentialsTest, AConflictWithoutAWayOutIsCancelled) {
