@@ -17,8 +17,10 @@ void Creatures::Describe(Engine::Fields& fields) {
 }
 
 Engine::Ptr<Zal::Creature> Creatures::Add(const std::string& speciesGuid, int32_t level) {
-  std::erase_if(Discovered, [&](const auto& creature) { return creature->CreatureDataId == speciesGuid; });
+  const auto discovered = FindDiscovered(speciesGuid);
+  std::erase(Discovered, discovered);
   const auto creature = Engine::New<Zal::Creature>();
+  if (discovered) creature->CreatureBookmarkIndex = discovered->CreatureBookmarkIndex;
   creature->CreatureUId = Owned.empty() ? 1 : Owned.back()->CreatureUId + 1;
   creature->CreatureDataId = speciesGuid;
   creature->MilestoneLevel = Zal::CreatureMilestoneData::BASE_MILESTONE_LEVEL;

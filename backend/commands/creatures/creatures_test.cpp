@@ -107,7 +107,7 @@ TEST_F(CreatureCommandsTest, LiveEventsLowerPrices) {
 
 TEST_F(CreatureCommandsTest, ADiscoveredSpeciesIsCreatedOnceAndJoinsTheTeam) {
   EXPECT_EQ(Create("mossback").Result, CommandResults::NOT_DISCOVERED);
-  Look([](Account& player) { player.Get<Creatures>().Discover("mossback"); });
+  Look([](Account& player) { player.Get<Creatures>().Discover("mossback")->CreatureBookmarkIndex = 2; });
   SetDna("mossback", 49);
   EXPECT_EQ(Create("mossback").Result, CommandResults::NOT_ENOUGH_RESOURCES);
   SetDna("mossback", 60);
@@ -118,6 +118,7 @@ TEST_F(CreatureCommandsTest, ADiscoveredSpeciesIsCreatedOnceAndJoinsTheTeam) {
   EXPECT_EQ(answer.Creatures[0]->Level, 1);
   EXPECT_EQ(answer.Creatures[0]->Dna, 10);
   EXPECT_EQ(answer.Creatures[0]->MilestoneLevel, -1);
+  EXPECT_EQ(answer.Creatures[0]->CreatureBookmarkIndex, 2) << "he has marked it before";
   EXPECT_EQ(answer.ModifiedResources.front().ResourceAmount, 10);
   EXPECT_EQ(answer.Experience, 500);
   EXPECT_EQ(answer.PlayerStatus->Level, 1 + answer.LevelUpCount);
