@@ -5,10 +5,10 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "engine/rendering/sprite.h"
-#include "events/player_events.h"
 #include "events/shell_events.h"
 #include "features/unlocks/free_screen.h"
 #include "features/unlocks/unlock_manager.h"
+#include "ui/popups/progression/level_up_tally_screen.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 
 namespace Zal {
@@ -18,10 +18,13 @@ using Engine::Sprite;
 
 void MultiUnlockController::OnCreated() {
   UnlockManager::Create();  // features open whether or not anybody asks for one
-  _listeners.Add(EventDelegate::PlayerLevelUpFlowEnded, this, &MultiUnlockController::OnLevelUpFlowEnded);
+  // Also when something else has taken him away from it.
+  _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
+    if (popup == LevelUpTallyScreenController::POPUP_ID) OnNewLevelSeen();
+  });
 }
 
-void MultiUnlockController::OnLevelUpFlowEnded() {
+void MultiUnlockController::OnNewLevelSeen() {
   const std::vector<Unlockable>& granted = UnlockManager::Instance().GrantedUnlockable;
   if (!RunningGame::Current().IsTutorialComplete() || granted.empty()) return;
   EventDelegate::FireOpenMultiUnlockPopup();

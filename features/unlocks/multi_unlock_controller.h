@@ -14,7 +14,7 @@ namespace Zal {
 class MultiUnlockController : public ComponentSingleton<MultiUnlockController> {
  private:
   void OnCreated() override;
-  void OnLevelUpFlowEnded();
+  void OnNewLevelSeen();
 
   Engine::Routine Announce(std::vector<Engine::Ptr<UnlockableData>> opened);
   Engine::Task<Engine::Ptr<Engine::Sprite>> LoadIcon(const UnlockableData& feature);

@@ -9,6 +9,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/contains.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/unlocks/feature_use.h"
@@ -103,7 +104,7 @@ bool UnlockManager::IsOfUse(Unlockable feature) {
 
 void UnlockManager::Unlock(Unlockable feature) {
   if (!DataOf(feature)) return;
-  GrantedUnlockable.push_back(feature);
+  if (!Engine::Contains(GrantedUnlockable, feature)) GrantedUnlockable.push_back(feature);
   SetUnlockable_Request request;
   request.UnlockableId = NameOf(feature);
   Ask(request).Forget();
@@ -111,7 +112,9 @@ void UnlockManager::Unlock(Unlockable feature) {
 
 void UnlockManager::VerifyGrantedUnlockable() {
   if (_isStartingUp || !RunningGame::Current().IsTutorialComplete()) return;
-  GrantedUnlockable.clear();
+  // The level is told anew also without having changed, before he has heard what it has opened.
+  const int32_t level = RunningGame::Current().PlayerLevel();
+  if (std::exchange(_level, level) != level) GrantedUnlockable.clear();
   for (const auto& [feature, _] : Unlockables()) {
     if (!IsUnlocked(feature) && CanUnlock(feature)) Unlock(feature);
   }

@@ -34,7 +34,7 @@ class UnlockManager : public Singleton<UnlockManager> {
   void Unlock(Unlockable feature);
   // He can do something with it once it is open: what announces features asks first (feature_use.h).
   static bool IsOfUse(Unlockable feature);
-  // What was asked for when the level was last looked at, and since.
+  // What was asked for since the player has his level.
   std::vector<Unlockable> GrantedUnlockable;
   // None for a feature that the game's data doesn't have.
   Ptr<UnlockableData> DataOf(Unlockable feature);
@@ -53,6 +53,7 @@ class UnlockManager : public Singleton<UnlockManager> {
   Ptr<UnlockableConfiguration> _configuration;  // out of which the table is made
   Table _unlockables;
   bool _isStartingUp = false;
+  int32_t _level = 0;  // when it was last looked at
   Engine::Listeners _listeners;
 };
 

@@ -19,6 +19,8 @@
 #include "features/unlocks/raid_unlock_controller.h"
 #include "features/unlocks/unlock_manager.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/progression/level_up_tally_screen.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 
 namespace Zal {
@@ -121,8 +123,11 @@ TEST_F(UnlocksTest, TheNewFeaturesAreAnnouncedOnceNothingElseIsOpen) {
   ReachLevel(3);
   Answer();
   ReachLevel(4);
-  _popups.Show("LevelUp");
-  EventDelegate::FirePlayerLevelUpFlowEnded();
+  Answer();
+  _popups.Show(PopupInfo::POPUP_ID);
+  _popups.Show(LevelUpTallyScreenController::POPUP_ID);
+  EventDelegate::FirePlayerLevelChangedEvent();  // his status has been fetched meanwhile
+  _popups.Close(LevelUpTallyScreenController::POPUP_ID);
   _world.Step(20, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen(PopupMultiUnlockFeature::POPUP_ID));
   _popups.CloseAllPopup();
