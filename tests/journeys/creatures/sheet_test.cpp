@@ -6,6 +6,7 @@
 #include "backend/framework/login.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
+#include "backend/player/status.h"
 #include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/fusion_rules.h"
 #include "commands/roster/grow_creature.h"
@@ -31,6 +32,7 @@
 #include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
+#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -40,6 +42,8 @@
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/top_bar_buttons.h"
+#include "ui/popups/progression/level_up_tally_screen.h"
+#include "ui/popups/progression/popup_multi_unlock_feature.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
@@ -48,6 +52,8 @@
 constexpr int32_t FUSING_LEVEL = 10, LATER_FUSING_LEVEL = 13;
 // These have enough DNA to create all hybrids that they know.
 constexpr int32_t CREATING_LEVEL = 15;
+// These reach the next level with the next creature that they raise.
+constexpr int32_t RISING_LEVEL = 9;
 
 static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
   deeds.On<Backend::Beginning>([](Backend::Account& player, const Backend::Beginning& beginning) {
@@ -57,6 +63,8 @@ static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
         player.Get<Backend::Resources>().Amounts[species->DnaResource()->TypeId] = 2000;
       }
     }
+    auto& status = player.Get<Backend::Status>();
+    if (beginning.Level == RISING_LEVEL) status.Experience = status.ExperienceToNextLevel - 1;
     if (beginning.Level != FUSING_LEVEL && beginning.Level != LATER_FUSING_LEVEL) return;
     std::map<int32_t, int64_t>& amounts = player.Get<Backend::Resources>().Amounts;
     for (const auto& creature : player.Get<Backend::Creatures>().Owned) {
@@ -233,9 +241,28 @@ TEST_F(SheetTest, WhoLeavesWhileACreatureIsMadeHasHisTabs) {
   UIManager::Instance().FreeAllInputs();
   Press("_backButton");
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  _world->Step(20, 0.05f);
+  _world->Step(80, 0.05f);  // his experience arrives
   EXPECT_EQ(
       Engine::WhatBlocksTap(*_world->Find<BottomBarController>()->GetToggle(MainMenuIndexes::MAP_INDEX)), "");
+}
+
+// He puts the game away for a moment meanwhile, and leaves when he is back.
+TEST_F(SheetTest, ANewLevelIsToldAlsoWhenHeHasLeftTheCreatureThatHasBroughtIt) {
+  OpenCollection({.Level = RISING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
+  Press("_evolveButton");
+  RunUntilRaised(EventDelegate::CreatureEvolveVfxEvent);
+  bool isBack = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::UserReconnected, [&isBack] { isBack = true; });
+  EventDelegate::FireApplicationPausedChangedEvent(true);
+  EventDelegate::FireApplicationPausedChangedEvent(false);
+  ASSERT_TRUE(Engine::RepeatUntil([&isBack] { return isBack; }, [this] { _world->Step(0.0001f); }));
+  Press("_backButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(SeePopup(LevelUpTallyScreenController::POPUP_ID), "10");
+  TapPopup();
+  EXPECT_NE(SeePopup(PopupMultiUnlockFeature::POPUP_ID), "") << "what has opened with it";
 }
 
 // The connection drops before the answer comes: the server is asked again, and takes the price once.

@@ -12,9 +12,11 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/player_experience.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/experience_and_level_handler.h"
@@ -73,6 +75,7 @@ void ExperienceGiverAnimController::OnEnabled() {
                  &ExperienceGiverAnimController::OnReceivedExperience);
   _listeners.Add(EventDelegate::LevelUpOccurred, this, &ExperienceGiverAnimController::OnPlayerLevelUp);
   _listeners.Add(EventDelegate::StartCollectExp, this, &ExperienceGiverAnimController::StartExperienceFlow);
+  _listeners.Add(EventDelegate::MainMenuEntered, [this] { Start(ShowWhatIsLeft()); });
 }
 
 // --- What the gauge has to show. The player's status holds the new values already.
@@ -80,8 +83,7 @@ void ExperienceGiverAnimController::OnEnabled() {
 // Points that nobody has been shown yet come together with the next ones.
 void ExperienceGiverAnimController::OnReceivedExperience(int64_t points) {
   _receivedXpPoints += points;
-  _levelUpCount = 0;
-  _hasLevelUp = false;
+  if (_hasLevelUp) return;  // the gauge will show all of them after that level
   const PlayerStatus& status = Status();
   _levelSteps = {{std::max<int64_t>(status.Experience - _receivedXpPoints, 0), status.Experience,
                   status.ExperienceToNextLevel}};
@@ -90,10 +92,10 @@ void ExperienceGiverAnimController::OnReceivedExperience(int64_t points) {
 void ExperienceGiverAnimController::OnPlayerLevelUp(int32_t levelUpCount, int64_t newExperience) {
   const auto curve = GetConfiguration<PlayerExperienceCurveDB>();
   if (!curve) return;
-  _levelUpCount = levelUpCount;
+  _levelUpCount += levelUpCount;
   _hasLevelUp = true;
   const int32_t level = Status().Level;
-  const int32_t oldLevel = std::max(1, std::min(level - levelUpCount, curve->MaxLevel));
+  const int32_t oldLevel = std::max(1, std::min(level - _levelUpCount, curve->MaxLevel));
   _levelUpTallyData = TallyOf(oldLevel, level);
 
   _levelSteps.clear();
@@ -114,13 +116,20 @@ void ExperienceGiverAnimController::OnPlayerLevelUp(int32_t levelUpCount, int64_
 // --- Showing it
 
 void ExperienceGiverAnimController::StartExperienceFlow(const WhenDone& whenDone) {
-  if (_receivedXpPoints > 0 || _levelUpCount > 0) {
+  const bool isBeingShown = _play.IsRunning();
+  if (!isBeingShown && (_receivedXpPoints > 0 || _levelUpCount > 0)) {
     _wait = InputBlock("Experience flying to the top bar");
     EventDelegate::OnHideBottomHud();
-    Start(Play(whenDone));
+    _play = Start(Play(whenDone));
   } else if (whenDone) {
     whenDone(_hasLevelUp);
   }
+}
+
+Engine::Routine ExperienceGiverAnimController::ShowWhatIsLeft() {
+  co_await Engine::Until([] { return !MainMenuSequencer::IsUnderWay(); });
+  // He may have gone on, to where no gauge could show it.
+  if (GetWorld().Find<ExperienceAndLevelHandler>()) StartExperienceFlow({});
 }
 
 Engine::Routine ExperienceGiverAnimController::Play(WhenDone whenDone) {

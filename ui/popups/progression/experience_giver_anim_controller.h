@@ -2,7 +2,8 @@
 // level by level. A new level is celebrated with the popup "LevelUp". There once, and in every scene.
 //
 // Answers tell of experience by EventDelegate::OnExperienceReceived and OnLevelUpOccurred. Whoever wants the player
-// to see it then raises OnStartCollectExp; what he passes is called at the end, with whether there was a new level.
+// to see it then raises OnStartCollectExp; what he passes is called at the end, with whether there was a new level. Who is
+// led away before that sees it once he is back in the main menu.
 #pragma once
 #include <deque>
 
@@ -32,6 +33,7 @@ class ExperienceGiverAnimController : public Engine::Component {
   void OnReceivedExperience(int64_t points);
   void OnPlayerLevelUp(int32_t levelUpCount, int64_t newExperience);
   void StartExperienceFlow(const WhenDone& whenDone);
+  Engine::Routine ShowWhatIsLeft();
 
   Engine::Routine Play(WhenDone whenDone);
   Engine::Routine Fly(Engine::Vector3 target);
@@ -52,6 +54,7 @@ class ExperienceGiverAnimController : public Engine::Component {
   bool _hasLevelUp = false;
   std::deque<LevelStep> _levelSteps;
   LevelUpTallyScreenData _levelUpTallyData;
+  Engine::RoutineHandle _play;
   InputBlock _wait;
 };
 

@@ -2,6 +2,7 @@
 #include "base/values/text.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/sprite.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -85,6 +86,19 @@ TEST_F(ProgressionTest, ANewLevelIsCelebratedAndLeavesTheGameUsable) {
   EXPECT_EQ(_log, "new level flow ended ");
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_TRUE(CanUseTopBar());
+}
+
+TEST_F(ProgressionTest, WhoIsLedAwayBeforeSeesHisNewLevelInTheMainMenu) {
+  EventDelegate::OnExperienceReceived(300);
+  EventDelegate::OnLevelUpOccurred(1, 50);
+  EventDelegate::OnExperienceReceived(20);  // for a gift
+  EventDelegate::OnMainMenuEntered();
+  _world.Step(5, 0.1f);
+  Collect();
+  EXPECT_EQ(_log, "new level ") << "it is being shown";
+  _world.Step(60, 0.1f);
+  ASSERT_TRUE(_popups.IsOnlyPopupOpen(LevelUpTallyScreenController::POPUP_ID));
+  EXPECT_EQ(TextOf("_playerLevel"), "5");
 }
 
 TEST_F(ProgressionTest, AnnouncementsCloseThemselves) {
