@@ -12,6 +12,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/reward_list.h"
 #include "events/achievement_events.h"
+#include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/session_events.h"
 #include "features/achievements/achievement_list.h"
@@ -60,6 +61,7 @@ void AchievementV2NotificationCenter::OnEnabled() {
   _listeners.Add(UnlockFlowEndedEvent, release);
   _listeners.Add(EvolveFlowEndedEvent, release);
   _listeners.Add(ConversionFlowEndedEvent, release);
+  _listeners.Add(CharacterSheetClosedEvent, release);  // he may leave before the end
 }
 
 bool AchievementV2NotificationCenter::IsNew(const std::string& guid) {

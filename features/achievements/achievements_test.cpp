@@ -4,6 +4,8 @@
 #include "commands/framework/fake_game_server.h"
 #include "engine/device/platform_analytics.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/achievement_events.h"
+#include "events/creature_sheet_events.h"
 #include "features/achievements/achievement_list.h"
 #include "features/achievements/achievement_notifications.h"
 #include "session/player/game_answers.h"
@@ -50,6 +52,9 @@ TEST_F(AchievementNewsTest, TellsOnlyWhatIsNewToHim) {
   EXPECT_TRUE(Hears(guid, State::InProgress, State::ReadyToCollect));
   EXPECT_FALSE(Hears(guid, std::nullopt, State::Complete)) << "collected elsewhere";
   EXPECT_FALSE(Hears(guid, State::ReadyToCollect, State::Complete));
+  EventDelegate::FireHoldAchievementV2Toaster(AchievementHoldSource::CreatureEvolve);
+  EventDelegate::FireCharacterSheetClosedEvent();
+  EXPECT_TRUE(Hears(guid, std::nullopt, State::InProgress)) << "he has left it before its end";
 }
 
 TEST_F(AchievementNewsTest, ChildrenHearNothingOfSocialOnes) {
