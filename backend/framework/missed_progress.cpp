@@ -20,7 +20,7 @@ bool SaysNothing(const std::string& command, const GameServerMap& request) {
 void MissedProgress::TellBefore(Session& session, const std::string& command,
                                 const GameServerMap& request) const {
   const int64_t account = session.Player->Id;
-  if (!_accounts.contains(account) || SaysNothing(command, request)) return;
+  if (!_devices.contains(account) || SaysNothing(command, request)) return;
   Engine::LogInfo("Backend", "The game of " + std::to_string(account) +
                                  " has missed what another device has done: it loads itself anew.");
   session.World->Act([&session] { session.Push(Zal::ForceReload_Response()); });

@@ -112,6 +112,7 @@ TEST_F(IdentitiesTest, ADeviceHearsOfItsVisitorAlsoAfterItsLineHasBroken) {
 TEST_F(IdentitiesTest, AGameThatHasMissedAnotherDevicesPlayLoadsItselfAnew) {
   Link(Google());
   int32_t told = 0;
+  std::string lastDevice;
   const auto logIn = [&](const char* device) {
     const auto session = Engine::New<Session>(World, [&told](const std::string& command, const auto&) {
       told += command == Zal::CommandIds::FORCE_RELOAD;
@@ -119,7 +120,7 @@ TEST_F(IdentitiesTest, AGameThatHasMissedAnotherDevicesPlayLoadsItselfAnew) {
     LoginRequest<GoogleIdentity> request;
     request.Credential = Google();
     request.DeviceUid = device;
-    Ask(request, session);
+    lastDevice = Ask(request, session).LastDeviceUid;
     return session;
   };
   const auto startUp = [&](const auto& session) {
@@ -129,12 +130,14 @@ TEST_F(IdentitiesTest, AGameThatHasMissedAnotherDevicesPlayLoadsItselfAnew) {
   startUp(logIn("phone"));
   startUp(logIn("tablet"));
   EXPECT_EQ(told, 0) << "both have loaded all";
-  const auto phone = logIn("phone");
-  Ask(Zal::Ping_Request(), phone);
+  Ask(Zal::Ping_Request(), logIn("phone"));
   EXPECT_EQ(told, 1);
+  const auto phone = logIn("phone");
+  EXPECT_EQ(lastDevice, "tablet") << "the game may not have been free to follow";
   startUp(phone);
   Ask(Zal::Ping_Request(), logIn("phone"));
   EXPECT_EQ(told, 1) << "its own play it knows";
+  EXPECT_EQ(lastDevice, "phone");
 }
 
 }  // namespace

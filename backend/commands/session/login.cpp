@@ -41,7 +41,6 @@ void Fill(BaseLoginResponse& answer, Account& player) {
   answer.AgeStatus = AgeStatusOf(player);
   answer.ProgressionLevel = player.Get<Status>().Level;
   answer.TotalSpent = player.Get<Status>().TotalSpent;
-  answer.LastDeviceUid = login.LastDevice;
 }
 
 void Refuse(BaseLoginResponse& answer, const Account& player, const Ban& ban) {
@@ -109,11 +108,15 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
   Fill(answer, *player);
   login.SessionCount++;
   login.LoginBefore = std::exchange(login.LastLogin, *answer.Time);
+  MissedProgress& missed = player->World.Live<MissedProgress>();
   const std::string before = std::exchange(login.LastDevice, request.DeviceUid);
   if (before != request.DeviceUid) {
-    player->World.Live<MissedProgress>().Begin(player->Id);
+    missed.Begin(player->Id, before);
     VisitorOf(*player) = {};
   }
+  // A game that came back unseen may have had no way to load itself anew: its next login says it again.
+  const std::string* const other = missed.DeviceOf(player->Id);
+  answer.LastDeviceUid = other ? *other : before;
   login.AnalyticsSession = request.AV2SessionUUID ? request.AV2SessionUUID->ToText() : "";
   const auto& identifiers = request.ThirdPartyIdentifiers;
   login.AttributionId = identifiers && identifiers->Attribution ? identifiers->Attribution->Id : "";

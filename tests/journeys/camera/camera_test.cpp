@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <gmock/gmock.h>
 #include <png.h>
 
 #include "app/mouse.h"
@@ -13,6 +14,9 @@
 #include "events/augmented_reality_events.h"
 #include "features/augmented_reality/interface/ar_navigation.h"
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
+#include "session/login/failure_chain.h"
+#include "session/login/login_manager.h"
+#include "session/login/popup_network_error.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "ui/main_menu/map_buttons.h"
@@ -128,6 +132,21 @@ TEST_F(CameraTest, WhoComesFromTheMapSeesItsButtonsOnlyThere) {
   GameStateController::GoToRadar(true).Forget();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_TRUE(buttons->Owner().IsActive());
+}
+
+TEST_F(CameraTest, WhoHasPlayedOnAnotherDeviceMeanwhileIsToldWhenHeLeavesHisRoom) {
+  SetCreature();
+  Backend().Switch(LocalBackend::State::Stopped);
+  // For the server, it is this one that is new now.
+  Device().Identity.UniqueId = "another one";
+  Device().TestLab.IsPlayerAbsent = false;
+  Backend().Switch(LocalBackend::State::Live);
+  ASSERT_TRUE(RunUntil([] {
+    return FailureChain(LoginManager::Instance().LastExceptionReceived)
+        .Is<OrvexNet::DisconnectionShutdownException>();
+  })) << "the server wants the game loaded anew";
+  Engine::InterfaceInput::Of(*_world).PressBack();
+  EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), testing::HasSubstr("on another device"));
 }
 
 TEST_F(CameraTest, WhoClosesTheGameWhileHeFilmsKeepsTheFilm) {
