@@ -11,6 +11,7 @@
 #include "core/developers/debug_options.h"
 #include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
+#include "net/runtime/preferences.h"
 #include "net/transport/socket.h"
 #include "net/webservices/outside_services_protocol.h"
 
@@ -37,11 +38,13 @@ Backend::Servers StartServers(const Backend::Settings& settings) {
 Engine::Directories DirectoriesFor(const Options& options) {
   if (!options.Home.empty()) return Engine::Directories::Below("assets", Engine::Folder(options.Home));
   if (options.Scenario) return {};  // it begins anew each time
-  std::string name = "fenrix";
-  if (options.Player) {
-    name += "-level-" + std::to_string(options.Player->Level);
-    if (options.Player->Fortune == Backend::Fortune::Rich) name += "-rich";
-  }
+  const auto own = Engine::Directories::OfThisUser("assets", "fenrix");
+  // A game begins with its tutorial, in a window. Until he has one, somebody else shows him what there is to see.
+  const bool hasGame = own.Persistent.Has(OrvexNet::Preferences::DEFAULT_FILENAME);
+  if (!options.Player && (options.HasWindow() || hasGame)) return own;
+  const Backend::Beginning player = options.Player.value_or(Backend::Beginning());
+  std::string name = "fenrix-level-" + std::to_string(player.Level);
+  if (player.Fortune == Backend::Fortune::Rich) name += "-rich";
   return Engine::Directories::OfThisUser("assets", name);
 }
 

@@ -41,15 +41,20 @@ TEST(CommandLineTest, PathsCountFromWhereThePlayerIs) {
   EXPECT_EQ(options.Trust, "/a.pem");
 }
 
-TEST(CommandLineTest, WhoTriesALevelFirstStillHasHisOwnGameToBegin) {
+TEST(CommandLineTest, WhoTriesALevelOrAPictureFirstStillHasHisOwnGameToBegin) {
   Engine::TemporaryFolder data;
   data.Write("fenrix-level-1/backend/state.db", "tried");
   const char* const variable = "XDG_DATA_HOME";
   const char* const former = std::getenv(variable);
   const std::string before = former ? former : "";
   setenv(variable, data.Path().c_str(), 1);
-  const std::string home = DirectoriesFor(Options::Parse({})).Persistent.Path(),
-                    ofLevelOne = DirectoriesFor(Options::Parse({"--level", "1"})).Persistent.Path();
+  const auto homeFor = [](const std::vector<std::string>& arguments) {
+    return DirectoriesFor(Options::Parse(arguments)).Persistent.Path();
+  };
+  const std::string home = homeFor({}), ofLevelOne = homeFor({"--level", "1"}),
+                    ofPicture = homeFor({"--frames", "120"});
+  data.Write("fenrix/Preferences.json", "he has logged in");
+  const std::string ofLaterPicture = homeFor({"--frames", "120"});
   if (former) {
     setenv(variable, before.c_str(), 1);
   } else {
@@ -57,6 +62,8 @@ TEST(CommandLineTest, WhoTriesALevelFirstStillHasHisOwnGameToBegin) {
   }
   EXPECT_EQ(home, data.PathOf("fenrix"));
   EXPECT_EQ(ofLevelOne, data.PathOf("fenrix-level-1"));
+  EXPECT_EQ(ofPicture, ofLevelOne);
+  EXPECT_EQ(ofLaterPicture, home);
   EXPECT_EQ(data.Read("fenrix-level-1/backend/state.db"), "tried");
 }
 
