@@ -75,6 +75,13 @@ void FollowArrows(Engine::World& world, Walk& walk) {
   walk.SetKeys(motion.IsFollowed ? Engine::Vector2() : way);
 }
 
+// SDL would keep the screen lit, and unlocked, as long as there is a window.
+void FollowSleepTimeout(Engine::World& world) {
+  const bool staysLit =
+      world.HasFocus() && world.Get<Engine::Device>().Screen.SleepTimeout == Engine::Screen::NEVER_SLEEP;
+  staysLit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 }  // namespace
 
 struct Window::Display {
@@ -229,6 +236,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
   }
   // A window comes back in several ways, of which each has an event of its own.
   world.SetPaused(IsMinimised() && !world.Get<Engine::WindowMode>().RunsInBackground);
+  FollowSleepTimeout(world);
   FollowArrows(world, walk);
   mouse.Step();
 }

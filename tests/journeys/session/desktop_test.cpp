@@ -115,6 +115,25 @@ TEST_F(WindowTest, WhatTheGameCopiesIsHandedOnOnce) {
   EXPECT_EQ(copied(next, ""), "K7-4410") << "somebody else has taken over";
 }
 
+TEST_F(WindowTest, TheScreenStaysLitWhereTheGameAsksForItAndThePlayerLooks) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Engine::World world;
+  const std::unique_ptr<Window> window = Window::Open(SCREEN);
+  ASSERT_TRUE(window);
+  Walk walk(world);
+  const auto staysLit = [&] {
+    window->ReadInput(world, walk);
+    return SDL_IsScreenSaverEnabled() == SDL_FALSE;
+  };
+  EXPECT_FALSE(staysLit());
+  world.Get<Engine::Device>().Screen.SleepTimeout = Engine::Screen::NEVER_SLEEP;
+  EXPECT_TRUE(staysLit());
+  const SDL_Event away{
+      .window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
+  SDL_PushEvent(const_cast<SDL_Event*>(&away));
+  EXPECT_FALSE(staysLit());
+}
+
 TEST_F(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EXPECT_FALSE(Window::Open(SCREEN));
