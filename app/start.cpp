@@ -144,8 +144,10 @@ std::unique_ptr<Engine::World> BeginAnew(std::unique_ptr<Engine::World> last) {
   const std::shared_ptr<LocalBackend> backend = last->Share<LocalBackend>();
   const auto session = last->Share<Kestova::Analytics::ContinuedSession>();
   const Engine::Vector2 finger = Engine::InterfaceInput::Of(*last).Position();
+  const bool hasFocus = last->HasFocus();
   last.reset();
   auto next = std::make_unique<Engine::World>();
+  next->SetFocus(hasFocus);
   if (backend) next->Set(backend);
   if (session) next->Set(session);
   StartGame(*next, options, folders);

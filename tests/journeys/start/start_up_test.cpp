@@ -296,7 +296,9 @@ TEST_F(StartUpTest, TheServerCanHaveTheGameLoadedAnew) {
   Backend().Servers()->Push(LoginManager::Instance().AccountId(), New<ForceReload_Response>());
   EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
   TapPopup();
+  _world->SetFocus(false);  // he looks at something else meanwhile
   EXPECT_TRUE(RunUntilState(GameState::Bootstrap));
+  EXPECT_FALSE(_world->HasFocus());
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
