@@ -185,7 +185,11 @@ Task<bool> ChatClient::Report(Orvex::Guid message, const std::string& category, 
   request->Category = category;
   request->AdditionalInfo = text;
   const Engine::TaskSource<bool> reported;
-  Send(request, [request, reported] { reported.SetResult(request->Continue()); });
+  Send(request, [request, reported, weak = weak_from_this()] {
+    const auto self = std::static_pointer_cast<ChatClient>(weak.lock());
+    if (self && !request->Continue()) self->_untilKey = {};  // as in Say
+    reported.SetResult(request->Continue());
+  });
   return reported.GetTask();
 }
 
@@ -200,7 +204,9 @@ Task<Ptr<ChatPage>> ChatClient::GetPage(const std::string& name) {
   request->Page = name;
   Send(request, [request, weak = weak_from_this()] {
     const auto self = std::static_pointer_cast<ChatClient>(weak.lock());
-    if (self && !request->Continue()) self->EndWaitForPage(nullptr);
+    if (!self || request->Continue()) return;
+    self->_untilKey = {};  // as in Say
+    self->EndWaitForPage(nullptr);
   });
   return answer;
 }

@@ -162,6 +162,10 @@ TEST_F(ChatClientTest, SaysThingsAndReadsEarlierOnes) {
   ASSERT_TRUE(RunUntilDone(refused));
   EXPECT_FALSE(refused.Result());
   EXPECT_TRUE(Hears("key1 Hi Hi key2 ")) << "the key may have ended while the computer slept";
+  const auto unread = _chat->GetPage("next");
+  ASSERT_TRUE(RunUntilDone(unread));
+  _chat->Tick(TimeSpan::FromSeconds(1));
+  EXPECT_EQ(KeyCount, 3);
 }
 
 }  // namespace
