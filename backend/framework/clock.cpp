@@ -7,6 +7,7 @@ namespace Backend {
 using Orvex::TimeSpan;
 
 void Clock::After(TimeSpan time, Action action) {
+  FollowDate();
   const auto place = _later.emplace(Now() + time, std::move(action));
   if (place == _later.begin()) WaitForTheFirst();
 }
@@ -26,19 +27,23 @@ void Clock::DoWhatIsDue() {
   WaitForTheFirst();
 }
 
-// Only the latest wait counts. It is a short one: while the computer sleeps, the date moves on, and waits don't. When a
-// clock that was ahead is put right, what was planned by it comes as much earlier.
+// When a clock that was ahead is put right, what was planned by it comes as much earlier.
+void Clock::FollowDate() {
+  const Orvex::DateTime before = std::exchange(_lastSeen, Now());
+  const TimeSpan back = before - _lastSeen;
+  if (back <= TimeSpan()) return;
+  std::multimap<Orvex::DateTime, Action> planned;
+  for (auto& [time, action] : _later) planned.emplace(time - back, std::move(action));
+  _later = std::move(planned);
+}
+
+// Only the latest wait counts. It is a short one: while the computer sleeps, the date moves on, and waits don't.
 void Clock::WaitForTheFirst() {
   if (_later.empty() || !Wait) return;
-  const Orvex::DateTime begun = Now();
-  const TimeSpan rest = _later.begin()->first - begun;
-  Wait(std::clamp(rest, TimeSpan(), TimeSpan::FromSeconds(1)), [this, begun, wait = ++_waits] {
+  const TimeSpan rest = _later.begin()->first - Now();
+  Wait(std::clamp(rest, TimeSpan(), TimeSpan::FromSeconds(1)), [this, wait = ++_waits] {
     if (wait != _waits) return;
-    if (const TimeSpan back = begun - Now(); back > TimeSpan()) {
-      std::multimap<Orvex::DateTime, Action> planned;
-      for (auto& [time, action] : _later) planned.emplace(time - back, std::move(action));
-      _later = std::move(planned);
-    }
+    FollowDate();
     DoWhatIsDue();
   });
 }

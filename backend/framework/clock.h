@@ -32,9 +32,11 @@ class Clock {
 
  private:
   void DoWhatIsDue();
+  void FollowDate();
   void WaitForTheFirst();
 
   Orvex::TimeSpan _ahead;
+  Orvex::DateTime _lastSeen;
   int64_t _waits = 0;
   std::multimap<Orvex::DateTime, Action> _later;
 };

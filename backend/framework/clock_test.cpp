@@ -26,5 +26,19 @@ TEST(ClockTest, NobodyWaitsLongWithoutLookingAtTheDate) {
   EXPECT_TRUE(isDone);
 }
 
+// It was planned for a time that comes only in ten hours.
+TEST(ClockTest, WhatWasPlannedByAClockThatWasAheadComesInTime) {
+  Clock clock;
+  bool isDone = false;
+  clock.Advance(TimeSpan::FromHours(10));
+  clock.After(TimeSpan::FromMinutes(2), [&isDone] { isDone = true; });
+  clock.Advance(TimeSpan::FromHours(-10));
+  clock.After(TimeSpan::FromSeconds(1), [] {});
+  clock.Advance(TimeSpan::FromMinutes(1));
+  EXPECT_FALSE(isDone);
+  clock.Advance(TimeSpan::FromMinutes(2));
+  EXPECT_TRUE(isDone);
+}
+
 }  // namespace
 }  // namespace Backend
