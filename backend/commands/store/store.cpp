@@ -71,8 +71,9 @@ std::string Note(Account& player, const StoreItemObject& item) {
 // What was bought outside of the game. The player has yet to see it.
 void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
                      GetWebstorePurchases_Response& answer) {
-  const std::string guid = std::exchange(session.World->WebOrder, "");
+  const std::string guid = session.World->WebOrder;
   if (guid.empty()) return;
+  session.World->States.WhenSaved([world = session.World] { world->WebOrder.clear(); });
   auto item = StoreItemObject::Find(guid);
   if (!item) session.Player->Did(ItemSought{guid, item});
   if (!item) return LogWrapper::LogError("Nobody sells what was ordered: " + guid);

@@ -22,6 +22,7 @@
 #include "data/records/store/store_item_object.h"
 #include "data/records/store/vip_offers.h"
 #include "engine/core/contains.h"
+#include "engine/files/full_disk.h"
 
 namespace Backend {
 
@@ -295,6 +296,10 @@ TEST_F(StoreTest, ThePassOfTheSeasonIsSoldOnce) {
 TEST_F(StoreTest, APassFromTheWebIsToldUntilItIsSeen) {
   GoToEvent("Battle pass");
   World->WebOrder = "pass_premium";
+  {
+    const Engine::FullDisk full;
+    EXPECT_ANY_THROW(Ask(GetWebstorePurchases_Request()));
+  }
   const auto bought = Ask(GetWebstorePurchases_Request()).Purchases;
   ASSERT_EQ(bought->Passes.size(), 1u);
   const auto [id, item] = *bought->Passes.begin();
