@@ -91,9 +91,9 @@ std::string CacheStrategy::ToText(const CacheEntry& entry) const {
   const CacheableType* type = _declarations->Find(typeid(*entry.Object));
   if (!type)
     throw Engine::InvalidOperation("An object of a type that isn't declared can't be cached on disk.");
-  const Orvex::JsonValue fields = Orvex::JsonMapper().WriteObject(*entry.Object);
+  Orvex::JsonValue fields = Orvex::JsonMapper().WriteObject(*entry.Object);
   Orvex::JsonValue::Object object{{TYPE, type->Name()}};
-  for (const auto& [key, value] : *fields.As<Orvex::JsonValue::Object>()) object[key] = value;
+  for (auto& [key, value] : *fields.As<Orvex::JsonValue::Object>()) object[key] = std::move(value);
   return Orvex::JsonMapper::From(entry.Metadata).ToJson() + Orvex::JsonValue(std::move(object)).ToJson();
 }
 
