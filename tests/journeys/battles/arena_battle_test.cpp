@@ -1,5 +1,7 @@
 // A battle in the arena as its player sees it, from the way there to the first fall.
 #include "battle/match/unit.h"
+#include "battle/model/match_update_parameters.h"
+#include "events/match_events.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 
@@ -41,6 +43,37 @@ TEST_F(ArenaBattleJourney, APlayerCanFollowWhatHappens) {
   }));
   PlayFor(1.25);
   LeavePicture("Fall");
+}
+
+// Meanwhile nothing moves, but the server goes on.
+TEST_F(ArenaBattleJourney, WhoComesBackFromAnotherWindowIsOfferedTheChoiceThatWaitsForHim) {
+  Engine::Listeners listeners;
+  MatchPhase told = MatchPhase::Unknown;
+  listeners.Add(EventDelegate::OnMatchPhaseChanged, [&told](const Ptr<Parameters>& phase) {
+    told = phase->getParam(MatchUpdateParameters::CURRENT_MATCH_PHASE);
+  });
+  int skipped = 0;
+  listeners.Add(EventDelegate::StartCatchingUpEvent, [&skipped] { skipped++; });
+  const auto seen = [] { return MatchController::Instance().CurrentPhase(); };
+  const auto chooseAndLookAway = [&](double seconds) {
+    ASSERT_TRUE(PlayUntil([&] {
+      PlayOn();
+      return seen() == MatchPhase::ActionResolution;
+    }));
+    _world->SetFocus(false);
+    PlayFor(seconds);
+    _world->SetFocus(true);
+  };
+  BeginBattle(GameMode::Pvp_Legacy, 1);
+  ASSERT_NO_FATAL_FAILURE(chooseAndLookAway(2));
+  ASSERT_TRUE(PlayUntil([&] { return seen() != MatchPhase::ActionResolution; }));
+  EXPECT_EQ(skipped, 0) << "he still sees what his choice has brought";
+
+  ASSERT_NO_FATAL_FAILURE(chooseAndLookAway(10));
+  PlayFor(0.2);
+  EXPECT_EQ(seen(), told);
+  EXPECT_TRUE(FindReadyAbility() || FindFreeCard());
+  LeavePicture("BackFromAnotherWindow");
 }
 
 }  // namespace
