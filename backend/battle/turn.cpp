@@ -78,10 +78,10 @@ std::optional<int32_t> Turn::Winner() const {
 // --- Who comes to the board
 
 Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
-  const auto revenge = std::exchange(_bereaved, {});
-  for (const auto& fighter : _field.Fighters) fighter->IsOnRevenge = Engine::Contains(revenge, fighter->Seat);
+  for (const auto& fighter : _field.Fighters)
+    fighter->IsOnRevenge = Engine::Contains(_bereaved, fighter->Seat);
   // First: the banners of those who come say it, too.
-  if (!revenge.empty()) Tell<PhaseAction_OnRevenge>()->PlayerSeatIds = revenge;
+  if (!_bereaved.empty()) Tell<PhaseAction_OnRevenge>()->PlayerSeatIds = _bereaved;
 
   // Those of a raid come together at its beginning, and later one after the other.
   const bool together = _field.HasBoss() ? _field.Turn == 0 : entering.size() > 2;
@@ -272,6 +272,7 @@ std::vector<Ptr<SpeedValueCause>> Turn::SpeedsOf(std::vector<Act> order) {
 }
 
 Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
+  _bereaved.clear();
   const std::vector<Act> order = Order(choices);
   TellSpeeds(order, &BattleConfiguration::MillisecondsLongDelaySpeedPhaseAction);
   if (!FirstToAct && !order.empty()) FirstToAct = order.front().Who->Account;

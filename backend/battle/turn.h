@@ -96,7 +96,7 @@ class Turn {
   std::set<int32_t> _counted;                            // the fallen units
   std::set<std::pair<int32_t, std::string>> _reactions;  // of this turn: each passive once
   std::map<int32_t, double> _luck;                       // of this turn: who comes first among equals
-  std::vector<int64_t> _bereaved;                        // seats that lost a creature in this turn
+  std::vector<int64_t> _bereaved;                        // seats that lost a creature since the last choice
 };
 
 }  // namespace Backend

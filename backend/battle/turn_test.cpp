@@ -322,6 +322,30 @@ TEST_F(TurnTest, BothSidesThatBleedToDeathAtOnceHaveADrawAndTheFallsAreSeen) {
   });
 }
 
+TEST_F(TurnTest, RevengeWaitsForTheNextChoice) {
+  Look([](Account&) {
+    Duel duel({"briarkin", "noonhorn"}, {"briarkin", "puddlefang"});
+    duel.Begin();
+    Duel::Hurry(*duel.Theirs);
+    duel.Mine->Hp = 1;
+    duel.Play(STRIKE, STRIKE);
+    ASSERT_TRUE(duel.Mine->IsDead());
+    Fighter& avenger = *duel.Field.Find(2);
+    duel.Rules.Enter({&avenger});
+    EXPECT_TRUE(avenger.IsOnRevenge);
+    duel.Theirs->Hp = 1;
+    duel.Theirs->Effects.push_back({.Kind = EffectKind::DamageOverTime, .Duration = 2, .Amount = 5});
+    duel.Rules.Begin();
+    ASSERT_TRUE(duel.Theirs->IsDead());
+    duel.Rules.Enter({duel.Field.Find(4)});
+    EXPECT_TRUE(avenger.IsOnRevenge) << "nobody could act since then";
+    duel.Rules.Begin();
+    duel.Rules.Play({});
+    duel.Rules.Enter({});
+    EXPECT_FALSE(avenger.IsOnRevenge);
+  });
+}
+
 TEST_F(TurnTest, TheAttackFromUnderACloakIsStrongWhoeverHitsBefore) {
   Look([](Account&) {
     const auto damageAfter = [](int32_t ability, int32_t seed) {
