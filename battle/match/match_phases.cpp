@@ -40,7 +40,12 @@ const PhaseEvents* EventsOf(MatchPhase phase) {
   return nullptr;
 }
 
-// The turn is over once its actions have been shown.
+// The turn is over once its actions have been shown, or when its effects leave nobody a choice.
+bool IsEndOfTurn(MatchPhase from, MatchPhase to) {
+  return from == MatchPhase::ActionResolution ||
+         (from == MatchPhase::PreTurnEffects && to != MatchPhase::ActionChoice);
+}
+
 void EndTurn() {
   MatchController& match = MatchController::Instance();
   for (const auto& unit : match.GetUnitsOnBoard()) FireShowSwapInVfx(unit->Id, false);
@@ -57,6 +62,7 @@ MatchPhases::~MatchPhases() = default;
 void MatchPhases::ChangeTo(MatchPhase phase) {
   if (phase == _current) return;
   Leave();
+  if (IsEndOfTurn(_current, phase)) EndTurn();
   _current = phase;
   Enter();
 }
@@ -75,7 +81,6 @@ void MatchPhases::Enter() {
 void MatchPhases::Leave() {
   _actionChoice.reset();
   if (const PhaseEvents* events = EventsOf(_current)) events->Exit();
-  if (_current == MatchPhase::ActionResolution) EndTurn();
 }
 
 }  // namespace Zal

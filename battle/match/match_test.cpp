@@ -38,6 +38,17 @@ TEST_F(MatchTest, TheBoardKnowsWhoseCreaturesFight) {
   EXPECT_TRUE(_match.AllMyUnitsAreDead());
 }
 
+// As the server counts them: the battle ends after so many.
+TEST_F(MatchTest, ATurnCountsAlsoWhenItEndsBeforeAnybodyCanChoose) {
+  using enum MatchPhase;
+  MatchPhase former = Intro;
+  for (const MatchPhase phase :
+       {PreActionChoice, PreTurnEffects, ReplacementChoice,  // somebody has bled to death
+        PreActionChoice, PreTurnEffects, ActionChoice, ActionResolution, MatchEnd})
+    EventDelegate::FireIntendedPhaseChanged(std::exchange(former, phase), phase);
+  EXPECT_EQ(_match.CurrentTurn, 2);
+}
+
 TEST_F(MatchTest, EffectsEndWhenTheServerSaysSo) {
   const auto stun = BattleEffect::Create(EffectKind::Stun).As<BattleEffectDuration>();
   stun->TargetId = 1;
