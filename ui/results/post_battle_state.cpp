@@ -15,6 +15,7 @@
 #include "events/shell_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tutorials/ftue.h"
+#include "session/states/current_state.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -43,7 +44,8 @@ void PostBattleState::ShowRecap() {
     EventDelegate::FirePlayerTrophiesChangedEvent();
     EventDelegate::OnShowBottomHud(BLOCKER_ID);
     EventDelegate::OnShowTopHud();
-    Done();
+    // Who has taken a friend's challenge sees the next steps when he comes back.
+    if (IsAt(GameState::MainMenu)) Done();
   });
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();

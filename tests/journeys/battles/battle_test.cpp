@@ -13,6 +13,7 @@
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
+#include "features/matchmaking/match_making_main.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
@@ -48,6 +49,31 @@ class BattleJourney : public BattleFixture {
       return _world->Find<ResultLayoutController>() != nullptr;
     });
   }
+  // The game was closed in the middle of it.
+  void MissTheEnd() {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    std::string loop;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::NewMatchLoopUUID, [&loop](const std::string& id) { loop = id; });
+    MatchController::Instance().Settings.GameMode = GameMode::Campaign;
+    const auto options = New<Parameters>();
+    options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, "mission_meadow_1");
+    options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
+    EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+    ASSERT_TRUE(RunUntil([&loop] { return !loop.empty(); }));
+    const auto ready = New<Parameters>();
+    ready->addParam(BattleInputCommandParameters::LOOP_UUID, loop);
+    EventDelegate::OnExecuteCommand(CommandIds::PLAYER_READY, ready);
+    ASSERT_TRUE(RunUntil(
+        [] { return MatchController::Instance().PlayerIsReady == MatchController::PlayerStatus::Ready; }));
+    for (int i = 0; i < 600; ++i) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(10));
+
+    StartGame(Player::IsAbsent);
+    ASSERT_TRUE(RunUntil([this] { return Result() != nullptr; }));
+    _world->Step(20, 0.1f);
+  }
+  Engine::Ref<ResultLayoutController> Result() { return _world->Find<ResultLayoutController>(); }
 };
 
 TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheCampaign) {
@@ -154,31 +180,23 @@ TEST_F(BattleJourney, WhoIsInvitedToABattleThatWasCalledOffStaysWhereHeIs) {
 }
 
 TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
-  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  std::string loop;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::NewMatchLoopUUID, [&loop](const std::string& id) { loop = id; });
-  MatchController::Instance().Settings.GameMode = GameMode::Campaign;
-  const auto options = New<Parameters>();
-  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, "mission_meadow_1");
-  options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
-  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
-  ASSERT_TRUE(RunUntil([&loop] { return !loop.empty(); }));
-  const auto ready = New<Parameters>();
-  ready->addParam(BattleInputCommandParameters::LOOP_UUID, loop);
-  EventDelegate::OnExecuteCommand(CommandIds::PLAYER_READY, ready);
-  ASSERT_TRUE(RunUntil(
-      [] { return MatchController::Instance().PlayerIsReady == MatchController::PlayerStatus::Ready; }));
-  for (int i = 0; i < 600; ++i) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(10));
-
-  StartGame(Player::IsAbsent);
-  const auto result = [this] { return _world->Find<ResultLayoutController>(); };
-  ASSERT_TRUE(RunUntil([&] { return bool(result()); }));
-  _world->Step(20, 0.1f);
+  ASSERT_NO_FATAL_FAILURE(MissTheEnd());
   LeavePicture("MissedResult");
-  Engine::Tap(*result()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
-  EXPECT_TRUE(RunUntil([&] { return !result(); }));
+  Engine::Tap(*Result()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  EXPECT_TRUE(RunUntil([this] { return !Result() && !MainMenuSequencer::IsUnderWay(); }));
+}
+
+TEST_F(BattleJourney, WhoLeavesAMissedResultForAFriendHearsTheOtherNewsLater) {
+  ASSERT_NO_FATAL_FAILURE(MissTheEnd());
+  MatchController::Instance().Settings.GameMode = GameMode::FriendlyChallenge;
+  const auto search = New<Parameters>();
+  search->addParam(SearchParameters::FRIEND, int64_t{1001});
+  search->addParam(SearchParameters::WAS_ASKED, true);
+  GameStateController::GoToMatchMaking(search);
+  ASSERT_TRUE(RunUntil([this] { return !Result() && _world->Find<MatchMakingMain>(); }));
+  EXPECT_TRUE(MainMenuSequencer::IsUnderWay());
+  std::ignore = GameStateController::GoToMainMenu(false);
+  EXPECT_TRUE(RunUntil([] { return IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay(); }));
 }
 
 TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
