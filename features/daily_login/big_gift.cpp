@@ -27,13 +27,15 @@ std::optional<RewardItemValue> GiftOfMembers() {
   return reward ? std::optional(RewardItemValue(gift->RewardQuantity, reward)) : std::nullopt;
 }
 
-// Members get a bigger one. Who declines has his own all the same.
+// Members get a bigger one. Who declines has his own all the same; for who can't pay yet, it waits.
 void OfferMembership(std::function<void()> goOn) {
   PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts,
                               .Special = Localize("IDS_DAILYLOGIN_VIP_BIG_GIFT"),
                               .Gift = GiftOfMembers(),
                               .Context = TrackingContextType::DailyLogin,
-                              .WhenDone = [goOn = std::move(goOn)](MembershipChoice) { goOn(); }});
+                              .WhenDone = [goOn = std::move(goOn)](MembershipChoice choice) {
+                                if (choice != MembershipChoice::Unpaid) goOn();
+                              }});
 }
 
 }  // namespace

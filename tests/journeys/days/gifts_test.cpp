@@ -1,10 +1,14 @@
 // A player who comes back each day finds his gifts, and gets each once.
 #include "engine/device/device.h"
+#include "engine/interface/dialog_body.h"
+#include "features/daily_login/big_gift.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
 #include "features/login_calendar/popup_login_calendar.h"
 #include "session/player/player_save.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "tests/journeys/fixtures/days_fixture.h"
+#include "ui/popups/generic/store_popups.h"
 
 namespace Zal {
 namespace {
@@ -43,6 +47,33 @@ TEST_F(GiftsJourney, EachDayBringsOneGiftAlsoAfterARestart) {
   ASSERT_NO_FATAL_FAILURE(PlayNextDay());
   EXPECT_TRUE(IsWaiting());
   EXPECT_EQ(DailyLoginManager::Save().DailyLoginCountGrid, 1);
+}
+
+TEST_F(GiftsJourney, ABigGiftWaitsForWhoWantsToJoinAndCannotPayYet) {
+  ASSERT_NO_FATAL_FAILURE(Play());
+  GetDailyLoginDailyReset_Request week;
+  week.IsCheatActive = true;
+  week.CheatTotalLogins = 7;
+  const auto asked = Ask(week);
+  ASSERT_TRUE(RunUntil([&asked] { return asked.IsDone(); }));
+  ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Gift));
+  const auto collect = [this] {
+    _world->Find<Engine::DialogBody>()->SetVerticalPosition(0);
+    _world->Step();
+    TapPart(_world->FindAll<BigGift>().front()->Owner(), "_collectButton");
+    SeePopup(PopupVipSubscription::POPUP_ID);
+  };
+  collect();
+  _world->Get<Engine::Device>().Questions.UsualAnswer = [](const Engine::SystemQuestion& question) {
+    return question.Answers.size() - 1;
+  };
+  TapOnPopup("_buyButton");
+  SeePopup(PopupStoreError::POPUP_ID);
+  TapOnPopup("_okButton");
+  collect();
+  TapOnPopup("_closeButton");
+  ASSERT_TRUE(SeeRewards());
+  EXPECT_EQ(DailyLoginManager::Save().CollectedBigGiftsLoginCount, 7);
 }
 
 TEST_F(GiftsJourney, TheDeviceRemindsWhoeverLeavesOfTheNextGift) {
