@@ -334,16 +334,28 @@ void LobbyManager::OnError(const std::string& result) {
   ToasterNotificationCenter::Instance().Post(LobbyActionResult::ResultToLocId(result));
 }
 
-// The player is on his way to no lobby now. Who wanted to move to another one still is in his own, which opens again.
+// The player is on his way to no lobby now. Who wanted to move to another one still is in his own, which opens again; so may
+// be who has accepted an invitation from there.
 bool LobbyManager::GiveUp(const std::string& reason) {
   RaidReports::FailSearch(reason);
   _recoverLobbyData = nullptr;
   _lobbyTransferCreatureId.clear();
-  const bool wasMoving = IsMoving();
+  const bool wasMoving = IsMoving(), wasThere = HasAnActiveLobby();
   PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
   CloseLobbyPopup();
-  if (wasMoving) AskWhereHeIs();
+  if (wasMoving) {
+    AskWhereHeIs();
+  } else if (wasThere) {
+    Start(AskOnceHeHasRead());
+  }
   return wasMoving;
+}
+
+// His lobby would cover why he isn't in the other one.
+Engine::Routine LobbyManager::AskOnceHeHasRead() {
+  co_await Engine::NextFrame();
+  co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(); });
+  if (IsOnMainMenu()) AskWhereHeIs();
 }
 
 // --- The lobby is on another server

@@ -95,6 +95,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   Engine::Routine RecoverAfterGift();
   bool GiveUp(const std::string& reason);
   static void AskWhereHeIs();
+  static Engine::Routine AskOnceHeHasRead();
   // The lobby is on his screen.
   bool IsLookingAt(const LobbyData& lobby) const;
   void TakeCreatureAlong(const LobbyData& lobby);

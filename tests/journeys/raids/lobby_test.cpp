@@ -1,10 +1,13 @@
 // A player taps a raid's boss on the map, gathers others in its lobby, and beats him with them.
 #include "battle/match/match_controller.h"
+#include "commands/social/notification_provider.h"
+#include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/resources/reward_data.h"
 #include "events/reward_events.h"
 #include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -140,6 +143,18 @@ TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {
   OpenMap();
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobby::POPUP_ID); }));
   EXPECT_EQ(_world->Find<LobbyController>()->Lobby()->LobbyLoopUUID, id);
+
+  // He was invited to another one, which has closed by now.
+  const auto invitation = New<RaidInvite>();
+  invitation->LoopUUID = "closed";
+  NotificationProvider::Instance().Opened<RaidInvite>().Raise(invitation);
+  SeePopup(PopupCannotAccessLobby::POPUP_ID);
+  _world->Step(20, 0.05f);
+  EXPECT_TRUE(PopupManager::Instance().IsLastPopupOpened(PopupCannotAccessLobby::POPUP_ID))
+      << "he can read it";
+  TapOnPopup("_continueButton");
+  EXPECT_TRUE(RunUntil(
+      [&id] { return IsOpen(PopupLobby::POPUP_ID) && LobbyManager::Instance().CurrentLoopUUID() == id; }));
 }
 
 }  // namespace
