@@ -16,6 +16,7 @@
 #include "events/lobby_events.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
+#include "features/notifications/notification_manager.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/matchmaking/enter_lobby.h"
@@ -78,8 +79,11 @@ void RaidInviteManager::InviteCooldown::Describe(Engine::Fields& fields) {
 void RaidInviteManager::OnCreated() {
   NotificationProvider& notifications = NotificationProvider::Instance();
   _listeners.Add(notifications.Received<RaidInvite>(), this, &RaidInviteManager::OnInvited);
-  _listeners.Add(notifications.Opened<RaidInvite>(),
-                 [this](const Invite& invite) { _onEnterGameRaidInvite = invite; });
+  _listeners.Add(notifications.Opened<RaidInvite>(), [this](const Invite& invite) {
+    _onEnterGameRaidInvite = invite;
+    // To the main menu, where it is accepted.
+    if (!IsAt(GameState::MainMenu)) NotificationManager::Instance().LeadTo([] {});
+  });
   _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& told) {
     if (told && told->PlayerStatus) Synchronize();

@@ -1,9 +1,12 @@
 // A link brings the player to a place in the game, or tells him why he can't go there.
+#include "commands/social/notification_provider.h"
+#include "commands/social/raid_messages.h"
 #include "creatures/cards/creature_ways.h"
 #include "features/help/popup_help.h"
 #include "features/links/in_app_link.h"
 #include "features/mailbox/mail_news_navigation.h"
 #include "features/notifications/notification_manager.h"
+#include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_deeplink.h"
@@ -85,6 +88,13 @@ TEST_F(LinksOnRoadsTest, LeadAwayFromACreaturesSheetAsNotificationsDo) {
   bool isOpened = false;
   NotificationManager::Instance().LeadTo([&isOpened] { isOpened = IsAt(GameState::MainMenu); });
   ASSERT_TRUE(RunUntil([&] { return isOpened; }));
+
+  ASSERT_TRUE(openSheet());
+  const auto invitation = New<RaidInvite>();
+  invitation->LoopUUID = "closed by now";
+  NotificationProvider::Instance().Opened<RaidInvite>().Raise(invitation);
+  EXPECT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupCannotAccessLobby::POPUP_ID); }));
 }
 
 TEST_F(LinksOnRoadsTest, LeadToTheMapFromTheOtherPages) {
