@@ -107,7 +107,8 @@ bool Come(World& world, const Alliance& alliance) {
   for (int64_t number = 0; number < COMPANION_COUNT; number++) {
     const Companion companion(world, number);
     Account& player = companion.Player();
-    if (AllianceOf(player) || !player.Get<AllianceTies>().Asked.empty()) continue;
+    const bool isTaken = AllianceOf(player) || !player.Get<AllianceTies>().Asked.empty();
+    if (isTaken || IsKeptAway(world, alliance, player.Id)) continue;
     return alliance.Type == GuildType::Open ? !EnterAlliance(player, alliance.Id)
                                             : !AskForAdmission(player, alliance.Id);
   }

@@ -57,6 +57,8 @@ void Refuse(Account& player, const JoinRequestsBody& body, RefuseJoinGuildRespon
     if (isAsked) {
       Account asker(player.World, account);
       WithdrawRequest(asker, *alliance);
+      // People decide for themselves whether they ask again.
+      if (IsCompanion(account)) alliance->Removed.push_back({account, player.World.Clock.Time()});
     }
     answer.Requests.push_back(
         {alliance ? std::optional<RefuseJoinFailure>() : RefuseJoinFailure::InternalError, account});

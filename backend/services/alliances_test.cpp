@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <set>
 
 #include "backend/alliances/requests.h"
 #include "backend/command_fixture.h"
@@ -207,6 +208,17 @@ TEST_F(AlliancesTest, CompanionsLeadAlliancesAndComeIntoThePlayers) {
   EXPECT_FALSE(Call(Player, QuitGuildRequest())->Failure);
 
   const int64_t own = Found(Player, "River Folk", GuildType::Closed);
+  std::set<int64_t> refused;
+  for (int minute = 0; minute < 6; minute++) {
+    const auto info = InfoOf(Player);
+    for (const auto& request : info->JoinRequests) {
+      EXPECT_TRUE(refused.insert(request.AccountIdSender).second) << "he has said no";
+      EXPECT_FALSE(About<RefuseJoinGuildRequest>(Player, request.AccountIdSender)->Requests[0].Failure);
+    }
+    World->Clock.Advance(Orvex::TimeSpan::FromMinutes(1));
+  }
+  EXPECT_EQ(refused.size(), 3u);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
   InfoOf(Player);
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(10));
   const auto asking = InfoOf(Player)->JoinRequests;
