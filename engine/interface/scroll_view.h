@@ -55,7 +55,8 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler {
 
  protected:
   void OnLateFrame() override;
-  void OnDisabled() override { _isDragged = false; }  // nobody tells it any more when the finger is lifted
+  // Nobody tells it any more when the finger is lifted, and nobody sees it glide.
+  void OnDisabled() override { _isDragged = false, Velocity = {}; }
 
  private:
   // The content's rectangle, seen from the viewport.

@@ -245,6 +245,11 @@ TEST_F(WidgetsTest, AScrollViewGlidesAndComesBackFromItsEnds) {
   view.Velocity = speed;
   Tap(Vector2{350, 20});
   EXPECT_EQ(clicked, "on view");
+  view.Velocity = speed;
+  view.Owner().SetActive(false);
+  view.Owner().SetActive(true);
+  Tap(Vector2{50, 20});
+  EXPECT_EQ(clicked, "on viewin list") << "nothing glides on when its page comes back";
   view.SetVerticalPosition(1);
   InterfaceInput& input = InterfaceInput::Of(_world);
   input.Press({200, 400});
