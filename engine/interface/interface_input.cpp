@@ -144,7 +144,8 @@ void InterfaceInput::MoveInterface() {
 void InterfaceInput::BeginDragWhenMoved() {
   if (_event.IsDragging || !_event.Dragged) return;
   const float way = (_event.Position - _event.PressPosition).Length();
-  if (way < DRAG_THRESHOLD && !DragsAtOnce(*_event.Dragged)) return;
+  const bool isAtOnce = _event.Pressed == _event.Dragged && DragsAtOnce(*_event.Dragged);
+  if (way < DRAG_THRESHOLD && !isAtOnce) return;
   _event.IsDragging = true;
   Send(_event.Dragged, &DragHandler::OnBeginDrag, _event);
   if (_event.Pressed == _event.Dragged) return;

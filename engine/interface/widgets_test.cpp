@@ -75,6 +75,9 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndReportsChangesOnly) {
   slider.SetUsesWholeNumbers(false);
   Drag({200, 120}, {204, 120});
   EXPECT_EQ(slider.NormalisedValue(), 0.52f) << "however little it moves";
+  InterfaceInput::Of(_world).IsTooNew = [](const SceneObject&) { return true; };
+  Drag({260, 120}, {264, 120});
+  EXPECT_EQ(slider.NormalisedValue(), 0.52f) << "a tap on what was there before isn't quite still";
 }
 
 TEST_F(WidgetsTest, AGaugeLeavesTouchesToWhatLiesUnderIt) {
