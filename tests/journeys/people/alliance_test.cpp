@@ -1,4 +1,6 @@
 // Players find alliances, and found their own.
+#include "backend/alliances/alliance.h"
+
 #include "backend/companions/companions.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -11,6 +13,7 @@
 #include "social/friends/friend_row.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
+#include "social/rank_colour.h"
 #include "tests/journeys/people/alliance_fixture.h"
 
 namespace Zal {
@@ -28,6 +31,40 @@ class AllianceJourney : public AllianceFixture {
     LeavePicture(std::string("AllianceMember") + button);
     TapPart(Popup(PopupGuildMember::POPUP_ID), button);
     TapOnPopup("_confirmButton");
+  }
+  // Those of these buttons that a popup has for him.
+  static std::string Offers(std::string_view popup, std::initializer_list<const char*> buttons) {
+    std::string offered;
+    for (const std::string button : buttons)
+      if (Orvex::FindObject(Popup(popup), button)->IsActive()) offered += button + " ";
+    return offered;
+  }
+  // What he could do about the only other member, whose popup is open. In the end, both are what they were.
+  static void ExpectActionsToFitRoles() {
+    using namespace Backend::Roles;
+    struct Case {
+      int64_t Own, Other;
+      const char* Actions;
+    };
+    for (const auto& [own, other, actions] :
+         {Case{OFFICER, OFFICER, ""},
+          {OFFICER, VETERAN, "_removeButton "},
+          {COLEADER, LEADER, ""},
+          {COLEADER, COLEADER, "_demoteButton _removeButton "},
+          {COLEADER, OFFICER, "_promoteButton _demoteButton _removeButton "},
+          {LEADER, COLEADER, "_demoteButton _leaderButton _removeButton "},
+          {LEADER, MEMBER, "_promoteButton _leaderButton _removeButton "}}) {
+      OrvexNet::AccountGuildInfoResponse info = Guild().Info();
+      info.Info->GuildRoleId = own;
+      const auto profile = Engine::New<OrvexNet::GuildProfileResponse>(*Guild().Profile());
+      std::ranges::find(profile->Roles, Other(), &OrvexNet::AccountIdGuildRoleId::AccountId)->GuildRoleId =
+          other;
+      GuildProvider::Instance().TakeOver(info, profile, {});
+      EXPECT_EQ(Offers(PopupGuildMember::POPUP_ID,
+                       {"_promoteButton", "_demoteButton", "_leaderButton", "_removeButton"}),
+                actions)
+          << own << " about " << other;
+    }
   }
   void OpenInvitations() {
     TapPart(Page(), "_profileButton");
@@ -94,6 +131,8 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   ASSERT_TRUE(follows(2));
   _world->Step(20, 0.05f);
   LeavePicture("AllianceOwnProfile");
+  EXPECT_EQ(Offers(PopupGuildProfile::POPUP_ID, {"_inviteButton", "_editButton"}), "_inviteButton ")
+      << "every member of an open alliance invites";
   TapPart(Popup(PopupGuildProfile::POPUP_ID), "_infoButton");
   LeavePicture("AllianceRoles");
   TapOnPopup("_closeButton");
@@ -138,6 +177,7 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   Type(form, "_descriptionInput", "We follow the water.");
   _world->Step(5, 0.05f);
   LeavePicture("AllianceForm");
+  EXPECT_THAT(Read(*Orvex::FindObject(form, "_createButton")), testing::HasSubstr("1000"));
   TapPart(form, "_createButton");
   ASSERT_TRUE(SeesPopup(PopupGuildCelebration::POPUP_ID));
   LeavePicture("AllianceCelebration");
@@ -159,6 +199,18 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   turnsTo(SocialTab::Friendlist);
   ASSERT_TRUE(RunUntil([&] { return See<FriendRow>("Ilka") && isAlly(RowOf<FriendRow>("Ilka")); }));
   turnsTo(SocialTab::Alliance);
+  ASSERT_TRUE(See<GuildMemberRow>("Ilka"));
+  const auto own = RowOf<GuildMemberRow>(OwnName()), hers = RowOf<GuildMemberRow>("Ilka");
+  EXPECT_EQ(Read(*own), "2 | <sprite=7> 0 | " + OwnName() + " | " + Localize("IDS_ALLIANCE_ROLE_1"));
+  EXPECT_THAT(Read(*hers), testing::StartsWith("1 | <sprite=7> ")) << "she has more trophies";
+  EXPECT_THAT(Read(*hers), testing::HasSubstr(Localize("IDS_ALLIANCE_ROLE_99") + " · "))
+      << "and when she was there";
+  EXPECT_EQ(Orvex::FindObject(*own, "_name")->Get<Engine::Text>()->Colour, ColourOfRank(1))
+      << "he finds himself";
+  TapRow(*hers);
+  ASSERT_TRUE(SeesPopup(PopupGuildMember::POPUP_ID));
+  ExpectActionsToFitRoles();
+  TapPart(Popup(PopupGuildMember::POPUP_ID), "_closeButton");
   DoAbout("Ilka", "_removeButton");
   ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 1; }));
   turnsTo(SocialTab::Friendlist);

@@ -3,6 +3,7 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
+#include "engine/core/contains.h"
 #include "engine/device/push_service.h"
 #include "events/notification_events.h"
 #include "features/help/popup_recent_players.h"
@@ -59,11 +60,6 @@ class LostLineJourney : public AllianceFixture {
     Begin();
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   }
-  static bool Says(Engine::SceneObject& page, const std::string& text) {
-    return std::ranges::any_of(page.GetAllBelow<Engine::Text>(), [&text](const auto& part) {
-      return part->Owner().IsActive() && part->GetText().find(text) != std::string::npos;
-    });
-  }
   // All are open at once when the line comes back.
   void ExpectToComeWithLine(const std::vector<Place>& places) {
     _gameLine->Break();
@@ -72,13 +68,14 @@ class LostLineJourney : public AllianceFixture {
     for (const Place& place : places) {
       pages.emplace_back(place.Open());
       _world->Step(20, 0.05f);
-      _missing += !Says(*pages.back(), place.Text);
+      _missing += !Engine::Contains(Read(*pages.back()), place.Text);
     }
     LeavePicture("WithoutLine" + std::string(places.front().Text));
     _webLine->Mend();
     _gameLine->Mend();
     for (size_t i = 0; i < places.size(); i++)
-      EXPECT_TRUE(RunUntil([&] { return Says(*pages[i], places[i].Text); })) << i << ": " << places[i].Text;
+      EXPECT_TRUE(RunUntil([&] { return Engine::Contains(Read(*pages[i]), places[i].Text); }))
+          << i << ": " << places[i].Text;
     LeavePicture("LineIsBack" + std::string(places.front().Text));
   }
   template <class Show>
