@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "core/developers/debug_options.h"
 #include "core/util/localize.h"
+#include "engine/core/contains.h"
 #include "social/alliance/guild_actions.h"
 #include "social/championship/popup_alliance_championship.h"
 #include "tests/journeys/people/alliance_fixture.h"
@@ -130,6 +131,10 @@ TEST_F(AllianceChampionshipJourney, TournamentsLeadToAlliancesAndBack) {
     return Orvex::FindObject(*ranking, "_message")->Get<Engine::Text>()->GetText() ==
            Localize("IDS_LEADERBOARD_NOBODY");
   })) << "nobody can get a place any more";
+  EXPECT_TRUE(RunUntil([] {
+    return Engine::Contains(Read(*PopupManager::Instance().GetLastPopupOpened()),
+                            "- | Fern Keepers | " + Localize("IDS_MEMBERS", {4, GuildProvider::MAX_MEMBERS}));
+  })) << "his own alliance is named all the same";
   TapOnPopup("_closeButton");
   TapOnPopup("_tournamentsButton");
   EXPECT_TRUE(SeesPopup(PopupTournamentListController::POPUP_ID));

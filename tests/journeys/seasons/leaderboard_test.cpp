@@ -4,8 +4,11 @@
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/tournament_save.h"
+#include "engine/core/contains.h"
+#include "engine/interface/toggle.h"
 #include "events/command_events.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "social/leaderboards/screens/popup_leaderboard.h"
@@ -64,6 +67,13 @@ class LeaderboardJourney : public SharedBackendFixture {
     })) << "everybody has a name";
     _world->Step(10, 0.05f);
     LeavePicture(picture);
+    Engine::Tap(*Orvex::FindObject(popup, "_friendsTab")->Get<Engine::Toggle>());
+    const std::string name =
+        GamerIdProvider::GetPseudoFromGamerId(GamerIdProvider::Instance().MyGamerInfo().GamerId);
+    const int64_t score = ranking->GetEntry(ranking->GetFocusEntity()).Score;
+    const std::string own = " | 1 | " + name + " | <sprite=7> " + std::to_string(score);
+    EXPECT_TRUE(RunUntil([&] { return Engine::Contains(Read(popup), own + own); }))
+        << "without friends, he is alone in the list, and stands below it: " << Read(popup);
     TapOnPopup("_closeButton");
     EXPECT_EQ(reported->CountOf("leaderboard_open"), 1) << "each visit is told of once";
     return ranking->GetEntry(ranking->GetFocusEntity());

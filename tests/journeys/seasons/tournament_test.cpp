@@ -105,6 +105,12 @@ TEST_P(TournamentOnEachDevice, APlayerFightsInATournamentAndIsPaidAfterIt) {
   PopupTournamentDetail::OpenFor(over);
   _world->Step(10, 0.05f);
   LeavePicture("TournamentIsOver");
+  TapOnPopup("_leaderboardButton");
+  EXPECT_TRUE(RunUntil([] {
+    return Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_medal")->IsActive();
+  })) << "what they have won there";
+  LeavePicture("TournamentRanking");
+  TapOnPopup("_closeButton");
   TapOnPopup("_startButton");
   ASSERT_TRUE(RunUntil([&id] { return Save().IsRewardCollected(id); }));
   EXPECT_GT(Save().GetPlayerRank(id), 0) << "among his companions";
