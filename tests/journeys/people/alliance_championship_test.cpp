@@ -92,6 +92,9 @@ TEST_F(AllianceChampionshipJourney, TwoMembersGatherPointsAndEachCollectsOnce) {
   Open();
   ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 5; }));
   LeavePicture("Championship");
+  const std::string page = Read(Popup(PopupAllianceChampionship::POPUP_ID));
+  EXPECT_THAT(page, testing::HasSubstr(Localize("IDS_ALLIANCE_SEASON_ENDS")));
+  EXPECT_THAT(page, testing::Not(testing::HasSubstr(Localize("IDS_CHAMPIONSHIP_OVER"))));
   TapPart(Popup(PopupAllianceChampionship::POPUP_ID), "_rankingButton");
   _world->Step(60, 0.05f);
   LeavePicture("ChampionshipRanking");

@@ -10,6 +10,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "engine/core/contains.h"
 #include "engine/interface/interface_input.h"
+#include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
@@ -128,6 +129,14 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   ASSERT_TRUE(RunUntil([&] { return badges() == 1; }));
   TapOnPopup("_giftButton");
   EXPECT_EQ(badges(), 0) << "he sees what a companion wants";
+  TapOnPopup("_closeButton");
+  bool isTold = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ReadGuildGiftEvent, [&isTold] { isTold = true; });
+  SocialGiftManager::Instance().Refresh();
+  ASSERT_TRUE(RunUntil([&isTold] { return isTold; }));
+  EXPECT_EQ(badges(), 0) << "that is no news any more";
+  TapOnPopup("_giftButton");
   TapOnPopup("_requestButton");
   _world->Find<CreaturePicker>()->Picked.Raise(PlayerSave::Instance().GetOwnedCreature("mossback"));
   LeavePicture("GiftRequest");
