@@ -75,12 +75,27 @@ void AnswerInvitations(const Companion& companion, const Alliance& alliance) {
   }
 }
 
+bool IsTheirs(const Alliance& alliance) {
+  return std::ranges::any_of(Theirs(), [&](const auto& theirs) { return theirs.Name == alliance.Name.Text; });
+}
+
+bool AreAmongThemselves(const Alliance& alliance) {
+  return std::ranges::all_of(alliance.Members, &IsCompanion, &AllianceMember::Account);
+}
+
+// Otherwise whoever has left a player's alliance to them would stay alone in the next one.
+void EndDeserted(World& world) {
+  for (int64_t number = 0; number < COMPANION_COUNT; number++) {
+    Alliance* const alliance = AllianceOf(world, FIRST_COMPANION + number);
+    if (!alliance || IsTheirs(*alliance) || !AreAmongThemselves(*alliance)) continue;
+    Account leader(world, alliance->Leader());
+    EndAlliance(leader, *alliance);
+  }
+}
+
 // A player who has handed his alliance to one of them, and stays, may not have known whom he chose.
 bool LeadsForOthers(const Alliance& alliance) {
-  return IsCompanion(alliance.Leader()) &&
-         std::ranges::none_of(Theirs(),
-                              [&](const auto& theirs) { return theirs.Name == alliance.Name.Text; }) &&
-         !std::ranges::all_of(alliance.Members, &IsCompanion, &AllianceMember::Account);
+  return IsCompanion(alliance.Leader()) && !IsTheirs(alliance) && !AreAmongThemselves(alliance);
 }
 
 // To the highest of those who are there by then.
@@ -123,6 +138,7 @@ void ActAfter(World& world, int64_t id, double seconds) {
     if (!alliance) return void(attention.NextFrom.erase(id));
     AnswerRequests(world, *alliance);
     HandBackLater(world, *alliance);
+    if (!IsCompanion(alliance->Leader())) EndDeserted(world);
     for (int64_t number = 0; number < COMPANION_COUNT; number++)
       AnswerInvitations(Companion(world, number), *alliance);
     int64_t& nextFrom = attention.NextFrom[id];

@@ -1,5 +1,6 @@
 // The players whom the computer plays (backend/companions/companions.h) have alliances, too: one that takes everybody,
-// and one whose leader is asked. Those who are in neither join a player's.
+// and one whose leader is asked. Those who are in neither join a player's. When nobody but them is left there, they give it up
+// as soon as a player has another one.
 #pragma once
 #include "backend/framework/world.h"
 

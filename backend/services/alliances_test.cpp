@@ -238,5 +238,30 @@ TEST_F(AlliancesTest, CompanionsLeadAlliancesAndComeIntoThePlayers) {
   EXPECT_TRUE(InfoOf(Player)->Info->IsGuildMaster);
 }
 
+TEST_F(AlliancesTest, CompanionsComeAlsoIntoTheNextAllianceOfWhoHasLeftThem) {
+  const auto companionsIn = [this](int64_t id) {
+    for (int minutes = 0; minutes < 5; minutes++) {
+      InfoOf(Player);
+      World->Clock.Advance(Orvex::TimeSpan::FromMinutes(1));
+    }
+    std::vector<int64_t> others;
+    World->Act([&] {
+      for (const AllianceMember& member : FindAlliance(*World, id)->Members)
+        if (member.Account != IdOf(Player)) others.push_back(member.Account);
+    });
+    return others;
+  };
+  const int64_t first = Found(Player, "River Folk");
+  const auto companions = companionsIn(first);
+  ASSERT_EQ(companions.size(), 3u);
+  EXPECT_FALSE(About<TransferGuildMastershipRequest>(Player, companions[0])->Failure);
+  EXPECT_FALSE(Call(Player, QuitGuildRequest())->Failure);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+  EXPECT_EQ(About<GetGuildProfileRequest>(Player, first)->Roles.size(), 3u) << "he could come back";
+
+  EXPECT_EQ(companionsIn(Found(Player, "Hill Folk")), companions);
+  EXPECT_EQ(Call(Player, BrowseActiveGuildRequest())->Guilds.size(), 2u) << "their own are still there";
+}
+
 }  // namespace
 }  // namespace Backend
