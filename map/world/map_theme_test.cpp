@@ -5,8 +5,12 @@
 #include "data/records/events/radar_settings_event.h"
 #include "events/map_events.h"
 #include "features/live_events/fake_live_events.h"
-#include "map/world/render/map_texturer.h"
+#include "map/world/location_manager.h"
+#include "map/world/radar_manager.h"
+#include "map/world/render/radar_controller.h"
+#include "map/world/sun_times.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/popup_ok.h"
 
 namespace Zal {
 namespace {
@@ -32,24 +36,32 @@ TEST_F(MapThemeTest, EachOccasionHasAThemeAndWinterIsWhite) {
   EXPECT_GT(MapTheme::Current()->Paint("park", TownColours::DAY.Park).B, 0.9f);
 }
 
-// Its news come each day, and a close-up would close.
-TEST_F(MapThemeTest, TheMapIsBuiltAnewWhenItsLookChangesAndNotWithAnyNews) {
+// Its news come each day.
+TEST_F(MapThemeTest, TheMapIsBuiltAnewWhenItsLookChangesAndThePlayerLooksAtNothing) {
+  _world.Clock.SetDate(Orvex::DateTime(2026, 12, 28, 12, 0).ToUnixMilliseconds());
+  Engine::Instantiate(Engine::Template<RadarManager>());
+  LocationManager::Instance().InitOrigin({51.5, 0.1});
+  SunTimes::Instance().SetSunTimeInfo();
+  _world.AddObject("Map").Add<RadarController>();
+  EventDelegate::OnMapCreated();
   int reloads = 0;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::ReloadMapEvent, [&reloads] { reloads++; });
-  MapTexturer& texturer = _world.AddObject("Texturer").Add<MapTexturer>();
-  texturer.Init();
-  const auto event = _events.Add<RadarSettingsEvent>("season", {.Begin = -1, .End = 50});
+  const auto event = _events.Add<RadarSettingsEvent>("season", {.Begin = -1, .End = 1});
   event->RadarSceneSettingEnum = RadarSceneSettingEnum::Winter;
   const auto reloadsAfterNews = [&] {
     _events.Fetch();
-    _world.Step();
+    _world.Step(2);
     return std::exchange(reloads, 0);
   };
   EXPECT_EQ(reloadsAfterNews(), 1);
-  texturer.Init();
   EXPECT_EQ(reloadsAfterNews(), 0);
-  _events.Pass(60);
+  _popups.Show(PopupOk::POPUP_ID, New<Parameters>());
+  _events.Pass(1.1);
+  _world.Step(2);
+  EXPECT_EQ(reloads, 0) << "it would take that away";
+  _popups.CloseAllPopup();
+  _world.Step(2);
   EXPECT_EQ(reloads, 1) << "the winter is over";
 }
 

@@ -2,12 +2,9 @@
 
 #include <algorithm>
 
-#include "data/records/events/radar_settings_event.h"
 #include "engine/core/contains.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
-#include "events/map_events.h"
-#include "features/live_events/live_events.h"
 #include "map/town/town.h"
 #include "map/world/map_theme.h"
 #include "map/world/render/town_map.h"
@@ -22,12 +19,6 @@ MapTexturer::Style StyleOf(std::vector<DayMoment> moments, const TownColours& co
   for (const auto& [name, colour] : TownColours::LAYERS)
     style.Modifiers.push_back({std::string(name), colours.*colour});
   return style;
-}
-
-// None when nothing dresses the map up.
-std::optional<RadarSceneSettingEnum> Season() {
-  const auto event = LiveEvents<RadarSettingsEvent>::Current();
-  return event ? std::optional(event->RadarSceneSettingEnum) : std::nullopt;
 }
 
 }  // namespace
@@ -48,16 +39,8 @@ void MapTexturer::Init() {
     for (auto& [layer, colour] : _style.Modifiers) colour = theme->Paint(layer, colour);
   }
   _isChosen = true;
-  _season = Season();
   if (!_sky) _sky = Owner().AddChild("Sky").Add<TownSky>();
   _sky->Show(moment == DayMoment::Night ? TownSky::Time::Night : TownSky::Time::Day);
-  Apply();
-}
-
-void MapTexturer::OnEnabled() {
-  LiveEvents<RadarSettingsEvent>::Follow(_listeners, [this] {
-    if (_isChosen && _season != Season()) EventDelegate::ReloadMap();
-  });
   Apply();
 }
 

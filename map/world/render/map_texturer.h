@@ -2,7 +2,6 @@
 // one for the present part is chosen when the map is created, and takes on the colours of a season that a live event
 // brings.
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,13 +38,12 @@ class MapTexturer : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnEnabled() override;
+  void OnEnabled() override { Apply(); }
   // Sky and haze belong to the whole scene.
   void Apply();
 
   Style _style;
   bool _isChosen = false;
-  std::optional<RadarSceneSettingEnum> _season;  // for which it was chosen
   Engine::Ref<TownSky> _sky;
 };
 

@@ -9,6 +9,7 @@
 #include "commands/map/drone_scores.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/events/radar_settings_event.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
 #include "engine/interface/interface_input.h"
@@ -17,6 +18,7 @@
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
+#include "features/live_events/live_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
@@ -44,7 +46,9 @@ void LetCameraSee(const Engine::World& world, bool sees) {
 }  // namespace
 
 RadarController::MapTime RadarController::MapTime::Now() {
-  return {RunningGame::Current().CurrentDayMoment(), RunningGame::Current().TimeOfDay().DayOfWeek()};
+  const auto season = LiveEvents<RadarSettingsEvent>::Current();
+  return {RunningGame::Current().CurrentDayMoment(), RunningGame::Current().TimeOfDay().DayOfWeek(),
+          season ? std::optional(season->RadarSceneSettingEnum) : std::nullopt};
 }
 
 void RadarController::OnCreated() {
@@ -76,9 +80,9 @@ void RadarController::AskForCatches() {
   Ask(request).Forget();
 }
 
-// Another part of the day makes the map anew. So does another day, which comes without a dawn near the poles, and another
-// place: far from the map's middle, neither its metres nor its sun are those of where he has flown or ridden. That would take
-// away what somebody looks at or is just opening.
+// Another part of the day makes the map anew. So does another day, which comes without a dawn near the poles, another
+// season, and another place: far from the map's middle, neither its metres nor its sun are those of where he has flown or
+// ridden. That would take away what somebody looks at or is just opening.
 void RadarController::CheckTimeAndPlace() {
   constexpr float FAR = 30'000;  // metres
   const bool isBusy = PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen();

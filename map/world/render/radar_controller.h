@@ -1,7 +1,11 @@
 // Turns the map with the player's finger, or with his device. It also notices a new part of the day, which brings other
-// creatures, and another place far away, and asks the server what the player has caught so far. Main thread only.
+// creatures, another season, and another place far away, and asks the server what the player has caught so far. Main thread
+// only.
 #pragma once
+#include <optional>
+
 #include "data/framework/running_game.h"
+#include "data/records/map/radar_setting.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
@@ -23,6 +27,7 @@ class RadarController : public Engine::Component {
   struct MapTime {
     DayMoment Moment{};
     int32_t WeekDay = 0;
+    std::optional<RadarSceneSettingEnum> Season;  // none when nothing dresses the map up
 
     static MapTime Now();
     bool operator==(const MapTime&) const = default;
