@@ -260,11 +260,14 @@ TEST_F(BattlePassTest, TheGracePeriodOnlySellsPassesToWhoHasReachedAStep) {
   PopupPassSteps::Open();
   _world.Step(2);
   EXPECT_FALSE(_popups.IsPopupOpen());
+  season->BattlePassProduct->ItemCost = StoreItemObject::Find("store_coins_pouch")->ItemCost;
   PopupPassTracks::Open();
   _world.Step(2);
   EXPECT_TRUE(_popups.IsPopupOpen()) << "what he has reached has a second reward";
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<RewardCell>().size(), 2u);
+  for (const auto& [button, isThere] : {std::pair("_buyPremiumButton", true), {"_buyGrandButton", false}})
+    EXPECT_EQ(Orvex::FindObject(*_popups.GetLastPopupOpened(), button)->IsActive(), isThere) << button;
   _popups.CloseAllPopup();
   _world.Step();
   for (const Ptr<StepObject>& step : season->GetSteps()) step->Rewards.at(1)->HighValue = false;

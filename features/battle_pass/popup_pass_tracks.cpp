@@ -81,8 +81,9 @@ void PopupPassTracks::OnEnabled() {
   BattlePassManager::OnInvitationSeen();
   ShowHighlights();
   Offer(_premiumName, _buyPremiumButton, hasPremium ? nullptr : season->BattlePassProduct);
-  Offer(_grandName, _buyGrandButton,
-        hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct,
+  // Its points lead nowhere after the season.
+  const auto grand = hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct;
+  Offer(_grandName, _buyGrandButton, season->IsOver() ? nullptr : grand,
         hasPremium ? TextOfReduction(*season) : "");
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t points = config ? BattlePassConfig::PointsWithPerk(config->GrandPremiumExperienceBonus) : 0;
