@@ -69,6 +69,11 @@ void ArenaInfoUnlockController::Celebrate() {
   EventDelegate::OnHideBottomHud();
   EventDelegate::OnHideTopHud();
   EventDelegate::OnShowHideRadarTopBar(false);
+  // Who is led on before it has ended gets them back first: what waits for him there may hide them again.
+  _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent, [](GameState, GameState) {
+    EventDelegate::OnShowBottomHud();
+    EventDelegate::OnShowTopHud();
+  });
   Engine::Instantiate(Engine::Template<ArenaUnlockAnimation>(), &Owner());
 }
 

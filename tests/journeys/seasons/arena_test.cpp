@@ -6,6 +6,8 @@
 #include "fx/interface/arena_unlock_animation.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/arenas/arena_info_screen.h"
+#include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/popups/popup_manager.h"
 
@@ -61,6 +63,20 @@ TEST_F(ArenaJourney, WhomABattleLeadsToHisNewArenaComesBackByHimself) {
   EXPECT_TRUE(
       RunUntil([] { return PopupManager::Instance().IsPopupOpen(ArenaInfoPopUpController::POPUP_ID); }));
   LeavePicture("ArenasExplained");
+}
+
+// Nothing is left to collect, or the arena is his no longer.
+TEST_F(ArenaJourney, WhoIsLedOnDuringACelebrationHasHisTabsAndCounters) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(OpenBattlePage());
+  EventDelegate::FireTriggerArenaUnlockFlow();
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
+  _world->Step(40, 0.05f);
+  PlayerSave::Instance().PlayerStatus->UnlockedRewardArena = 1;
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(20, 0.05f);
+  EXPECT_EQ(Engine::RectOf(BottomBarController::Instance()).AnchoredPosition().Y, 0);
+  EXPECT_EQ(Engine::RectOf(*_world->Find<TopBarButtons>()).AnchoredPosition().Y, 0);
 }
 
 TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
