@@ -69,7 +69,9 @@ void PheromoneController::Init(const PheromoneSave& active, const Ptr<PheromoneD
 void PheromoneController::OnFrame() {
   const auto now = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
   if (!_data) return;
-  if (now >= _state.ActivationTime + _data->Duration) {
+  const int32_t end = _state.ActivationTime + _data->Duration;
+  if (RadarManager::StaysInView(std::min(end, _nextSpawnTime), now)) return;
+  if (now >= end) {
     _data = nullptr;
     return PheromoneManager::Instance().OnScentEnded();
   }

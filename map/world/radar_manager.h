@@ -28,6 +28,8 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   // The bars at the top and the bottom of the screen are blocked and freed with the map. So they are while the player
   // looks closely at something on it.
   void SetRadarInputsBlocked(bool isBlocked);
+  // A creature whose time has ended stays a little longer while he does so. The server lets him hunt it for a minute.
+  static bool StaysInView(int64_t end, int64_t now) { return !IsClickable && now <= end + 45; }
 
   // --- Where things are
   // Converts between places on earth and positions in the scene.

@@ -138,13 +138,14 @@ void DinoPointController::OnFrame() {
 
 void DinoPointController::Execute() {
   const int64_t now = Now();
-  if (_cycle.End < now) StartCycle(now);
+  const bool isAwaited = _containDino && !_raidData && RadarManager::StaysInView(_cycle.DateOfDeath, now);
+  if (_cycle.End < now && !isAwaited) StartCycle(now);
   if (!_containDino) {
     // None appears while the player looks closely at something.
     if (now <= _cycle.Start || now >= _cycle.DateOfDeath || !RadarManager::IsClickable) return;
     SpawnDino();
     _containDino = true;
-  } else if (_cycle.DateOfDeath < now && !_raidData) {
+  } else if (_cycle.DateOfDeath < now && !_raidData && !isAwaited) {
     return DeSpawnDino();
   }
   if (_dinoStaticData && (!_isDinoCollected || _raidData)) UpdateRange();
@@ -366,7 +367,8 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   launch->Species = _dinoStaticData;
   launch->Spawn =
       Engine::New<SpawnLocationInfo>(*_info);  // the place may have its next creature before he is back
-  launch->NextSpawnCycleTime = static_cast<int32_t>(_cycle.End);
+  // One that has waited for him leaves the place empty in the present cycle, for the server, too.
+  launch->NextSpawnCycleTime = static_cast<int32_t>(SpawnCycle::At(Now(), *_info).End);
   launch->BatteryPercent = batteryPercent;
   launch->Distance = std::sqrt(GetSqrDistance());
   launch->DistanceState = MapObjectDistanceCheck::RangeAt(GetSqrDistance());

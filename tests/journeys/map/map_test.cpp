@@ -1,4 +1,5 @@
 // A player on the map: he walks to a creature, catches its DNA with the drone, and opens supply drops.
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/drone_events.h"
@@ -8,14 +9,18 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
+#include "map/scents/pheromone_manager.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "net/runtime/framework.h"
+#include "net/runtime/network_time.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_network_error.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/states/current_state.h"
+#include "session/time/network_timer.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 
@@ -81,6 +86,14 @@ class MapTest : public MapFixture {
     }));
     _world->Step(20, 0.05f);
   }
+  // The server's clock goes on, and with it what the client knows of it.
+  void Pass(Orvex::TimeSpan time) {
+    Backend().Servers()->Advance(time);
+    OrvexNet::NetworkTime& known =
+        OrvexNet::Provider::Resolve<OrvexNet::NetworkTimeProvider>()->GetNetworkTime(
+            OrvexNet::Backend::Sorvel1);
+    known.Update(*known.Current() + time);
+  }
   void FlyUntilCaught() {
     ASSERT_TRUE(RunUntilState(GameState::Drone));
     ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
@@ -134,6 +147,36 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
   OpenMap();
   EXPECT_EQ(has(), afterwards) << "the server says the same";
   EXPECT_TRUE(RunUntil(isEmpty));
+}
+
+// Then his hunt takes the place of the next one there.
+TEST_F(MapTest, ACreatureWhoseTimeIsOverWaitsForWhoLooksAtIt) {
+  OpenMap(Engine::PermissionStatus::Allowed,
+          Backend::Beginning{.Level = 12, .Fortune = Backend::Fortune::Rich});
+  PheromoneManager::Instance().TryToActivatePheromone(
+      DataManager::Instance().GetInventoryItemFromPheromoneGuid("rare_scent_effect"));
+  Engine::Ref<RadarDinoController> creature;
+  ASSERT_TRUE(RunUntil([&] {
+    creature = Nearest<RadarDinoController>([](const RadarDinoController& seen) {
+      return seen.DinoPoint()->LocationInfo()->Source == SpawnSource::Pheromone;
+    });
+    return bool(creature);
+  }));
+  const std::string place = creature->LocationId();
+  creature->ForceFocus();
+  ASSERT_NE(SeePopup(RadarDinoFocusViewPopup::POPUP_ID), "");
+  const int64_t end = creature->DinoPoint()->GetNextSpawnCycleTime();
+  Pass(Orvex::TimeSpan::FromSeconds(double(end + 20 - NetworkTimer::GetServerTime() / 1000)));
+  _world->Step(20, 0.05f);
+  ASSERT_TRUE(creature);
+  TapOnPopup("_launchButton");
+  FlyUntilCaught();
+  SeeRewards("MapLateDna");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(RunUntil([&] {
+    const auto point = PointAt(place);
+    return point && point->IsCollected();
+  }));
 }
 
 TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
