@@ -227,12 +227,12 @@ TEST_F(StartUpTest, ASessionThatStaysAwayBeforeTheGameBeginsIsTold) {
 
 TEST_F(StartUpTest, WhoHasPlayedOnAnotherDeviceWhileHisLineWasAwayIsTold) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([] { return IsAt(GameState::MainMenu) && !MainMenuSequencer::IsUnderWay(); }));
   _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
   Backend().Switch(LocalBackend::State::Stopped);
   ASSERT_TRUE(RunUntil([this] {
     _world->Step(0.5f);
-    return PopupManager::Instance().IsPopupOpen();
+    return PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID);
   }));
   // For the server, it is this one that is new now.
   _world->Get<Engine::Device>().Identity.UniqueId = "another one";
