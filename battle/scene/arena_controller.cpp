@@ -106,6 +106,7 @@ void ArenaController::OnSeatsSwapped(int64_t from, int64_t to) {
 // --- Creatures come and go
 
 void ArenaController::OnUnitEnters(const Ref<Unit>& unit, bool isSwapping) {
+  if (!Match().Settings.IsTeamMode()) EndFallBefore(*unit);
   for (const auto& left : std::exchange(_pendingRemovalUnits, {})) {
     if (left) TakeOut(left);
   }
@@ -117,6 +118,13 @@ void ArenaController::OnUnitEnters(const Ref<Unit>& unit, bool isSwapping) {
   const bool hasMarker =
       mode == GameMode::Brawl || (mode == GameMode::TourRaid && Match().IsSeatInMyTeam(unit->PlayerSeatId));
   if (_selector && hasMarker) _selector->AddSlotSelectView(*slot, *unit, isSwapping);
+}
+
+void ArenaController::EndFallBefore(const Unit& next) {
+  for (const auto& unit : Match().GetUnitsOnBoard()) {
+    if (unit.Get() != &next && unit->IsDead() && unit->PlayerSeatId == next.PlayerSeatId)
+      EventDelegate::FireRemoveUnitFromBoardCompletedEvent(unit);
+  }
 }
 
 void ArenaController::OnUnitLeft(const Ref<Unit>& unit) {

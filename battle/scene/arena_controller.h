@@ -27,6 +27,8 @@ class ArenaController : public Engine::Component {
   // Against a boss, the player's side has its small creatures in front.
   void OnUnitsAdded(const std::vector<Ptr<UnitDescriptor>>& units);
   void OnUnitEnters(const Ref<Unit>& unit, bool isSwapping);
+  // Who catches up with a battle doesn't wait until a creature has fallen: it may still lie in the next one's place.
+  static void EndFallBefore(const Unit& next);
   void OnUnitLeft(const Ref<Unit>& unit);
   void OnSeatsSwapped(int64_t from, int64_t to);
   void TakeOut(const Ref<Unit>& unit);

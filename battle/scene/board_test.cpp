@@ -159,6 +159,23 @@ TEST_F(BoardTest, ASwappedCreatureMakesRoomForTheNext) {
   EXPECT_TRUE(UnitOf(2).IsIdle());
 }
 
+// A player who comes back from another window catches up with both in the same frame.
+TEST_F(BoardTest, WhoComesBeforeAFallIsOverStandsAlone) {
+  Begin(GameMode::Pvp_Legacy, {{ME}, {OPPONENT}});
+  AddUnit(1, ME, 0, "mossback");
+  AddUnit(2, ME, 0, "briarkin");
+  EventDelegate::OnAddUnitToBoard(0, 0, 1, false, true);
+  UnitOf(1).CurrentHp = 0;
+  EventDelegate::FireRemoveUnitFromBoardEvent(1, false, false);
+  Run(0.5f);
+  EXPECT_EQ(UnitOf(1).GetCurrentState(), CreatureState::Death);
+  EventDelegate::OnAddUnitToBoard(0, 0, 2, false, true);
+  Run(3);
+  LeavePicture("NextAfterFall");
+  EXPECT_FALSE(UnitOf(1).Owner().Child(0).IsActive());
+  EXPECT_EQ(_match.GetUnitOnBoardForPlayerSeatId(0).Get(), &UnitOf(2));
+}
+
 TEST_F(BoardTest, TeamsOfFourAreAllInView) {
   Begin(GameMode::Brawl, {{ME, ME, ME, ME}, {OPPONENT, OPPONENT, OPPONENT, OPPONENT}});
   const char* species[] = {"mossback", "briarkin", "anvilmaw", "brambleboar"};
