@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
+#include "events/match_events.h"
 #include "ui/battle/health_bars/health_bar_ui_controller.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -63,6 +64,7 @@ void BattleRaidTopBarController::OnEnabled() {
     ShowRounds();
     Announce(_boss->CurrentRound);
   });
+  _listeners.Add(FinishedCatchingUpEvent, this, &BattleRaidTopBarController::ShowRounds);
   SetBoss(nullptr);
   FireRaidTopBarInstantiated();
 }

@@ -43,6 +43,13 @@ class RaidUiTest : public MatchFixture {
     return *Orvex::FindObject(_world.Find<RaidVoteController>()->Owner(), name)->Get<Engine::Button>();
   }
 
+  // Its template is loaded first.
+  Engine::SceneObject& TopBar() {
+    const auto find = [this] { return _world.Find<BattleRaidTopBarController>(); };
+    EXPECT_TRUE(Engine::RepeatUntil([&] { return bool(find()); }, [this] { _world.Step(1, 0.02f); }));
+    return find()->Owner();
+  }
+
   // What the server hears of a tap.
   bool VoteWith(std::string_view button) {
     const FakeSession session(_world);
@@ -66,14 +73,32 @@ TEST_F(RaidUiTest, ABossLosesHealthInTheNumbersOfItsMode) {
 }
 
 TEST_F(RaidUiTest, WhatABossLosesIsSeenWhereHeStands) {
-  const auto bar = [this] { return _world.Find<BattleRaidTopBarController>(); };
-  ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(bar()); }, [this] { _world.Step(1, 0.02f); }));
+  const Engine::SceneObject& bar = TopBar();
   const auto placeWithBossAt = [&](float x) {
     UnitOf(2).Owner().LocalPosition = {x, 0, 20};
     _world.Step(2);
-    return bar()->Owner().GetBelow<DamageTextController>()->Owner().Position().X;
+    return bar.GetBelow<DamageTextController>()->Owner().Position().X;
   };
   EXPECT_LT(placeWithBossAt(-2), placeWithBossAt(2));
+}
+
+TEST_F(RaidUiTest, WhoHasCaughtUpSeesInWhichRoundTheBossIs) {
+  UnitOf(2).IsBoss = false;
+  const auto boss = Descriptor(5, OPPONENT);
+  boss->CreatureId = "noonhorn_boss";
+  AddUnits({boss});
+  UnitOf(5).IsBoss = true;
+  UnitOf(5).State = UnitState::ON_BOARD;
+  Engine::SceneObject& bar = TopBar();
+  const auto colourOf = [&bar](std::string_view mark) {
+    return Orvex::FindObject(bar, mark)->Get<Engine::GradientImage>()->Colour;
+  };
+  _world.Step(2);
+  const Engine::Colour present = colourOf("_rounds 1");
+  UnitOf(5).CurrentRound = 1;
+  EventDelegate::FireFinishedCatchingUpEvent();
+  EXPECT_EQ(colourOf("_rounds 2"), present);
+  EXPECT_NE(colourOf("_rounds 1"), present);
 }
 
 TEST_F(RaidUiTest, ThePlayersNameCoversNobodysLife) {
