@@ -182,6 +182,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   EXPECT_THAT(Said(), testing::HasSubstr(newest->GetText())) << newest->GetText();
 
   // Whom he doesn't want to read any more isn't quoted here, either.
+  _backend->Advance(Orvex::TimeSpan::FromMinutes(1));  // companions don't talk into everything
   ChatController::Instance().Say("Hello again!").Forget();
   ASSERT_TRUE(RunUntil([&] { return Engine::Contains(Said(), "Hello again!"); }));
   _backend->Advance(Orvex::TimeSpan::FromSeconds(5));
