@@ -43,6 +43,7 @@ class ChatClientTest : public SideClientFixture {
         _heard += keys->empty() ? "none " : keys->at(0).To<std::string>() + " ";
       }
       if (command.Name == "c.fpm") _heard += command.Fields->Get<std::string>("m") + " ";
+      if (command.Name == "c.fmh") _heard += "page ";
       server.Respond(command, {{"r", _result}, {"sa", "SALT"}, {"l", SessionList()}, {"i", _id.ToText()}});
     });
     _network->Chat = Address();
@@ -157,11 +158,12 @@ TEST_F(ChatClientTest, SaysThingsAndReadsEarlierOnes) {
   _chat->Tick(TimeSpan::FromSeconds(20));
   ASSERT_TRUE(lost.IsDone());
   EXPECT_FALSE(lost.Result());
+  ASSERT_TRUE(Hears("key1 Hi page page "));
   _result = "W";
   const auto refused = _chat->Say("Hi");
   ASSERT_TRUE(RunUntilDone(refused));
   EXPECT_FALSE(refused.Result());
-  EXPECT_TRUE(Hears("key1 Hi Hi key2 ")) << "the key may have ended while the computer slept";
+  EXPECT_TRUE(Hears("Hi key2 ")) << "the key may have ended while the computer slept";
   const auto unread = _chat->GetPage("next");
   ASSERT_TRUE(RunUntilDone(unread));
   _chat->Tick(TimeSpan::FromSeconds(1));
