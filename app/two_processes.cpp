@@ -11,7 +11,6 @@
 #include "core/developers/debug_options.h"
 #include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
-#include "net/runtime/preferences.h"
 #include "net/transport/socket.h"
 #include "net/webservices/outside_services_protocol.h"
 
@@ -38,10 +37,8 @@ Backend::Servers StartServers(const Backend::Settings& settings) {
 Engine::Directories DirectoriesFor(const Options& options) {
   if (!options.Home.empty()) return Engine::Directories::Below("assets", Engine::Folder(options.Home));
   if (options.Scenario) return {};  // it begins anew each time
-  const auto own = Engine::Directories::OfThisUser("assets", "fenrix");
-  // A game begins with its tutorial, in a window. Until he has one, somebody else shows him what there is to see.
-  const bool hasGame = own.Persistent.Has(OrvexNet::Preferences::DEFAULT_FILENAME);
-  if (!options.Player && (options.HasWindow() || hasGame)) return own;
+  // His own game goes on in a window only: without one, nobody is there whom its tutorial could teach.
+  if (!options.Player && options.HasWindow()) return Engine::Directories::OfThisUser("assets", "fenrix");
   const Backend::Beginning player = options.Player.value_or(Backend::Beginning());
   std::string name = "fenrix-level-" + std::to_string(player.Level);
   if (player.Fortune == Backend::Fortune::Rich) name += "-rich";

@@ -41,7 +41,7 @@ TEST(CommandLineTest, PathsCountFromWhereThePlayerIs) {
   EXPECT_EQ(options.Trust, "/a.pem");
 }
 
-TEST(CommandLineTest, WhoTriesALevelOrAPictureFirstStillHasHisOwnGameToBegin) {
+TEST(CommandLineTest, WhoTriesALevelOrAPictureHasHisOwnGameAsItWas) {
   Engine::TemporaryFolder data;
   data.Write("fenrix-level-1/backend/state.db", "tried");
   const char* const variable = "XDG_DATA_HOME";
@@ -53,8 +53,6 @@ TEST(CommandLineTest, WhoTriesALevelOrAPictureFirstStillHasHisOwnGameToBegin) {
   };
   const std::string home = homeFor({}), ofLevelOne = homeFor({"--level", "1"}),
                     ofPicture = homeFor({"--frames", "120"});
-  data.Write("fenrix/Preferences.json", "he has logged in");
-  const std::string ofLaterPicture = homeFor({"--frames", "120"});
   if (former) {
     setenv(variable, before.c_str(), 1);
   } else {
@@ -63,7 +61,6 @@ TEST(CommandLineTest, WhoTriesALevelOrAPictureFirstStillHasHisOwnGameToBegin) {
   EXPECT_EQ(home, data.PathOf("fenrix"));
   EXPECT_EQ(ofLevelOne, data.PathOf("fenrix-level-1"));
   EXPECT_EQ(ofPicture, ofLevelOne);
-  EXPECT_EQ(ofLaterPicture, home);
   EXPECT_EQ(data.Read("fenrix-level-1/backend/state.db"), "tried");
 }
 
