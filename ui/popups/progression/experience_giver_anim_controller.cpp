@@ -128,8 +128,9 @@ void ExperienceGiverAnimController::StartExperienceFlow(const WhenDone& whenDone
 
 Engine::Routine ExperienceGiverAnimController::ShowWhatIsLeft() {
   co_await Engine::Until([] { return !MainMenuSequencer::IsUnderWay(); });
-  // He may have gone on, to where no gauge could show it.
-  if (GetWorld().Find<ExperienceAndLevelHandler>()) StartExperienceFlow({});
+  // He may have gone on, to where no gauge could show it. The tutorial, which goes on at once, isn't covered.
+  if (RunningGame::Current().IsTutorialComplete() && GetWorld().Find<ExperienceAndLevelHandler>())
+    StartExperienceFlow({});
 }
 
 Engine::Routine ExperienceGiverAnimController::Play(WhenDone whenDone) {

@@ -92,6 +92,11 @@ TEST_F(ProgressionTest, WhoIsLedAwayBeforeSeesHisNewLevelInTheMainMenu) {
   EventDelegate::OnExperienceReceived(300);
   EventDelegate::OnLevelUpOccurred(1, 50);
   EventDelegate::OnExperienceReceived(20);  // for a gift
+  _player.HasDoneTutorial = false;
+  EventDelegate::OnMainMenuEntered();
+  _world.Step(60, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "the tutorial goes on there";
+  _player.HasDoneTutorial = true;
   EventDelegate::OnMainMenuEntered();
   _world.Step(5, 0.1f);
   Collect();
