@@ -175,6 +175,8 @@ Engine::PixelSize Window::SizeFor(Engine::PixelSize screen, int heightOfDesktop)
 
 std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  // The click with which the player comes back from another window counts, as everywhere on his desktop.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   auto display = std::make_unique<Display>();
   if (!HasDisplay()) return nullptr;
   SDL_Rect desktop{0, 0, 0, HEIGHT + TITLE_BAR};
