@@ -188,6 +188,20 @@ TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
   });
 }
 
+TEST_F(BattleTest, WhoIsOnlyAwayWhileTurnsEndGoesOnHimself) {
+  const auto match = Begin("pc2");
+  const int64_t begun = World->Clock.Time();
+  while (World->Clock.Time() < begun + 2 * Orvex::MS_PER_MINUTE && !match->IsOver()) {
+    WaitFor(*match, MatchPhase::ActionChoice);
+    Player->End();
+    WaitFor(*match, MatchPhase::ActionResolution);
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(10));
+    Player = Join("ann");
+    Look([](Account& player) { player.Did(PlayerCame()); });
+  }
+  EXPECT_FALSE(match->IsOver());
+}
+
 TEST_F(BattleTest, AMatchIsPlayedOutWhenTheServerEnds) {
   const auto match = Begin("pc2");
   WaitFor(*match, MatchPhase::ActionChoice);

@@ -140,6 +140,7 @@ void Match::SendAside(const Ptr<MatchUpdate>& update) {
 void Match::TellWhetherThere(int64_t account, bool isThere) {
   if (const auto choices = _choices.find(account); choices != _choices.end())
     choices->second.IsAway = !isThere;
+  if (isThere) _aloneSince = 0;
   if (_started == 0 || IsOver()) return;
   EndChoiceIfMade();
   const auto player = std::ranges::find(_accounts, account, &MatchAccount::AccountId);
