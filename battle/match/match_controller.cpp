@@ -137,11 +137,7 @@ void MatchController::OnFrame() {
   PlayFrames();
   if (_isRejoining) FinishRejoining();
   UpdateFrameNumber();
-  if (_readingMode == ReadingMode::Replay) {
-    PlayReplay();
-  } else {
-    SkipWhatIsTooLate();
-  }
+  if (_readingMode == ReadingMode::Replay) PlayReplay();
 }
 
 // The server hears once that the battle has been loaded, and begins when all players are ready.
@@ -187,21 +183,6 @@ void MatchController::PlayFrames() {
   EventDelegate::FireFinishedCatchingUpEvent();
 }
 
-// Nothing moves while the player looks at another window, but the server goes on. What he has missed for a moment only is
-// played all the same. More would take his next choice from him, unless he is being taught and has all the time.
-void MatchController::SkipWhatIsTooLate() {
-  constexpr float MOST_SECONDS_LATE = 5;
-  if (_frameSequencer->IsIdle()) _secondsLate = 0;
-  if (!GetWorld().HasFocus()) _secondsLate += GetWorld().Clock.UnscaledDelta();
-  const bool hasServerGoneOn = _lastFrameNumberProcessed < _newestFrame;
-  if (_secondsLate < MOST_SECONDS_LATE || !hasServerGoneOn || !GetWorld().HasFocus() ||
-      Settings.IsGameModeBattleTuto())
-    return;
-  _secondsLate = 0;
-  _catchupUntilFrameNumber = _newestFrame;
-  EventDelegate::FireStartCatchingUpEvent();
-}
-
 void MatchController::FinishRejoining() {
   if (_teams.empty()) CreateTeams();
   AnalyzeDecks();
@@ -240,7 +221,6 @@ void MatchController::ResetMatchValues() {
   _clientEvents.clear();
   _lastMatchUpdateIdProcessed = _lastClientEventIdProcessed = 0;
   _newestFrame = 0;
-  _secondsLate = 0;
   _catchupUntilFrameNumber = -1;
   _readingMode = ReadingMode::Battle;
   FirstOpponentAccountId = 0;

@@ -167,7 +167,6 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   bool IsReadyToPlay();
   void PlayUpdates();
   void PlayFrames();
-  void SkipWhatIsTooLate();
   void FinishRejoining();
   void UpdateFrameNumber();
 
@@ -207,7 +206,6 @@ class MatchController : public ComponentSingleton<MatchController>, public Match
   uint32_t _newestFrame = 0;  // of an update that has come
   int64_t _lastFrameNumberProcessed = -1;
   int64_t _catchupUntilFrameNumber = -1;
-  float _secondsLate = 0;  // without the player, while there was something to play
   bool _canPlayFrames = true;
   bool _playToEnd = false;  // the match has ended, but not yet for the player
   bool _isRejoining = false;

@@ -3,6 +3,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/popup_network_error.h"
 #include "session/login/session_recovery.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/popup_fixture.h"
 
 namespace Zal {
@@ -73,6 +74,7 @@ TEST_F(NetworkPopupsTest, TheGameIsHiddenUntilItIsClearWhichDevicePlays) {
 TEST_F(NetworkPopupsTest, WhoComesBackFindsTheGameAtItsPace) {
   Engine::SceneObject& object = _world.AddObject("Login");
   object.SetActive(false);
+  _world.AddObject("States").Add<GameStateController>();
   const SessionRecovery recovery(object.Add<LoginManager>());
   _world.Clock.Scale = 0.3f;  // a boss was falling
   EventDelegate::FireApplicationFocusChangedEvent(false);

@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/logging/log_handler.h"
 #include "engine/scene/world.h"
+#include "events/game_state_events.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/protocol/session_login.h"
@@ -51,6 +52,9 @@ Way WayAfter(ErrorType reason) {
   }
 }
 
+// The game stands still while the player looks at another window. A battle doesn't: its server goes on, too.
+void LetTimePass(bool passes) { Engine::World::Current().Clock.Scale = passes ? 1 : 0; }
+
 // A drone's flight can't be taken up where it was.
 bool IsInDrone() {
   const GameStateController& states = GameStateController::Instance();
@@ -62,7 +66,12 @@ bool IsInDrone() {
 SessionRecovery::SessionRecovery(LoginManager& manager) : _manager(manager) {
   using namespace EventDelegate;
   _listeners.Add(ApplicationPauseChangedEvent, this, &SessionRecovery::OnPauseChanged);
-  _listeners.Add(ApplicationFocusChangedEvent, this, &SessionRecovery::OnFocusChanged);
+  _listeners.Add(ApplicationFocusChangedEvent, [](bool hasFocus) {
+    LetTimePass(hasFocus || GameStateController::Instance().IsInCurrentState(GameState::Battle));
+  });
+  _listeners.Add(GameStateChangeTriggeredEvent, [](GameState, GameState next) {
+    if (!Engine::World::Current().HasFocus()) LetTimePass(next == GameState::Battle);
+  });
   _listeners.Add(ShouldShowNetworkPopup, this, &SessionRecovery::OnShouldShowPopups);
 }
 
@@ -214,10 +223,6 @@ void SessionRecovery::OnShouldShowPopups(bool shouldShow) {
 }
 
 // --- The player turns to another application, and comes back
-
-void SessionRecovery::OnFocusChanged(bool hasFocus) {
-  Engine::World::Current().Clock.Scale = hasFocus ? 1 : 0;
-}
 
 void SessionRecovery::OnPauseChanged(bool isPaused) {
   if (isPaused) {

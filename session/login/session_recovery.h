@@ -40,7 +40,6 @@ class SessionRecovery {
   void OnReconnected(const BootstrapResult& result);
 
   void OnPauseChanged(bool isPaused);
-  void OnFocusChanged(bool hasFocus);
   void LeaveForBackground();
   void ReturnFromBackground();
   void OnShouldShowPopups(bool shouldShow);

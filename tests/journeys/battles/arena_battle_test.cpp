@@ -45,35 +45,27 @@ TEST_F(ArenaBattleJourney, APlayerCanFollowWhatHappens) {
   LeavePicture("Fall");
 }
 
-// Meanwhile nothing moves, but the server goes on.
-TEST_F(ArenaBattleJourney, WhoComesBackFromAnotherWindowIsOfferedTheChoiceThatWaitsForHim) {
+TEST_F(ArenaBattleJourney, GoesOnWhileThePlayerLooksAtAnotherWindow) {
   Engine::Listeners listeners;
   MatchPhase told = MatchPhase::Unknown;
   listeners.Add(EventDelegate::OnMatchPhaseChanged, [&told](const Ptr<Parameters>& phase) {
     told = phase->getParam(MatchUpdateParameters::CURRENT_MATCH_PHASE);
   });
-  int skipped = 0;
-  listeners.Add(EventDelegate::StartCatchingUpEvent, [&skipped] { skipped++; });
   const auto seen = [] { return MatchController::Instance().CurrentPhase(); };
-  const auto chooseAndLookAway = [&](double seconds) {
-    ASSERT_TRUE(PlayUntil([&] {
-      PlayOn();
-      return seen() == MatchPhase::ActionResolution;
-    }));
-    _world->SetFocus(false);
-    PlayFor(seconds);
-    _world->SetFocus(true);
-  };
   BeginBattle(GameMode::Pvp_Legacy, 1);
-  ASSERT_NO_FATAL_FAILURE(chooseAndLookAway(2));
-  ASSERT_TRUE(PlayUntil([&] { return seen() != MatchPhase::ActionResolution; }));
-  EXPECT_EQ(skipped, 0) << "he still sees what his choice has brought";
-
-  ASSERT_NO_FATAL_FAILURE(chooseAndLookAway(10));
-  PlayFor(0.2);
+  _world->SetFocus(false);
+  ASSERT_TRUE(PlayUntil([&] { return seen() == MatchPhase::ActionChoice; })) << "it begins without him";
+  _world->SetFocus(true);
+  ASSERT_TRUE(PlayUntil([&] {
+    PlayOn();
+    return seen() == MatchPhase::ActionResolution;
+  }));
+  _world->SetFocus(false);
+  PlayFor(10);
   EXPECT_EQ(seen(), told);
+  _world->SetFocus(true);
+  PlayFor(0.2);
   EXPECT_TRUE(FindReadyAbility() || FindFreeCard());
-  LeavePicture("BackFromAnotherWindow");
 }
 
 }  // namespace
