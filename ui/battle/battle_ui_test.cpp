@@ -230,6 +230,10 @@ TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {
   EXPECT_TRUE(bar.ExecuteVfx(5));
   EXPECT_EQ(bar.ShownHp(), 180);
   EXPECT_FALSE(bar.ExecuteVfx(5));
+  bar.Owner().SetActive(false);
+  UnitOf(2).CurrentHp = 90;
+  bar.Owner().SetActive(true);
+  EXPECT_EQ(bar.ShownHp(), 90) << "what was missed isn't played any more";
 }
 
 TEST_F(BattleUiTest, AHitSaysWhatItDidOrWhyItDidNothing) {

@@ -75,6 +75,7 @@ std::vector<Engine::Ref<Unit>> AbilitySelectionController::MyUnitsBySpeed() cons
 void AbilitySelectionController::RefreshAbilitySlots() {
   const auto units = MyUnitsBySpeed();
   if (!units.empty()) UpdateUnit(units.front());
+  OfferNext();
 }
 
 void AbilitySelectionController::OfferNext() {

@@ -52,6 +52,7 @@ void HealthBarUiController::ArrangeTemplate() {
 
 void HealthBarUiController::OnEnabled() {
   _unitsInShot.clear();
+  _isAbility = false;
   _listeners.Add(EventDelegate::MultiplayerCameraArrivalEvent,
                  [this](int32_t shot, const std::vector<int32_t>& unitIds) {
                    _unitsInShot = unitIds;

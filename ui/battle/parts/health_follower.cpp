@@ -24,6 +24,7 @@ void HealthFollower::FollowHealth() {
   _listeners.Add(HealthChangeOverTimeEvent, [this](int32_t unitId, int32_t amount) {
     if (_unit && _unit->Id == unitId) ChangeHp(amount);
   });
+  ReadUnit();
 }
 
 void HealthFollower::ReadUnit() {
