@@ -105,7 +105,15 @@ void RosterSectionController::ArrangeTemplate() {
 
 // --- Life
 
-void RosterSectionController::OnCreated() { UseDeck(CreatureDeckContextId::PVP); }
+void RosterSectionController::OnCreated() {
+  UseDeck(CreatureDeckContextId::PVP);
+  // He has tapped his battle team, and may have looked at the other one last.
+  _listeners.Add(EventDelegate::ForceEditMode, [this] {
+    _pvpDeckTab->SetIsOnSilently(true);
+    _friendlyDeckTab->SetIsOnSilently(false);
+    UseDeck(CreatureDeckContextId::PVP);
+  });
+}
 
 void RosterSectionController::OnFirstFrame() {
   // The title of what can be created folds it.

@@ -231,6 +231,23 @@ TEST_F(RosterTest, AWishToEditTheTeamWaitsForTheCollection) {
   EXPECT_FALSE(RosterGlobalState::Instance().IsEditing) << "it was granted once";
 }
 
+TEST_F(RosterTest, AWishToEditTheTeamMeansTheOneForBattles) {
+  for (const char* species : {"mossback", "duskhopper", "kilnclaw", "fenhorn", "auroryx", "noonhorn",
+                              "briarkin", "rootram", "anvilmaw"}) {
+    Meet(species, 12, 40);
+  }
+  PlayerSave::Instance().AddUnlockFeature("Pvp", 1);
+  Open({"mossback"});
+  const auto team = [] { return RosterGlobalState::Instance().RosterCreatureDeck->DeckContext; };
+  Tap(Part("_friendlyDeckTab"));
+  ASSERT_EQ(team(), "FRIENDLYBATTLE");
+  _screen->Owner().SetActive(false);
+  EventDelegate::FireForceEditMode();
+  _screen->Owner().SetActive(true);
+  EXPECT_EQ(team(), "PVP");
+  EXPECT_FALSE(Part("_friendlyDeckTab").Get<Engine::Toggle>()->IsOn());
+}
+
 TEST_F(RosterTest, SkinsTellWhatTheyWaitFor) {
   Meet("mossback", 12, 40);
   Meet("kilnclaw", 0, 10);
