@@ -107,6 +107,9 @@ void PlayerSave::AddCreatures(const Creatures& creatures) {
 
 void PlayerSave::AddCreature(const CreaturePtr& creature) {
   creature->Initialize();
+  // The server may not have heard of its bookmark yet.
+  if (const CreaturePtr known = GetCreature(creature->CreatureDataId))
+    creature->CreatureBookmarkIndex = known->CreatureBookmarkIndex;
   if (IsCreatureOwned(creature->CreatureDataId)) {
     _owned.Put(creature);
   } else {

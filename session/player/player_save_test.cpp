@@ -157,7 +157,8 @@ TEST_F(PlayerSaveTest, CreaturesShowTheDnaAndTheBookmarksThatTheServerConfirms) 
   save.TryUpdateCreatureBookmark(*bee, 1, false);
   EXPECT_EQ(save.GetCreature("bee"), nullptr);
   save.TryUpdateCreatureBookmark(*bee, 1, true);
-  EXPECT_EQ(save.GetCreature("bee")->CreatureBookmarkIndex, 2);
+  save.AddCreature(Make("bee"));
+  EXPECT_EQ(save.GetCreature("bee")->CreatureBookmarkIndex, 2) << "the server hadn't heard of it yet";
   save.SyncCreatureBookmarkWithServer({{"bee", 1}, {"rex", 3}, {"gone", 1}});
   EXPECT_EQ(save.GetCreature("bee")->CreatureBookmarkIndex, 1);
   EXPECT_EQ(save.GetCreature("rex")->CreatureBookmarkIndex, 3);
