@@ -307,6 +307,7 @@ void RecyclingController::ShowCatalysts() { _catalysts->SetText(TextOfCatalysts(
 // --- Recycling
 
 void RecyclingController::OnRecycle() {
+  if (_recycling.IsRunning()) return;
   if (!UpSale::CanPayOrOffer({GetConfiguration<RecyclingData>()->RecycleCost},
                              {TrackingContextType::Recycling, TrackingSubContextType::Exchange}))
     return;
@@ -316,7 +317,7 @@ void RecyclingController::OnRecycle() {
     request.DnaInTank = _tank.Dna();
     const Engine::Task<> recycling = Recycle(std::move(request));
     recycling.Forget();
-    Start(MoveTank(recycling));
+    _recycling = Start(MoveTank(recycling));
   };
   AskWhetherSure("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
                  {this, recycle});

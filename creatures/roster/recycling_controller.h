@@ -56,6 +56,7 @@ class RecyclingController : public Engine::Component {
   Engine::Ref<RecycleTooltip> _recycleTooltip;
 
   Engine::RoutineHandle _filling, _previewing;  // while the bars glide
+  Engine::RoutineHandle _recycling;             // until the server has answered
   RecyclingTank _tank;
   OpenPanel _open;
   bool _wasTankEmpty = true;

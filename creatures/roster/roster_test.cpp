@@ -327,6 +327,8 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
   Engine::Tap(*page.FindChild("_startButton")->GetBelow<Engine::Button>());
   agree();
   EXPECT_EQ(server->Latest<Recycling_Request>().DnaInTank.size(), 2u);
+  Engine::Tap(*page.FindChild("_startButton")->GetBelow<Engine::Button>());
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "the server hasn't answered yet";
 
   // In other orders, cards show other lines elsewhere. Here, it's the level and the DNA in all of them.
   EventDelegate::FireSortingMethodChanged(RosterSortingType::Name);
