@@ -383,6 +383,8 @@ void RosterSectionController::ScrollTo(RosterSection section, float duration, Ea
 
 // Whoever asks may have just opened the page.
 Engine::Routine RosterSectionController::SnapTo(RosterSection section) {
+  const bool isCollapsed = RosterGlobalState::Instance().IsCreateSectionCollapsed;
+  if (section == RosterSection::Create && isCollapsed) OnCollapseButtonClick();
   co_await Engine::Seconds(1);
   const auto* const place = std::ranges::find(SECTIONS, section);
   if (place == std::end(SECTIONS)) {

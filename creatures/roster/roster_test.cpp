@@ -87,6 +87,8 @@ TEST_F(RosterTest, ShowsWhatThePlayerHasInSections) {
 
   Tap(_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>()->Title(1).Owner());
   EXPECT_THAT(Shown(), testing::Not(testing::Contains("Siltskim"))) << "its section was folded";
+  EventDelegate::FireRosterSnapToEvent(RosterSection::Create);
+  EXPECT_THAT(Shown(), testing::Contains("Siltskim")) << "he was led there to create";
 }
 
 TEST_F(RosterTest, TheTeamSaysThatItCannotFightYet) {
