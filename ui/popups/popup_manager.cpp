@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/device/afterimage.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/dropdown.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
@@ -245,8 +246,11 @@ void PopupManager::OnBackPressed() {
 
 void PopupManager::HandleBackButtonPressedEvent() {
   // Where its own buttons are locked, the back button is, too.
-  if (_currentPopup && !Engine::CanvasGroup::AllowInput(*_currentPopup)) return;
-  const auto current = _currentPopup ? _currentPopup->Get<PopupInterface>() : nullptr;
+  if (!_currentPopup || !Engine::CanvasGroup::AllowInput(*_currentPopup)) return;
+  for (const auto& menu : _currentPopup->GetAllBelow<Engine::Dropdown>()) {
+    if (menu->IsOpen()) return menu->Hide();
+  }
+  const auto current = _currentPopup->Get<PopupInterface>();
   if (current && !current->FireBackButtonPressedEvent()) Close(_currentPopup);
 }
 

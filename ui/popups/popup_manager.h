@@ -60,7 +60,8 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   void ClosePopups(const std::vector<std::string>& popupsToClose);
   void CloseAllPopup();
   void CloseAllPopup(PopupTag popupTag);
-  // The current popup decides what the back button does; without a listener of its own, it is closed.
+  // The current popup decides what the back button does; without a listener of its own, it is closed. A list of choices
+  // that is open in it is closed first.
   void HandleBackButtonPressedEvent();
   // Until somebody else decides what the back button does (ui/back_button/).
   bool AnswersBackButton = true;

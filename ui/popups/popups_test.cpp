@@ -5,6 +5,7 @@
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/dropdown.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/tasks/repeat_until.h"
@@ -164,6 +165,17 @@ TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
   const InputBlock block("Test");
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
+}
+
+TEST_F(PopupManagerTest, BackClosesAnOpenListBeforeItsPopup) {
+  _popups.Show("A");
+  auto& menu = _popups.GetLastPopupOpened()->AddChild("menu").Add<Engine::Dropdown>();
+  menu.Show();
+  Engine::PressBackButton();
+  EXPECT_FALSE(menu.IsOpen());
+  EXPECT_TRUE(_popups.IsPopupOpen("A"));
+  Engine::PressBackButton();
+  EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
 TEST_F(PopupManagerTest, AQuestionCanBeAnsweredWhateverBlocksTheGame) {
