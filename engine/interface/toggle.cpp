@@ -34,8 +34,7 @@ void Toggle::OnEnabled() {
   ShowCheckmark();
 }
 
-void Toggle::OnPointerClick(const PointerEvent&) { OnSubmit(); }
-void Toggle::OnSubmit() {
+void Toggle::OnPointerClick(const PointerEvent&) {
   if (IsActiveAndEnabled() && IsInteractable()) SetIsOn(!_isOn);
 }
 

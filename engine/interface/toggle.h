@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-class Toggle : public Selectable, public ClickHandler, public KeyHandler {
+class Toggle : public Selectable, public ClickHandler {
  public:
   void Describe(Fields& fields) override;
 
@@ -21,7 +21,6 @@ class Toggle : public Selectable, public ClickHandler, public KeyHandler {
   Ref<Graphic> Checkmark;
 
   void OnPointerClick(const PointerEvent& event) override;
-  void OnSubmit() override;
 
  protected:
   void OnEnabled() override;

@@ -53,7 +53,8 @@ TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
   EXPECT_EQ(heard, "0+ 0- 1+ ");
   EXPECT_EQ(group.ActiveToggle().Get(), toggles[2]);
   group.SetAllOff();
-  EXPECT_FALSE(group.ActiveToggle());
+  InterfaceInput::Of(_world).PressReturn();
+  EXPECT_FALSE(group.ActiveToggle()) << "the return key may be meant for a dialog that lies over it";
 }
 
 TEST_F(WidgetsTest, ASliderFollowsTheFingerAndReportsChangesOnly) {
