@@ -176,6 +176,27 @@ TEST_F(CreaturePopupsTest, AScentDrawsMoreCreaturesTheFartherThePlayerHasWalked)
   }
 }
 
+TEST_F(CreaturePopupsTest, AScentsCreaturesStayAfterARestartUnlessThePlayerIsOnAnotherContinent) {
+  const FakeSession session(_world);
+  if (!PheromoneManager::IsValid()) _world.AddObject("Scents").Add<PheromoneManager>();
+  PheromoneSave active;
+  active.Id = "marsh_scent_effect";
+  active.ActivationTime = active.LastSpawnTime = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
+  active.LastSpawnQty = 1;
+  for (const double away : {0.01, 40.0}) {
+    active.LastSpawnLat = DataConstants::ToLong(HOME.Lat - away);
+    active.LastSpawnLng = DataConstants::ToLong(HOME.Lng);
+    auto& scent = _world.AddObject("Scent").Add<PheromoneController>();
+    scent.Init(active, DataManager::Instance().Data.PheromoneData.Find(active.Id));
+    _world.Step(2, 0.1f);
+    const auto point = _world.Find<DinoPointController>();
+    ASSERT_TRUE(point);
+    EXPECT_EQ(std::sqrt(point->GetSqrDistance()) < 100, away > 1) << away << " degrees";
+    _world.Destroy(scent.Owner());
+    _world.Step();
+  }
+}
+
 TEST_F(CreaturePopupsTest, AScentIsOfferedAgainUnlessAnotherOneWorksBefore) {
   PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
                                                          : _world.AddObject("Scents").Add<PheromoneManager>();

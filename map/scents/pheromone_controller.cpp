@@ -8,6 +8,7 @@
 #include "map/habitats/place_types.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/world/gps/gps_less_manager.h"
+#include "map/world/location_manager.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/places/radar_cell_interface.h"
 #include "map/world/radar_manager.h"
@@ -25,6 +26,13 @@ std::vector<Engine::Vector3> FreePlacesAround(const OrvLatLng& place, Engine::Ve
   for (const Engine::Vector3& sanctuary : maker.SanctuariesAround(place))
     std::erase_if(places, [&](Engine::Vector3 way) { return (middle + way - sanctuary).Length() < ROOM; });
   return places;
+}
+
+// Farther from a group that stands than anybody walks meanwhile.
+bool IsElsewhere(const OrvLatLng& player, const OrvLatLng& group) {
+  constexpr double FAR = 10'000;  // metres
+  const bool isPlaceKnown = LocationManager::Instance().Origin() != OrvLatLng();
+  return isPlaceKnown && GeolocUtils::DistanceInMeter(player, group) > FAR;
 }
 
 std::vector<std::string> ListOf(const std::string& types) {
@@ -88,11 +96,12 @@ void PheromoneController::UpdateData(int32_t now) {
   const bool isSavedGroup =
       _state.LastSpawnTime != 0 && cycle < _state.LastSpawnTime + std::max(1, _data->SpawnRate);
   _state.LastSpawnTime = cycle;
-  // Who begins to play without GPS, or ends it, is somewhere else at once, and hasn't walked there.
-  const bool hasJumped = GpsLessManager::IsValid() &&
-                         std::exchange(GpsLessManager::Instance().PheromoneSpawnPositionChanged, false);
-  if (isSavedGroup && !hasJumped) return;
   const OrvLatLng player = RadarManager::Instance().GetCurrentPlayerLatLng();
+  // Who begins to play without GPS, or ends it, is somewhere else at once, and hasn't walked there.
+  const bool isTold = GpsLessManager::IsValid() &&
+                      std::exchange(GpsLessManager::Instance().PheromoneSpawnPositionChanged, false);
+  const bool hasJumped = isTold || (isSavedGroup && IsElsewhere(player, _spawnPosition));
+  if (isSavedGroup && !hasJumped) return;
   if (hasJumped) _spawnPosition = player;
   const double distance = GeolocUtils::DistanceInMeter(player, _spawnPosition);
   _state.LastSpawnQty = CountAt(distance, *_data).value_or(_state.LastSpawnQty);
