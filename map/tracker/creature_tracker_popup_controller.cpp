@@ -17,6 +17,7 @@
 #include "events/drone_events.h"
 #include "features/live_events/live_events.h"
 #include "map/tracker/creature_tracker_popups.h"
+#include "map/world/location_manager.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
@@ -37,6 +38,10 @@ constexpr float DOUBLE_TAP = 0.35f;  // seconds
 // Whether the species lives where the player is.
 bool IsTrackable(const CreatureStaticData& species) {
   return bool(RunningGame::Current().MostActivePeriod(species));
+}
+// What he has chosen stays until his place is known.
+bool MayStay(const CreatureStaticData& species) {
+  return LocationManager::Instance().Origin() == OrvLatLng() || IsTrackable(species);
 }
 
 }  // namespace
@@ -105,7 +110,7 @@ void CreatureTrackerPopupController::ReadSlots() {
     const std::string& species = tracked[i].TrackedCreature;
     const Ptr<Creature> creature = species.empty() ? nullptr : PlayerSave::Instance().GetCreature(species);
     if (!creature) continue;
-    if (IsTrackable(*creature->Data)) {
+    if (MayStay(*creature->Data)) {
       _slots[i].Species = species;
     } else {
       removed.push_back(creature);
@@ -217,7 +222,7 @@ void CreatureTrackerPopupController::ReadRecentlyTracked() {
     const int64_t age = now - recent.LastTrackedTimestamp;
     const auto creature = PlayerSave::Instance().GetCreature(recent.Species);
     return age < 0 || age > config->MaxHoursInRecentlyTracked * Orvex::MS_PER_HOUR || !creature ||
-           !IsTrackable(*creature->Data);
+           !MayStay(*creature->Data);
   });
 }
 

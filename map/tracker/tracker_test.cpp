@@ -21,8 +21,10 @@
 #include "map/expedition/expedition_popups.h"
 #include "map/expedition/expedition_training.h"
 #include "map/tracker/creature_tracker_controller.h"
+#include "map/tracker/creature_tracker_popups.h"
 #include "map/tracker/popup_creature_track_ed.h"
 #include "map/world/gps/location_permissions.h"
+#include "map/world/location_manager.h"
 #include "map/world/objects/map_object_updater.h"
 #include "map/world/places/map_object_type.h"
 #include "net/protocol/sfc_critical_retry.h"
@@ -140,6 +142,19 @@ TEST_F(TrackerTest, ACreatureThatLeavesItsSlotCanBeFoundAgain) {
   Tap("_closeButton");
   _world.Step(2, 0.1f);
   EXPECT_TRUE(_session.Server->Sent.empty()) << "nothing has changed";
+}
+
+TEST_F(TrackerTest, ACreatureOfAnotherContinentLeavesItsSlotOnceThePlayersPlaceIsKnown) {
+  auto tracker = PlayerSave::Instance().Get<CreatureTrackerSave>();
+  tracker.TrackerSlots[0].TrackedCreature = "fenhorn";
+  PlayerSave::Instance().Set(tracker);
+  Open(CreatureTrackerTab::CreatureTracker);
+  Tap("_closeButton");
+  _world.Step(2, 0.1f);
+  EXPECT_TRUE(_session.Server->Sent.empty());
+  LocationManager::Instance().InitOrigin({44.6, -63.6});
+  Open(CreatureTrackerTab::CreatureTracker);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupCreatureTrackerRemoved::POPUP_ID));
 }
 
 TEST_F(TrackerTest, NewCreaturesStandFirst) {
