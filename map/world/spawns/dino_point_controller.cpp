@@ -138,7 +138,7 @@ void DinoPointController::OnFrame() {
 
 void DinoPointController::Execute() {
   const int64_t now = Now();
-  const bool isAwaited = _containDino && !_raidData && RadarManager::StaysInView(_cycle.DateOfDeath, now);
+  const bool isAwaited = _containDino && RadarManager::StaysInView(_cycle.DateOfDeath, now);
   if (_cycle.End < now && !isAwaited) StartCycle(now);
   if (!_containDino) {
     // None appears while the player looks closely at something.
