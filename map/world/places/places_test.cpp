@@ -3,6 +3,7 @@
 #include "core/setup/setup.h"
 #include "engine/scene/template.h"
 #include "events/map_events.h"
+#include "events/store_events.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/location_manager.h"
 #include "map/world/places/playable_location_manager.h"
@@ -127,10 +128,12 @@ TEST_F(PlaceManagerTest, CellsHearAfterwardsWhatHasEndedDuringABattle) {
   ASSERT_EQ(_cells.size(), 2u);
   _manager.Owner().SetActive(false);
   EventDelegate::FirePointOfInterestEventEnd(nullptr);
+  EventDelegate::FireSubscriptionStatusCheckDone(true);
   _world.Step();
+  for (const auto& cell : _cells) EXPECT_EQ(cell->EndedEvents + cell->Reloads, 0);
   _manager.Owner().SetActive(true);
   _world.Step(5, 0.1f);
-  for (const auto& cell : _cells) EXPECT_EQ(cell->EndedEvents, 1);
+  for (const auto& cell : _cells) EXPECT_EQ(cell->EndedEvents + cell->Reloads, 2);
 }
 
 }  // namespace Zal

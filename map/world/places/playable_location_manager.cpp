@@ -271,8 +271,7 @@ void PlayableLocationManager::TellNextCell() {
 
 void PlayableLocationManager::OnSubscriptionStatusCheckDone(bool isSubscribed) {
   if (std::exchange(_vipStatus, isSubscribed) == isSubscribed) return;
-  const Cells cells = _longRangeCellCollection;
-  for (const auto& [_, cell] : cells) cell->VipStatusChanged();
+  ForEachCell([](IRadarCell& cell) { cell.VipStatusChanged(); });
 }
 
 Ptr<IRadarCell> PlayableLocationManager::GetRadarCell(uint64_t cellId) const {
