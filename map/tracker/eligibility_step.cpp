@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/map/creature_tracker.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "map/habitats/bucket_manager.h"
 #include "map/habitats/continental_creatures_manager.h"
@@ -20,7 +21,8 @@ void CreatureTrackerEligibilityState::Begin() {
     return species && BucketManager::Instance().GetCreatureMostActivePeriodInGeo(*species, continent) ==
                           TimePeriodInGeo::Undefined;
   };
-  const bool isPlaceKnown = LocationManager::Instance().Origin() != OrvLatLng();
+  const bool isPlaceKnown =
+      LocationManager::Instance().Origin() != OrvLatLng() && !RunningGame::Current().IsPlayedWithoutGps();
   const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
   if (isPlaceKnown && TrackerButton::HasTracker() && std::ranges::any_of(slots, isAbsent))
     CallToActionHelper::DispatchCreatureTrackerCreatureRemoved();
