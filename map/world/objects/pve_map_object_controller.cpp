@@ -1,6 +1,7 @@
 #include "map/world/objects/pve_map_object_controller.h"
 
 #include "base/values/units_of_time.h"
+#include "commands/map/supply_drop_messages.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
@@ -48,6 +49,8 @@ void PvEMapObjectController::FindParts() {
 
 void PvEMapObjectController::OnEnabled() {
   FocusableMapObject::OnEnabled();
+  // A battle has brought a new one.
+  if (Timer) Timer = MapObjectSave::TimerOf(Timer->Id);
   if (_data) RefreshVisual();
 }
 

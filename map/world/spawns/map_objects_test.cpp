@@ -199,4 +199,15 @@ TEST_F(DropsAndTowersTest, ATowerShowsWhetherThePlayerHasBegunIt) {
       << "each challenge has a thing of its own";
 }
 
+TEST_F(DropsAndTowersTest, ATowerWaitsAfterABattle) {
+  const auto tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  EXPECT_TRUE(tower->IsCooldownReady());
+  tower->Owner().SetActive(false);
+  const auto fought = Engine::New<MapObjectTimeSave>(*tower->Timer);
+  fought->LastInteractionTime = Cooldown::Now();
+  PlayerSave::Instance().MapObjectTimeSaves[fought->Id] = fought;
+  tower->Owner().SetActive(true);
+  EXPECT_FALSE(tower->IsCooldownReady());
+}
+
 }  // namespace Zal
