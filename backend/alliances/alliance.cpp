@@ -192,6 +192,8 @@ void LookAtTexts(World& world, Alliance& alliance, bool isAsked) {
   const int64_t now = world.Clock.Time();
   alliance.Description.LookAtRequested(now, isAsked);
   const auto unused = alliance.Name.LookAtRequested(now, isAsked);
+  const bool isRefused = unused && alliance.Name.State == ModeratedText::Status::Refused;
+  if (isRefused && !alliance.Name.Text.empty()) ++alliance.RenamesLeft;
   if (unused && !Orvex::EqualsIgnoringCase(*unused, alliance.Name.Text))
     world.States.Remove<AllianceName>(Orvex::ToLower(*unused));
 }

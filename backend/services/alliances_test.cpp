@@ -117,7 +117,7 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
   Call(Player, GetGuildChangeState());
   EXPECT_EQ(Call(Player, GetGuildChangeState())->Alias, GetGuildChangeStateResponse::State::Refused);
   EXPECT_EQ(profile(ben)->GuildAlias, "River Folk");
-  EXPECT_EQ(profile(Player)->Alias->UpdatesRemaining, 2);
+  EXPECT_EQ(profile(Player)->Alias->UpdatesRemaining, 3) << "it hasn't changed";
   EXPECT_TRUE(Call(ben, edit)->Failure) << "who is no member changes nothing";
 
   // Children write nothing for others.
