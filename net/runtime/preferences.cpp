@@ -74,14 +74,14 @@ std::optional<Orvex::JsonValue::Object> Preferences::Read(std::string content) c
   return std::nullopt;
 }
 
-void Preferences::SaveToDisk() {
+void Preferences::SaveToDisk(Engine::Flush flush) {
   _lastSaveError = nullptr;
   try {
     const std::string text = Orvex::JsonValue(_json).ToJson();
     const auto [directory, file] = Place();
     if (_unreadable == Filename) directory->SetAside(file);
     _unreadable.clear();
-    directory->Write(file, _cipher ? std::string(HEADER) + _cipher->Encrypt(text) : text);
+    directory->Write(file, _cipher ? std::string(HEADER) + _cipher->Encrypt(text) : text, flush);
   } catch (const Engine::DiskFull&) {
     _lastSaveError = std::make_exception_ptr(PreferencesInsufficientSpaceException(std::current_exception()));
   } catch (...) {

@@ -51,8 +51,9 @@ class Preferences {
   // Replaces everything by what the file holds. Answers false, and holds nothing, when there is no file or it
   // can't be read; such a file is set aside by the next save.
   bool LoadFromDisk();
-  // Never throws: what went wrong shows in LastSaveError, and the old file stays as it was.
-  void SaveToDisk();
+  // Never throws: what went wrong shows in LastSaveError, and the old file stays as it was. What can be had again needn't
+  // wait for the disk.
+  void SaveToDisk(Engine::Flush flush = Engine::Flush::AtOnce);
   // A PreferencesException, or none.
   std::exception_ptr LastSaveError() const { return _lastSaveError; }
   // Whether there was a file at the last load that couldn't be read.

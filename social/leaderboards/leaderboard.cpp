@@ -62,7 +62,7 @@ Leaderboard::Leaderboard(int64_t id, LeaderboardType type, int64_t account) : Id
 void Leaderboard::Save() const {
   auto file = FileOf(Id, _account);
   file.SetStructure(KEY, _scores);
-  file.SaveToDisk();
+  file.SaveToDisk(Engine::Flush::Later);
 }
 
 LeaderboardEntry Leaderboard::GetEntry(int64_t entity) const {
