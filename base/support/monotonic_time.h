@@ -14,9 +14,14 @@ class MonotonicTime {
   constexpr MonotonicTime() = default;
   constexpr explicit MonotonicTime(uint64_t ticks) : _ticks(ticks) {}
 
+  // Stands still while the computer sleeps, so that nothing times out meanwhile.
   static MonotonicTime Now();
+  // Goes on while it sleeps. Only to be compared with moments of its own kind.
+  static MonotonicTime NowWithSleep();
   // Moves the clock of this process ahead, for tests that wait for something to time out.
   static void LetPass(TimeSpan span);
+  // As if the computer had slept.
+  static void LetSleep(TimeSpan span);
 
   uint64_t Ticks() const { return _ticks; }
   TimeSpan Elapsed() const { return Now() - *this; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/support/monotonic_time.h"
 #include "battle/match/match_controller.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
@@ -10,15 +11,20 @@
 #include "events/execute_command_async.h"
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
-#include "session/time/network_timer.h"
 
 namespace Zal {
 
+namespace {
+
+// Milliseconds in which the computer was awake: nothing is late because it has slept.
+int64_t Now() { return int64_t(Orvex::MonotonicTime().Elapsed().TotalMilliseconds()); }
+
+}  // namespace
+
 MatchRecovery::MatchRecovery() {
   // Of the phase that has just begun. Nothing needs to happen before its end.
-  _listeners.Add(EventDelegate::SetBattleTimer, [this](int64_t length, int64_t) {
-    _since = NetworkTimer::GetServerTime() + std::max<int64_t>(length, 0);
-  });
+  _listeners.Add(EventDelegate::SetBattleTimer,
+                 [this](int64_t length, int64_t) { _since = Now() + std::max<int64_t>(length, 0); });
 }
 
 void MatchRecovery::Reset() {
@@ -28,7 +34,7 @@ void MatchRecovery::Reset() {
 }
 
 bool MatchRecovery::StandsStill(const Progress& progress) {
-  const int64_t now = NetworkTimer::GetServerTime();
+  const int64_t now = Now();
   if (std::exchange(_lastUpdate, progress.LastUpdate) != progress.LastUpdate || _since == 0)
     _since = std::max(_since, now);
   if (progress.HasGap) return now - std::min(_since, now) >= PATIENCE_WITH_GAP;

@@ -298,7 +298,7 @@ TEST(SfcTokenTest, LastsTenMinutes) {
   EXPECT_TRUE(token.IsValid());
   time->GetNetworkTime(Backend::Sorvel1)
       .Update(Orvex::DateTime::FromUnixMilliseconds(10 * Orvex::MS_PER_HOUR));
-  EXPECT_TRUE(token.IsValid()) << "the computer had slept, and the time was that of before";
+  EXPECT_TRUE(token.IsValid()) << "the server's clock was put right, and the time was that of before";
   Orvex::MonotonicTime::LetPass(TimeSpan::FromSeconds(601));
   EXPECT_FALSE(token.IsValid());
 }

@@ -12,7 +12,7 @@ constexpr int64_t TOKEN_LIFE = 10 * Orvex::MS_PER_MINUTE;
 
 bool SfcToken::IsValid() const {
   if (_token.empty()) return false;
-  // After the computer has slept, a new one comes before the client knows how late it is.
+  // When the server's clock is put right, a new one comes before the client knows how late it is.
   if (_received && _received->Elapsed() < Orvex::TimeSpan::FromMilliseconds(TOKEN_LIFE)) return true;
   const std::optional<Orvex::DateTime> now = _time->GetNetworkTime(Backend::Sorvel1).Current();
   return !now || now->ToUnixMilliseconds() - TOKEN_LIFE < _expiration;

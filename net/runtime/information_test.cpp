@@ -123,6 +123,8 @@ TEST(NetworkTimeTest, MovesOnFromWhatTheBackendTold) {
   time.Update(Orvex::DateTime::FromUnixMilliseconds(1'000'000));
   Orvex::MonotonicTime::LetPass(Orvex::TimeSpan::FromSeconds(250));
   EXPECT_NEAR(time.CurrentUnixTimestamp(), 1'250'000, 5'000);
+  Orvex::MonotonicTime::LetSleep(Orvex::TimeSpan::FromSeconds(1000));
+  EXPECT_NEAR(time.CurrentUnixTimestamp(), 2'250'000, 5'000);
   EXPECT_FALSE(provider.GetNetworkTime(Backend::Sorvel2).Current());
   time.Update(std::nullopt);
   EXPECT_FALSE(time.Current());

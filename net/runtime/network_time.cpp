@@ -5,7 +5,7 @@ namespace OrvexNet {
 std::optional<Orvex::DateTime> NetworkTime::Current() const {
   const std::lock_guard lock(_lock);
   if (!_lastUpdatedServerTime) return std::nullopt;
-  return *_lastUpdatedServerTime + _lastUpdateTime.Elapsed();
+  return *_lastUpdatedServerTime + (Orvex::MonotonicTime::NowWithSleep() - _lastUpdateTime);
 }
 
 int64_t NetworkTime::CurrentUnixTimestamp() const {
@@ -20,7 +20,7 @@ Orvex::DateTime NetworkTime::GetCurrentOrDefault() const {
 void NetworkTime::Update(std::optional<Orvex::DateTime> time) {
   const std::lock_guard lock(_lock);
   _lastUpdatedServerTime = time;
-  _lastUpdateTime = Orvex::MonotonicTime::Now();
+  _lastUpdateTime = Orvex::MonotonicTime::NowWithSleep();
 }
 
 }  // namespace OrvexNet

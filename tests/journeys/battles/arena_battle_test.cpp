@@ -4,6 +4,7 @@
 #include "events/match_events.h"
 #include "session/states/current_state.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
+#include "ui/battle/parts/battle_timer.h"
 
 namespace Zal {
 namespace {
@@ -66,6 +67,24 @@ TEST_F(ArenaBattleJourney, GoesOnWhileThePlayerLooksAtAnotherWindow) {
   _world->SetFocus(true);
   PlayFor(0.2);
   EXPECT_TRUE(FindReadyAbility() || FindFreeCard());
+}
+
+TEST_F(ArenaBattleJourney, WhoseComputerHasSleptSeesTheTurnThatHeMissedAndHasHisUsualTimeForTheNext) {
+  Engine::Listeners listeners;
+  int skipped = 0;
+  listeners.Add(EventDelegate::StartCatchingUpEvent, [&skipped] { skipped++; });
+  BeginBattle(GameMode::Pvp_Legacy, 1);
+  ASSERT_TRUE(PlayUntil([this] {
+    if (MatchController::Instance().CurrentPhase() == MatchPhase::ReplacementChoice) PlayOn();
+    return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+  }));
+  const auto asleep = Orvex::TimeSpan::FromMinutes(20);
+  Backend().Servers()->Advance(asleep);
+  Orvex::MonotonicTime::LetSleep(asleep);
+  ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionResolution));
+  ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionChoice));
+  EXPECT_EQ(skipped, 0);
+  EXPECT_LE(std::stoi(_world->Find<BattleTimer>()->Owner().GetBelow<Engine::Text>()->GetText()), 15);
 }
 
 }  // namespace
