@@ -10,7 +10,7 @@
 
 namespace Zal {
 
-std::optional<int64_t> BattleIncubatorTimer::SecondsLeft() {
+std::optional<int64_t> BattleIncubatorTimer::SecondsUntilReady() {
   const int64_t now = NetworkTimer::GetServerTime();
   std::optional<int64_t> soonest;
   for (const auto& incubator : PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList) {
@@ -18,6 +18,11 @@ std::optional<int64_t> BattleIncubatorTimer::SecondsLeft() {
     if (incubator->IncubatorState() >= BattleIncubator::State::Unlocked)
       soonest = std::min(left, soonest.value_or(left));
   }
+  return soonest;
+}
+
+std::optional<int64_t> BattleIncubatorTimer::SecondsLeft() {
+  const std::optional<int64_t> soonest = SecondsUntilReady();
   const bool isReady = soonest && *soonest < 1;
   if (std::exchange(_isWaiting, soonest && !isReady) && isReady)
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Incubator_Discovered"));

@@ -6,6 +6,10 @@
 namespace Zal {
 
 class BattleIncubatorTimer : public TabTimer {
+ public:
+  // Until he can open the first one that he has started; none without any.
+  static std::optional<int64_t> SecondsUntilReady();
+
  private:
   CallToActionId::IdType Category() const override { return CallToActionId::Battle; }
   std::optional<int64_t> SecondsLeft() override;

@@ -5,6 +5,7 @@
 #include "engine/interface/label.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
+#include "features/battle_incubators/battle_incubator_timer.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_sequencer.h"
@@ -20,6 +21,12 @@ constexpr float TAB_WIDTH = 320, TAB_HEIGHT = 90, GAP = 16, MARGIN = 44;
 // What goes on there stands below the page's name.
 void LabelTab(const Engine::Toggle& tab, const char* name, const std::string& state) {
   SetLabel(tab, Localize(name) + (state.empty() ? "" : "\n<size=70%>" + state + "</size>"));
+}
+
+// The bottom bar says it, too, whichever page opens.
+std::string DescribeArena() {
+  const std::optional<int64_t> left = BattleIncubatorTimer::SecondsUntilReady();
+  return left && *left < 1 ? Localize("IDS_COLLECT") : "";
 }
 
 GameState StateOf(GameModeSubMenu menu) {
@@ -76,7 +83,6 @@ void BattleModeMenuController::ArrangeTemplate() {
 }
 
 void BattleModeMenuController::OnEnabled() {
-  SetLabel(*_pvpTab, Localize("IDS_BATTLE_TAB_ARENA"));
   _tabs->MaySelect = [](GameModeSubMenu menu) {
     const std::string obstacle = menu == GameModeSubMenu::Tour ? TourTabController::GetObstacle() : "";
     if (!obstacle.empty()) ToasterNotificationCenter::Instance().PostLocalizedText(obstacle);
@@ -100,9 +106,11 @@ void BattleModeMenuController::OnEnabled() {
 
 void BattleModeMenuController::OnDisabled() { _description.Stop(); }
 
-// How far he is in the campaign, and whether there is a tour and how long, is to be seen before the tap.
+// Whether a clutch is ready, how far he is in the campaign, and whether there is a tour and how long, is to be seen
+// before the tap.
 Engine::Routine BattleModeMenuController::DescribeTabs() {
   while (true) {
+    LabelTab(*_pvpTab, "IDS_BATTLE_TAB_ARENA", DescribeArena());
     LabelTab(*_campaignTab, "IDS_BATTLE_TAB_CAMPAIGN", CampaignPage::DescribeState());
     LabelTab(*_tourTab, "IDS_BATTLE_TAB_TOUR", TourTabController::DescribeState());
     co_await Engine::Seconds(1);

@@ -1,11 +1,13 @@
 // A player wins an incubator in the arena, lets it take its time, and opens it after a restart.
 #include "commands/framework/command_ids.h"
 #include "commands/new_day/daily_limits.h"
+#include "engine/core/contains.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "ui/battle_tab/battle_mode_menu_controller.h"
 
 namespace Zal {
 namespace {
@@ -61,6 +63,10 @@ TEST_F(IncubatorJourney, AnIncubatorFromTheArenaIsStartedAndOpened) {
   Backend().Servers()->Advance(Orvex::TimeSpan::FromHours(24));  // the client learns it when it logs in
   ASSERT_TRUE(OpenBattlePage());
   ASSERT_TRUE(RunUntil([this] { return Shown() == State::OpenReady; }));
+  const auto arena = Orvex::FindObject(_world->Find<BattleModeMenuController>()->Owner(), "_pvpTab");
+  EXPECT_TRUE(RunUntil([&arena] {
+    return Engine::Contains(arena->GetBelow<Engine::Text>()->GetText(), "Collect");
+  })) << "whoever looks at the campaign reads where it waits";
   TapPlace();
   ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
   _world->Step(20, 0.1f);
