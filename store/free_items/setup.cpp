@@ -19,7 +19,11 @@ namespace Zal {
 
 namespace {
 
-void OpenStore() { EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "reminder"); }
+// What comes again after a while stands among the clutches.
+void OpenStore() {
+  EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "reminder");
+  EventDelegate::OnScrollShop(ShopCategory::Incubator);
+}
 
 bool IsOfferwall(const StoreItem& item) { return item.Object->ItemId == OfferwallCard::ITEM_ID; }
 
