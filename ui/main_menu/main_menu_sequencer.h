@@ -31,6 +31,8 @@ class MainMenuSequencer {
   void Start();
   // Called once per frame.
   void Update() { _stateMachine.Update(); }
+  // The player is somewhere else: what would come next waits for another start.
+  void Leave() { _isLeft = true; }
   // Gives up what is running, and forgets all steps.
   MainMenuSequencer& Reset();
 
@@ -56,6 +58,7 @@ class MainMenuSequencer {
 
   StateMachine _stateMachine;
   std::vector<std::string> _stateExecutionOrder;
+  bool _isLeft = false;
 };
 
 }  // namespace Zal

@@ -119,6 +119,16 @@ TEST_F(MainMenuSequencerTest, WhatThePlayerComesFromDecidesWhichStepsRun) {
   EXPECT_THAT(_sequencer.Steps(), ElementsAre("MailState")) << "nothing delays the way to the event";
 }
 
+TEST_F(MainMenuSequencerTest, WhoLeavesSeesTheOtherStepsWhenHeComesBack) {
+  Start();
+  _sequencer.Leave();
+  EventDelegate::OnArenaUnlocked();
+  EXPECT_EQ(Entered, "mc");
+  EXPECT_TRUE(MainMenuSequencer::IsUnderWay());
+  Start();
+  EXPECT_EQ(Entered, "mcCmc");
+}
+
 class UnheardOfState : public MailState {
  public:
   using MailState::MailState;

@@ -125,7 +125,9 @@ std::vector<std::string> MainMenu_State::GetBundlesToLoad() {
 void MainMenu_State::OnExit() {
   LogWrapper::Log("MainMenu_State.OnExit()");
   _isSequenceDue = false;
-  if (ReplacesMainMenu(_owner.GetNextState())) _owner.SceneController().UnloadScene(SCENE);
+  if (!ReplacesMainMenu(_owner.GetNextState())) return;
+  _sequencer.Leave();
+  _owner.SceneController().UnloadScene(SCENE);
 }
 
 }  // namespace Zal
