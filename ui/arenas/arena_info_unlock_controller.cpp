@@ -11,6 +11,7 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -33,12 +34,18 @@ void ArenaUnlockFlow::OnCreated() {
   _listeners.Add(EventDelegate::ChangeScreenSequenceState, [this](SequencedScreen screen,
                                                                   SequencedScreenState state) {
     const bool isTurn = screen == SequencedScreen::ArenaUnlock && state == SequencedScreenState::ReadyToShow;
-    if (isTurn && IsDue()) Begin();
+    if (isTurn && IsDue()) Start(BeginAfterNews());
   });
 }
 
 void ArenaUnlockFlow::Begin() {
   if (!_visit.IsRunning()) _visit = Start(Visit());
+}
+
+// What the menu tells by itself would cover the celebration.
+Engine::Routine ArenaUnlockFlow::BeginAfterNews() {
+  co_await Engine::Until([] { return !MainMenuSequencer::IsUnderWay(); });
+  Begin();
 }
 
 // Its turn may come while the menu still loads, which must end before anybody can leave it. Leaving it would also close

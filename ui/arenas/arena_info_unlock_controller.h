@@ -17,6 +17,7 @@ class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
  private:
   void OnCreated() override;
   void Begin();
+  Engine::Routine BeginAfterNews();
   Engine::Routine Visit();
 
   Engine::RoutineHandle _visit;
