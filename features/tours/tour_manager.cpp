@@ -122,7 +122,8 @@ void TourManager::StartTeamSelect(int32_t nodeIndex) const {
 
 void TourManager::OnTourEntered() {
   const int32_t retry = std::exchange(RetryIndex, -1);
-  if (std::exchange(LastCreatureDied, false) && TourHelper::HasEnoughTimeRemaining()) return OfferMore();
+  const bool hasNobody = std::exchange(LastCreatureDied, false) && TourHelper::CountAvailable() == 0;
+  if (hasNobody && TourHelper::HasEnoughTimeRemaining()) return OfferMore();
   if (retry < 0) return;
   if (TourHelper::CountAvailable() > 0) {
     StartTeamSelect(retry);

@@ -202,6 +202,9 @@ TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
   _world.Step();
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_EQ(TourHelper::CountAvailable(), 4);
+  _manager.LastCreatureDied = true;
+  _manager.OnTourEntered();
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "since then, others can fight";
   EXPECT_EQ(reported->CountOf("time_trial_track_begin"), 1);
   EXPECT_EQ(reported->CountOf("time_trial_track_button_replay"), 0) << "he was asked";
 
