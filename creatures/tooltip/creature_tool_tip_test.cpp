@@ -16,6 +16,9 @@ class CreatureToolTipTest : public GamePopupFixture {
   static Ptr<CreatureStaticData> Species(const std::string& guid) {
     return DataManager::Instance().Data.CreatureStaticData.Find(guid);
   }
+  Engine::Rectangle Place(std::string_view part) {
+    return Engine::RectOf(*Orvex::FindObject(*_popups.GetLastPopupOpened(), part)).WorldRectangle();
+  }
 };
 
 TEST_F(CreatureToolTipTest, AHeldCardTellsAboutThePlayersCreature) {
@@ -30,10 +33,7 @@ TEST_F(CreatureToolTipTest, AHeldCardTellsAboutThePlayersCreature) {
   EXPECT_NE(TextOf("_stats"), "");
   _world.Step(20, 0.05f);
   EnglishPictures::Save(_world, "CreatureToolTipOwned");
-  const auto place = [this](std::string_view part) {
-    return Engine::RectOf(*Orvex::FindObject(*_popups.GetLastPopupOpened(), part)).WorldRectangle();
-  };
-  EXPECT_FALSE(place("_bookmark").Overlaps(place("_stats")));
+  EXPECT_FALSE(Place("_bookmark").Overlaps(Place("_stats")));
   Tap("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
@@ -58,6 +58,16 @@ TEST_F(CreatureToolTipTest, OfAnUnknownSpeciesThePlayerLearnsOnlyWhereItIs) {
   EXPECT_EQ(TextOf("_creatureName"), Localize("IDS_UNDISCOVERED_CREATURE_TITLE"));
   EXPECT_EQ(TextOf("_stats"), "");
   SeePopup();
+}
+
+TEST_F(CreatureToolTipTest, WhereASpeciesIsStandsClearOfItsBookmark) {
+  const auto met = New<Creature>();
+  met->CreatureDataId = "kilnclaw";
+  PlayerSave::Instance().TryToDiscoverCreature(met, false);
+  EventDelegate::FireStaticCardHoldEvent(Species("kilnclaw"), false);
+  _world.Step(20, 0.05f);
+  SeePopup();
+  EXPECT_FALSE(Place("_bookmarkButton").Overlaps(Place("_whereToFind")));
 }
 
 TEST_F(CreatureToolTipTest, OfAnUnknownHybridThePlayerLearnsWhatFusingNeeds) {

@@ -134,6 +134,7 @@ void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species, b
   _fusions->Owner().SetActive(_fusions->Show(*species));
   _bookmark->Initialize(species);
   _whereToFind->Owner().SetActive(_whereToFind->Refresh(species));
+  Engine::RectOf(*_whereToFind).Automatic.Role = Engine::PartRole::List;  // below the card and its bookmark
 }
 
 void PopupCreatureToolTip::ShowCreature(const Ptr<Creature>& creature, bool isTournamentLevel) {
