@@ -84,12 +84,15 @@ Guide& GuideOf(Account& player) {
   if (!data) return guide;
   const int64_t now = player.World.Clock.Time();
   GrowthGuideTrackSave& track = guide.TrackSaves[config->TrackList.front().Guid];
+  // The first one opens at once. When even that is yet to come, they were planned by a wrong clock.
+  const bool hasBegun = std::ranges::any_of(track.GrowthGuideDaySaves,
+                                            [now](const auto& day) { return day.second.IsUnlocked(now); });
   int64_t unlock = now;
   for (const auto& link : data->DayList) {
     const auto dayData = link.GetNoWarning();
     if (!dayData) continue;
     GrowthGuideDaySave& day = track.GrowthGuideDaySaves[link.Guid];
-    if (day.DayUnlockTimer == 0) day.DayUnlockTimer = unlock;
+    if (day.DayUnlockTimer == 0 || !hasBegun) day.DayUnlockTimer = unlock;
     unlock = day.DayUnlockTimer + data->DayUnlockTimer * MS_PER_HOUR;
     if (day.IsUnlocked(now) && day.GrowthGuideMissionProgresses.empty()) BeginDay(player, *dayData, day);
   }

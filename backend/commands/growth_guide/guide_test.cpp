@@ -112,5 +112,16 @@ TEST_F(GuideTest, BeginsWithTheLevelThatOpensIt) {
   EXPECT_TRUE(answer.Save->TrackSaves.empty());
 }
 
+TEST_F(GuideTest, AfterABeginningByAWrongClockTheNextDayComesInADay) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  Track();
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  Track();
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(23));
+  EXPECT_TRUE(Day(SECOND).GrowthGuideMissionProgresses.empty());
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+  EXPECT_FALSE(Day(SECOND).GrowthGuideMissionProgresses.empty());
+}
+
 }  // namespace
 }  // namespace Backend
