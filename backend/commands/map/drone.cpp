@@ -38,10 +38,13 @@ namespace {
 
 int64_t Seconds(const Account& player) { return player.World.Clock.Time() / 1000; }
 
-bool IsEmpty(Account& player, const std::string& place) {
-  const auto& locked = player.Get<DroneGames>().LockedPlaces;
-  const auto lock = locked.find(place);
-  return lock != locked.end() && lock->second > Seconds(player);
+// Until when places are empty. None is for longer than a day, unless the clock was wrong.
+std::map<std::string, int64_t>& EmptyPlaces(Account& player) {
+  const int64_t now = Seconds(player);
+  auto& locked = player.Get<DroneGames>().LockedPlaces;
+  std::erase_if(
+      locked, [now](const auto& lock) { return lock.second <= now || lock.second > now + SECONDS_PER_DAY; });
+  return locked;
 }
 
 // --- Live events that allow only so many games
@@ -80,7 +83,7 @@ const char* Check(Account& player, const DroneStart_Request& request, std::optio
   if (request.LocationId.empty()) return DroneStartResult::ERROR_LOCATION_ID;
   if (!FindOnMap(request.DinoGuid)) return DroneStartResult::ERROR_BAD_DINO;
   if (!spawn) return DroneStartResult::ERROR_SPAWN_TYPE;
-  if (IsEmpty(player, request.LocationId) || IsHuntLimitReached(player, request.EventId))
+  if (EmptyPlaces(player).contains(request.LocationId) || IsHuntLimitReached(player, request.EventId))
     return DroneStartResult::ERROR_INVALID_POINT;
   return DroneStartResult::VALID_DRONE;
 }
@@ -114,11 +117,8 @@ int64_t Believable(const DroneCompleted_Request& request, const CreatureStaticDa
 
 // Answers whether the place is empty from now on.
 bool Lock(Account& player, const std::string& place, int64_t until) {
-  const int64_t now = Seconds(player);
-  auto& locked = player.Get<DroneGames>().LockedPlaces;
-  std::erase_if(locked, [now](const auto& lock) { return lock.second <= now; });
-  if (until <= now) return false;
-  locked[place] = until;
+  if (until <= Seconds(player)) return false;
+  EmptyPlaces(player)[place] = until;
   return true;
 }
 
@@ -182,8 +182,7 @@ void Exit(Session& session, const DroneExited_Request& request, DroneExited_Resp
 void TellLocks(Session& session, const DroneGetSpawnLocationLockTime_Request&,
                DroneGetSpawnLocationLockTime_Response& answer) {
   answer.SpawnLocation_LockTime.emplace();
-  for (const auto& [place, until] : session.Player->Get<DroneGames>().LockedPlaces) {
-    if (until <= Seconds(*session.Player)) continue;
+  for (const auto& [place, until] : EmptyPlaces(*session.Player)) {
     answer.SpawnLocation_LockTime->emplace_back();
     answer.SpawnLocation_LockTime->back().SpawnLocation = place;
     answer.SpawnLocation_LockTime->back().LockTime = until;

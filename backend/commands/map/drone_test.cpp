@@ -298,5 +298,14 @@ TEST_F(DroneTest, OnlyDevelopersChooseWhomTheyMeetAndWhatTheyHaveReached) {
   EXPECT_EQ(Ask(score).Result, CommandResults::INVALID);
 }
 
+TEST_F(DroneTest, APlaceWhereHeHuntedByAWrongClockIsntEmpty) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  ASSERT_EQ(Start(), CommandResults::OK);
+  ASSERT_TRUE(Ask(Outcome(10, 2)).SaveLockTime);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_TRUE(Ask(DroneGetSpawnLocationLockTime_Request()).SpawnLocation_LockTime->empty());
+  EXPECT_EQ(Start(), CommandResults::OK);
+}
+
 }  // namespace
 }  // namespace Backend
