@@ -25,11 +25,14 @@ struct PurchaseGift : FtciSave {
 // Opens what is due by now.
 PurchaseGift& GiftOf(Account& player) {
   PurchaseGift& gift = player.Get<PurchaseGift>();
+  const int64_t now = player.World.Clock.Time();
+  // One that is yet to begin was paid for by a wrong clock.
+  gift.LastRewardUnlockedTimestamp = std::min(gift.LastRewardUnlockedTimestamp, now);
   while (gift.Gift) {
     const FtciGiftRewards rewards = RewardsOf(gift);
     if (rewards.empty()) return gift.Gift.reset(), gift;  // the game no longer has it
     const auto next = std::ranges::find_if(rewards, &FtciGiftRewardModel::IsUnlockedNext);
-    if (next == rewards.end() || next->IsUnlockedAtInMs > player.World.Clock.Time()) break;
+    if (next == rewards.end() || next->IsUnlockedAtInMs > now) break;
     gift.Gift->GiftRewardStates[size_t(next->OriginalIndex)] = GiftRewardState::Unlocked;
     gift.LastRewardUnlockedTimestamp = next->IsUnlockedAtInMs;
   }

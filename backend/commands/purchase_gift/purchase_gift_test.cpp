@@ -65,5 +65,14 @@ TEST_F(PurchaseGiftTest, TheFirstPurchaseBringsAGiftThatOpensDayByDay) {
   EXPECT_EQ(Save().Gift->GiftDataGuid, "next_purchase_gift");
 }
 
+TEST_F(PurchaseGiftTest, OneThatWasPaidForByAWrongClockOpensNoLater) {
+  Wait(335 * 24);
+  Pay();
+  Wait(-335 * 24);
+  EXPECT_EQ(Save().Gift->GiftRewardStates, (States{Unlocked, Locked, Locked}));
+  Wait(24);
+  EXPECT_EQ(Save().Gift->GiftRewardStates, (States{Unlocked, Unlocked, Locked}));
+}
+
 }  // namespace
 }  // namespace Backend
