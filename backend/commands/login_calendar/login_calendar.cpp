@@ -49,10 +49,12 @@ OrvexNet::GameServerMap FactsOf(const LoginCalendarEvent& calendar, const Calend
 // One login for each time frame, counted from the event's beginning.
 void CountLogin(CalendarProgress& progress, const LoginCalendarEvent& calendar, int64_t now) {
   const int32_t next = progress.HighestUnlockedSegmentIndex + 1;
-  if (now < progress.LastLoginTimestamp || std::cmp_greater_equal(next, GetSegmentCount(calendar))) return;
   const int64_t begin = calendar.Actual.UtcBeginAt.ToUnixMilliseconds(),
-                length = GetTimeFrameLength(calendar);
-  progress.LastLoginTimestamp = begin + ((now - begin) / length + 1) * length;
+                length = GetTimeFrameLength(calendar), end = begin + ((now - begin) / length + 1) * length;
+  // What a wrong clock counted for a later time frame counts for this one.
+  progress.LastLoginTimestamp = std::min(progress.LastLoginTimestamp, end);
+  if (now < progress.LastLoginTimestamp || std::cmp_greater_equal(next, GetSegmentCount(calendar))) return;
+  progress.LastLoginTimestamp = end;
   if (++progress.LoginCount < calendar.CalendarSegments->SegmentList[size_t(next)]->LoginCount) return;
   progress.LoginCount = 0;
   progress.HighestUnlockedSegmentIndex = next;

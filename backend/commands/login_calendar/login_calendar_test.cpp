@@ -105,5 +105,14 @@ TEST_F(LoginCalendarTest, WhatIsLeftOfItWaitsInTheMailbox) {
   EXPECT_EQ(mails(), 2u);
 }
 
+TEST_F(LoginCalendarTest, WhoCameByAWrongClockHasHisNextRewardTheNextDay) {
+  Wait(3);
+  Progress();
+  Wait(-3);
+  EXPECT_EQ(Progress().UncollectedSegmentIndexes, std::vector{0});
+  Wait(1);
+  EXPECT_EQ(Progress().UncollectedSegmentIndexes, (std::vector{0, 1}));
+}
+
 }  // namespace
 }  // namespace Backend
