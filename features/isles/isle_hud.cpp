@@ -69,7 +69,6 @@ void IsleHud::OnEnabled() {
   SetLabel(*_creaturesButton, Localize("IDS_ISLE_CREATURES"));
   SetLabel(*_focusButton, Localize("IDS_ISLE_FOCUS"));
   ShowView(View::Near);
-  _eventTimer->CountDownTo(LiveEvents<IsleOfTrialsEvent>::Current());
   Refresh();
   Start(KeepTickets());
 }
@@ -106,6 +105,7 @@ void IsleHud::Refresh() {
   const Isle isle = IsleOfTrialManager::Instance().Current();
   if (!isle.IsThere()) return;
   _title->SetText(Localize(isle.Data().LocTitle));
+  _eventTimer->CountDownTo(LiveEvents<IsleOfTrialsEvent>::Current());
   ShowTickets(isle);
   _ticketsButton->Owner().SetActive(!isle.IsPassed());
   if (isle.IsPassed()) {
