@@ -1,6 +1,7 @@
 #include "map/drone/aim_ring.h"
 
 #include <numbers>
+#include <utility>
 
 namespace Zal {
 
@@ -22,11 +23,12 @@ void AimRing::AddArc(float inner, float outer, float share, Engine::Colour colou
 
 void AimRing::SetDotScale(float scale) {
   _dotScale = scale;
+  Vertices.clear();
   ShowCharge(_charge);
 }
 
 void AimRing::ShowCharge(float charge) {
-  _charge = charge;
+  if (std::exchange(_charge, charge) == charge && !Vertices.empty()) return;
   Vertices.clear();
   Triangles.clear();
   IsRaycastTarget = false;

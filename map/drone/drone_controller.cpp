@@ -150,10 +150,12 @@ Vector3 DroneController::AimedAt() const {
 }
 
 // The dart comes from aside: flown to the ground, it would pass whatever stands before it.
-Vector3 DroneController::InSight() const {
+Vector3 DroneController::InSight() const { return CreatureInSight().value_or(AimedAt()); }
+
+std::optional<Vector3> DroneController::CreatureInSight() const {
   const Vector3 eye = _camera->ViewRay({0.5f, 0.5f}).Origin, ground = AimedAt();
-  if (const auto target = _creature->Target().Meet(eye, ground)) return *target;
-  return _creature->Meet(eye, ground).value_or(ground);
+  const auto target = _creature->Target().Meet(eye, ground);
+  return target ? target : _creature->Meet(eye, ground);
 }
 
 bool DroneController::SeesTarget() const {
@@ -207,11 +209,11 @@ void DroneController::Swing(Vector2 speedBefore, float seconds) {
   Eye().LocalPosition = _eyePlace + (tilted(PITCH) - tilted(pitch)) * AIMS_AHEAD;
 }
 
-// A finger that is still held aside doesn't send it away again: it drags anew. One that is lifted fires nothing.
+// A finger that is still held aside doesn't send it away again: it drags anew. One that is lifted fires only at the creature.
 void DroneController::PullBack(float seconds) {
   const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
   if (touches.empty() || IsOver(touches.front())) {
-    _isCharged = false;
+    _isCharged = _isCharged && CreatureInSight();
     ReadDrag();
   }
   if (!touches.empty()) _touchOrigin = touches.front().Position;

@@ -31,10 +31,12 @@ class DroneController : public Engine::Component {
   DartKind ChosenKind() const { return _kind; }
   DartKind LastFiredKind() const { return _lastFiredKind; }
 
-  // The creature is lost: until the drone has flown back to it, no finger counts.
+  // The creature is lost: until the drone has flown back to it, no finger steers it nor readies a dart.
   bool IsPulledBack() const { return _isOutOfBound; }
   // Otherwise he may see no more of the creature than its tail.
   bool SeesTarget() const;
+  // Where a dart would hit it now.
+  std::optional<Engine::Vector3> CreatureInSight() const;
 
   const DroneConfigSetting& Setting() const { return _setting; }
   Engine::SceneObject& Eye() const { return _camera->Owner(); }

@@ -387,14 +387,14 @@ TEST_F(DroneFlightTest, NobodyIsToldToFireWhereTheTargetCantBeHit) {
   Engine::InterfaceInput::Of(_world).Press({540, 900});
   _world.Step(60, 0.05f);
   EXPECT_EQ(tip(), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
-  EventDelegate::FireDroneIsOutOfBound();
-  _world.Step();
+  Engine::SceneObject& creature = _world.Find<DroneDinoController>()->Owner();
+  creature.LocalPosition.X += 50;
+  _world.Step(2, 0.05f);
   EXPECT_EQ(tip(), "");
-  EventDelegate::FireDroneCanSeeDino();
+  while (_world.Find<DroneController>()->IsPulledBack()) _world.Step(0.05f);
   _world.Step();
   EXPECT_EQ(tip(), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
 
-  Engine::SceneObject& creature = _world.Find<DroneDinoController>()->Owner();
   creature.LocalRotation = Engine::Quaternion::FromEuler(0, -90, 0);
   while (_world.Find<DroneController>()->SeesTarget()) creature.LocalPosition.X -= 0.1f, _world.Step(0.02f);
   EXPECT_EQ(tip(), Localize("IDS_DRONE_DRAG_TO_AIM")) << "he sees its tail";
@@ -413,25 +413,36 @@ TEST_F(DroneFlightTest, AFingerThatIsHeldAsideLosesTheCreatureOnce) {
   EXPECT_EQ(lost, 1);
 }
 
-TEST_F(DroneFlightTest, WhoLetsGoOnTheWayBackChargesTheNextDartAnew) {
+TEST_F(DroneFlightTest, WhoLetsGoOnTheWayBackFiresOnlyAtTheCreature) {
   Status().Level = 5;
   Hold(SorvelResourceType::Dart, 9);
   Launch();
-  _world.Find<DroneDinoController>()->SetEnabled(false);
+  const auto creature = _world.Find<DroneDinoController>();
+  const auto drone = _world.Find<DroneController>();
+  creature->SetEnabled(false);
   auto& finger = Engine::InterfaceInput::Of(_world);
-  finger.Press({540, 900});
-  _world.Step(20, 0.05f);
-  EventDelegate::FireDroneIsOutOfBound();
-  _world.Step(2, 0.05f);
+  const auto aimAndLoseIt = [&] {
+    finger.Press({540, 900});
+    _world.Step(20, 0.05f);
+    creature->Owner().LocalPosition.X += 50;
+    _world.Step(2, 0.05f);
+    EXPECT_TRUE(drone->IsPulledBack());
+  };
+  aimAndLoseIt();
+  finger.Release();
+  while (drone->IsPulledBack()) _world.Step(0.05f);
+  EXPECT_EQ(drone->GetDartsFired(), 0);
+
+  aimAndLoseIt();
+  while (!drone->SeesTarget()) _world.Step(0.05f);
+  EXPECT_TRUE(drone->IsPulledBack());
+  const Engine::Ray sight = drone->Camera().ViewRay({0.5f, 0.5f});
+  Engine::Vector3& place = creature->Owner().LocalPosition;
+  const Engine::Vector3 body = {0, 0.8f, 0};
+  place = sight.Origin + sight.Direction * ((place.Y + body.Y - sight.Origin.Y) / sight.Direction.Y) - body;
   finger.Release();
   _world.Step(2, 0.05f);
-  finger.Press({540, 900});
-  _world.Step(2, 0.05f);
-  EventDelegate::FireDroneCanSeeDino();
-  _world.Step(2, 0.05f);
-  finger.Release();
-  _world.Step(2, 0.05f);
-  EXPECT_EQ(_world.Find<DroneController>()->GetDartsFired(), 0);
+  EXPECT_EQ(drone->GetDartsFired(), 1);
 }
 
 TEST_F(DroneFlightTest, WhoHasFoundTheCreatureAgainIsNotLedToIt) {

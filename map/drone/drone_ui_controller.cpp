@@ -143,6 +143,7 @@ void DroneUiController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
   if (_shownDna != float(_dna)) CountDna(seconds);
   Charge(seconds);
+  _aim->ShowCharge(IsHeldBack() ? 0 : _charge);
   UpdateTips(seconds);
   UpdateHit(seconds);
   UpdateEdges();
@@ -205,7 +206,6 @@ void DroneUiController::ShowDarts() {
 void DroneUiController::Charge(float seconds) {
   if (!_isCharging || _charge >= 1) return;
   _charge = Clamp01(_charge + seconds / _chargeSeconds);
-  _aim->ShowCharge(_charge);
   if (_charge < 1) return;
   Play("Sfx_Drone_Ready");
   ShowTip("IDS_DRONE_RELEASE_TO_FIRE", RELEASE_TIP);
@@ -215,8 +215,12 @@ void DroneUiController::Charge(float seconds) {
 void DroneUiController::StopCharging() {
   _isCharging = false;
   _charge = 0;
-  _aim->ShowCharge(0);
   ShowTip("IDS_DRONE_HOLD_TO_AIM", _mode == Mode::Unlimited ? FIRST_HOLD_TIP : HOLD_TIP);
+}
+
+// While the drone flies back to the creature, no dart leaves that wouldn't hit it. So none looks ready.
+bool DroneUiController::IsHeldBack() const {
+  return _drone && _drone->IsPulledBack() && !_drone->CreatureInSight();
 }
 
 // --- Hints
@@ -236,7 +240,8 @@ void DroneUiController::UpdateTips(float seconds) {
   const bool isStillAiming = isReady && _drone && !_drone->SeesTarget();
   const bool isLost = _lostFor >= LOST_TIP;
   const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
-  if (_drone && _drone->IsPulledBack()) return _tip->SetText("");  // his finger does nothing now
+  // His finger does nothing else now.
+  if (_drone && _drone->IsPulledBack() && (!isReady || IsHeldBack())) return _tip->SetText("");
   if (isLost || wouldMiss) return _tip->SetText(wayBack);
   if (_tipDelay <= 0) return _tip->SetText(Localize(isStillAiming ? "IDS_DRONE_DRAG_TO_AIM" : _tipKey));
   if (_tip->GetText() == wayBack) _tip->SetText("");  // he is there again

@@ -59,6 +59,7 @@ class DroneUiController : public Engine::Component {
   void CountDna(float seconds);
   void Charge(float seconds);
   void StopCharging();
+  bool IsHeldBack() const;
   // A hint shows after some seconds, unless another one comes first.
   void ShowTip(const char* key, float delay);
   void UpdateTips(float seconds);
