@@ -120,9 +120,13 @@ HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>
   if (!under) return {};
   if (const auto button = under->GetAbove<Engine::Button>())
     return {button->Owner(), SeenEntries::WordsOf(SeenEntries::EntryOf(button->Owner()))};
-  // Such as a creature that is sent into battle. Pages and dialogs that one taps through are none.
+  // Such as a creature that is sent into battle. Pages and dialogs that one taps through are none, nor is what is only held,
+  // such as the view of a hunt.
+  const auto hearsTaps = [](const Engine::SceneObject& one) {
+    return std::ranges::any_of(one.GetAll<Engine::ClickHandler>(), &Engine::ClickHandler::WantsClick);
+  };
   Engine::SceneObject* object = under.Get();
-  while (object && !object->Get<Engine::ClickHandler>()) object = object->Parent();
+  while (object && !hearsTaps(*object)) object = object->Parent();
   if (!object || object->Get<Engine::Canvas>()) return {};
   return {object, ""};
 }

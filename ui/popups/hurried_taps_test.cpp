@@ -34,6 +34,14 @@ class HurriedTapsTest : public PopupFixture {
     _button = AddButton();
   }
 
+  // In the place of the button. It hears only this.
+  void ShowCard(Engine::PointerEventKind kind) {
+    _button->SetActive(false);
+    Engine::SceneObject& card = _row.AddChild("Card");
+    card.Add<Engine::Image>();
+    card.Add<Engine::PointerTrigger>().On(kind).Add([this](const auto&) { _presses++; });
+  }
+
   // How often he presses something who taps twice, while this happens in between.
   int PressesWhile(const std::function<void()>& change, float seconds = 0.4f, Vector2 way = {40, 0}) {
     _world.Step(80, 0.05f);
@@ -123,15 +131,12 @@ TEST_F(HurriedTapsTest, LeaveTheMenuOpenThatADoubleTapHasOpened) {
 
 // Such as a creature that is sent into battle.
 TEST_F(HurriedTapsTest, ChooseNoCardThatHasComeUnderTheFinger) {
-  EXPECT_EQ(PressesWhile([this] {
-              _button->SetActive(false);
-              Engine::SceneObject& card = _row.AddChild("Card");
-              card.Add<Engine::Image>();
-              card.Add<Engine::PointerTrigger>().On(Engine::PointerEventKind::Click).Add([this](const auto&) {
-                _presses++;
-              });
-            }),
-            1);
+  EXPECT_EQ(PressesWhile([this] { ShowCard(Engine::PointerEventKind::Click); }), 1);
+}
+
+// Such as the view of a hunt, where a finger readies a dart.
+TEST_F(HurriedTapsTest, HoldAtOnceWhatHearsNoTaps) {
+  EXPECT_EQ(PressesWhile([this] { ShowCard(Engine::PointerEventKind::Down); }), 2);
 }
 
 TEST_F(HurriedTapsTest, PressWhatStandsElsewhereAtOnce) {
