@@ -250,7 +250,11 @@ void PveTeamSelectController::SelectSlot(int32_t index) {
 
 void PveTeamSelectController::OnTeamCardClicked(int32_t index) {
   EventDelegate::FireTeamCardClickedEvent(index);
-  if (index == _selectedIndex) return;
+  if (index == _selectedIndex) {
+    const Icon slot = SelectedSlot();
+    if (!slot->GetCreature() && HasCreatureFor(*slot)) Toast("IDS_ED_CHOOSE_CREATURE");
+    return;
+  }
   SelectSlot(index);
   const std::string name = _initStrategy->GetPlaceName(index);
   if (!name.empty()) Toast(name);

@@ -154,6 +154,9 @@ TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) 
   const auto arrow = _world.Find<BobbingArrow>();
   ASSERT_TRUE(arrow);
   EXPECT_EQ(arrow->Owner().Parent(), &places[2]->Owner());
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  Engine::Tap(*places[2]);
+  EXPECT_EQ(_world.FindAll<ToasterNotification>().size(), 1u) << "he follows it, and reads what to do";
   Tap("_startButton");
   EXPECT_EQ(_kept, (std::vector<std::string>{"zephyrill", "mossback", "", ""})) << "his own one is back";
 }
