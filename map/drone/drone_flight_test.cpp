@@ -380,6 +380,18 @@ TEST_F(DroneFlightTest, ALostCreatureIsBroughtBackIntoTheMiddleAndNotOnlyItsTail
   }
 }
 
+TEST_F(DroneFlightTest, WhoOnlyTapsReadsThatHeHasToHold) {
+  Launch();
+  auto& finger = Engine::InterfaceInput::Of(_world);
+  for (int i = 0; i < 2; i++) {
+    finger.Press({540, 900});
+    _world.Step(2, 0.05f);
+    finger.Release();
+    _world.Step(2, 0.05f);
+    EXPECT_EQ(_hud->FindChild("_tip")->Get<Engine::Text>()->GetText(), Localize("IDS_DRONE_HOLD_TO_AIM"));
+  }
+}
+
 TEST_F(DroneFlightTest, NobodyIsToldToFireWhereTheTargetCantBeHit) {
   Launch();
   _world.Find<DroneDinoController>()->SetEnabled(false);

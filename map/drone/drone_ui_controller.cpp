@@ -213,9 +213,11 @@ void DroneUiController::Charge(float seconds) {
 }
 
 void DroneUiController::StopCharging() {
-  _isCharging = false;
+  // Who only taps, and has never fired, has to know at once, since his next tap takes the hint away.
+  const bool wasTap =
+      std::exchange(_isCharging, false) && _charge < 1 && _drone && _drone->GetDartsFired() == 0;
   _charge = 0;
-  ShowTip("IDS_DRONE_HOLD_TO_AIM", _mode == Mode::Unlimited ? FIRST_HOLD_TIP : HOLD_TIP);
+  ShowTip("IDS_DRONE_HOLD_TO_AIM", wasTap ? 0 : _mode == Mode::Unlimited ? FIRST_HOLD_TIP : HOLD_TIP);
 }
 
 // While the drone flies back to the creature, no dart leaves that wouldn't hit it. So none looks ready.
