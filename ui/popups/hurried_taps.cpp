@@ -6,6 +6,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
 #include "engine/scene/world.h"
 #include "ui/shell/panels_opened.h"
 
@@ -30,6 +31,10 @@ std::string LabelOf(const Engine::SceneObject& button) {
   std::string label;
   for (const auto& text : button.GetAllBelow<Engine::Text>()) label += text->GetText();
   return label;
+}
+bool IsOn(const Engine::Ref<Engine::SceneObject>& object) {
+  const auto toggle = object ? object->Get<Engine::Toggle>() : nullptr;
+  return toggle && toggle->IsOn();
 }
 
 }  // namespace
@@ -80,6 +85,7 @@ void HurriedTaps::OnPressed(const Engine::PointerEvent& press) {
   _place = press.Position;
   _meant = _shown = TargetOf(press.Under);
   _label = _meant.Object ? LabelOf(*_meant.Object) : "";
+  _wasOn = IsOn(_meant.Object);
   _opened = GetWorld().Get<PanelsOpened>().Count;
   _secondsSinceTap = _secondsPassed = 0;
   _secondsShown = _secondsReady = SECONDS_TO_SEE;
@@ -110,6 +116,7 @@ bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
 bool HurriedTaps::IsHurriedAgain() const {
   const bool isDoubleTap = _secondsPassed < LONGEST_DOUBLE_TAP;
   if (isDoubleTap && GetWorld().Get<PanelsOpened>().Count > _opened) return true;
+  if (isDoubleTap && IsOn(_meant.Object) != _wasOn) return true;
   const std::string label = LabelOf(*_meant.Object);
   const bool isPriced = label != _label || Engine::Contains(label, "<sprite");
   const bool isSeries = _secondsPassed >= QUICKEST_SERIES;

@@ -6,7 +6,7 @@
 // - A row of a list that has closed up, or was built anew, is new where it stands now, wherever the last tap was.
 // - Who taps the same button quickly, again and again, means each tap: "+", or "Give 10". Only a price is seen first, so that
 //   a double tap buys a single level.
-// - A double tap doesn't close the menu that its first tap has opened.
+// - A double tap doesn't close the menu that its first tap has opened, nor turn a switch back.
 // - A popup may open by itself while a finger is on its way. It takes none in its first moments.
 //
 // Scripted taps on a component (engine/interface/tap.h) have looked first. What must be read as well has LetReadFirst.
@@ -44,6 +44,7 @@ class HurriedTaps final : public Engine::Component {
   Engine::Vector2 _place;      // of the last tap
   Target _meant, _shown;       // what was there then, and what is there now
   std::string _label;          // what the button said then, with its numbers
+  bool _wasOn = false;         // the switch
   size_t _opened = 0;          // how many panels had opened before
   float _secondsSinceTap = 0;  // without those in which he could do nothing but wait
   float _secondsPassed = 0;    // with them

@@ -3,6 +3,7 @@
 #include "engine/interface/interface_input.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
+#include "engine/interface/toggle.h"
 #include "engine/rendering/sprite.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
@@ -127,6 +128,16 @@ TEST_F(HurriedTapsTest, LeaveTheMenuOpenThatADoubleTapHasOpened) {
   const auto open = [&menu] { menu = OpenPanel([] {}); };
   EXPECT_EQ(PressesWhile(open, 0.2f), 1);
   EXPECT_EQ(PressesWhile(open, 0.4f), 2);
+}
+
+TEST_F(HurriedTapsTest, TurnASwitchOnceByADoubleTap) {
+  _label.SetText("");
+  _button->SetActive(false);
+  _button = _row.AddChild("Switch");
+  _button->Add<Engine::Image>();
+  _button->Add<Engine::Toggle>().Changed.Add([this](bool) { _presses++; });
+  EXPECT_EQ(PressesWhile([] {}, 0.2f), 1);
+  EXPECT_EQ(PressesWhile([] {}, 0.4f), 2);
 }
 
 // Such as a creature that is sent into battle.
