@@ -10,6 +10,7 @@
 #include "engine/interface/page_area.h"
 #include "engine/interface/size_fitter.h"
 #include "engine/scene/template.h"
+#include "engine/scene/world.h"
 #include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
@@ -21,6 +22,9 @@ namespace {
 
 constexpr int32_t MARGIN = 28;
 constexpr float MOST_WIDTH = 700, DISTANCE = 16;
+// The second tap of a double one, there where the first one was, means that one.
+constexpr double DOUBLE_TAP = 0.3;  // seconds
+constexpr float FINGER = 100;
 
 }  // namespace
 
@@ -41,7 +45,12 @@ void Tooltip::ArrangeTemplate() {
 }
 
 void Tooltip::OnEnabled() {
-  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown, [](const auto&) { Hide(); });
+  Engine::InterfaceInput& input = Engine::InterfaceInput::Of(GetWorld());
+  const double begun = GetWorld().Clock.UnscaledTime();
+  _listeners.Add(input.PointerDown, [this, begun, place = input.Position()](const auto& press) {
+    const bool isDoubleTap = GetWorld().Clock.UnscaledTime() - begun < DOUBLE_TAP;
+    if (!isDoubleTap || (press.Position - place).Length() > FINGER) Hide();
+  });
 }
 
 void Tooltip::Hide() {
@@ -65,6 +74,7 @@ void Tooltip::Explain(const Engine::Component& target, const std::string& title,
   _title->SetText(title);
   _title->Owner().SetActive(!title.empty());
   _description->SetText(text);
+  _description->Owner().SetActive(!text.empty());
   PlaceBeside(RectOf(target).WorldRectangle());
 }
 

@@ -258,6 +258,9 @@ TEST_F(WidgetsTest, APartIsExplainedWhileItIsHeld) {
   Tooltip::Show(button, "", "Takes half of the damage.");
   _world.Step();
   EXPECT_EQ(_world.FindAll<Tooltip>().size(), 1u);
+  input.Press(input.Position());
+  EXPECT_TRUE(TooltipManager::IsTooltipShown()) << "he has tapped twice what it explains";
+  input.Release();
   Engine::Tap(Engine::Vector2{5, 5});
   EXPECT_FALSE(TooltipManager::IsTooltipShown()) << "the next touch closes it";
 }
