@@ -192,7 +192,10 @@ void CharacterSheetStats::OnCreated() {
 void CharacterSheetStats::OnEnabled() {
   const std::span<const StatLook> looks = StatLook::All();
   for (size_t i = 0; i < _stats.size(); i++) {
-    _listeners.Add(_stats[i]->Touch().Tapped, [this, stat = looks[i].Stat] { OpenBoosts(stat); });
+    _listeners.Add(_stats[i]->Touch().Tapped, [this, &look = looks[i], &cell = *_stats[i]] {
+      if (BoostOf(look.Stat) == BoostType::Invalid) return Tooltip::Show(cell, Localize(look.Name), "");
+      OpenBoosts(look.Stat);
+    });
   }
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) {
     if (!_whenCounted) Refresh(CharacterSheetModel::Instance());
@@ -214,11 +217,10 @@ bool CharacterSheetStats::Refresh(const CharacterSheetModel& sheet) {
 }
 
 void CharacterSheetStats::OpenBoosts(EAttributeType stat) {
-  const BoostType boost = BoostOf(stat);
-  if (boost == BoostType::Invalid || CharacterSheetModel::Instance().AskToLeaveConversion()) return;
+  if (CharacterSheetModel::Instance().AskToLeaveConversion()) return;
   EventDelegate::FireHideOrShowGenericDnaPanel(false);
   EventDelegate::FireSetTopBarLayout(TopBarLayout::AEPs, nullptr);
-  EventDelegate::FireOpenCharactersheetAepEvent(boost);
+  EventDelegate::FireOpenCharactersheetAepEvent(BoostOf(stat));
 }
 
 // --- Growth

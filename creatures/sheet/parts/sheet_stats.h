@@ -1,5 +1,5 @@
 // The stats of the sheet's creature. A touch that is held tells what the next level makes of a stat; a tap leads to the
-// boosts of those that have any. While the creature grows, they count up.
+// boosts of those that have any, and names the others. While the creature grows, they count up.
 #pragma once
 #include <functional>
 
