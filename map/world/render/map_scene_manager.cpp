@@ -48,7 +48,7 @@ void MapSceneManager::ArrangeTemplate() {
   // Below the tiles at the top, which would hide them.
   for (Engine::SceneObject* part : {&_gpsAlert->Owner(), &_mapErrorAlert->Owner(), &_mockAlert->Owner()}) {
     part->SetActive(false);
-    PutPart(*part, {}, {1020, 170});
+    PutPart(*part, {}, {1020, 200});
     Engine::RectOf(*part).SetAnchors({0.5f, 0.79f}, {0.5f, 0.79f});
   }
   Engine::RectTransform& news = Engine::RectOf(*_news);
