@@ -14,6 +14,7 @@ void ShowGpsAccuracyBannerListener::Describe(Engine::Fields& fields) {
 void ShowGpsAccuracyBannerListener::OnEnabled() {
   _wasShown = false;
   _gpsAccuracyBanner->LineSpacing = 1.6f;
+  _plate->IsRaycastTarget = _gpsAccuracyBanner->IsRaycastTarget = false;  // creatures stand below it
   SetShown(false);
   _listeners.Add(EventDelegate::ShowGpsAccuracyBanner, [this] {
     if (std::exchange(_wasShown, true)) return;

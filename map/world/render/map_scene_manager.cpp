@@ -61,9 +61,11 @@ void MapSceneManager::ArrangeTemplate() {
   PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
   Engine::RectOf(*_scentIcon).SetAnchors({0, 0.75f}, {0, 0.75f});
   Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -110});
-  // Below the alert that the device finds nobody.
+  // Below the alert that the device finds nobody. Whoever can turn GPS on there isn't told that its signal is weak.
   PutPart(_gpsLessButton->Owner(), {}, {460, 96});
-  Engine::RectOf(*_gpsLessButton).SetAnchors({0.5f, 0.72f}, {0.5f, 0.72f});
+  PutPart(_gpsAccuracy->Owner(), {}, {780, 90});
+  for (Engine::SceneObject* part : {&_gpsLessButton->Owner(), &_gpsAccuracy->Owner()})
+    Engine::RectOf(*part).SetAnchors({0.5f, 0.72f}, {0.5f, 0.72f});
   // Above the bar at the bottom and its banners, where the alerts leave it in view.
   _discountBanner->Fold();
   Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);
