@@ -19,7 +19,6 @@
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
-#include "events/start_up_events.h"
 #include "events/store_events.h"
 #include "features/isles/isle_dialogs.h"
 #include "features/isles/isle_initialize_strategy.h"
@@ -99,8 +98,6 @@ void IsleOfTrialManager::OnCreated() {
   _listeners.Add(EventDelegate::BackButtonPressedEvent, [this] {
     if (IsAt(GameState::IsleOfTrial)) Leave();
   });
-  // Also when he is connected again: the save is fetched anew, and nothing is seen to change.
-  _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _outcome.reset(); });
 }
 
 void IsleOfTrialManager::FollowEvent() {

@@ -2,6 +2,7 @@
 
 #include "base/values/units_of_time.h"
 #include "commands/framework/fake_session.h"
+#include "events/start_up_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/popup_isle_difficulty.h"
 #include "features/isles/popup_isle_new_tickets.h"
@@ -151,6 +152,7 @@ TEST_F(IslesTest, AResultWithoutASaveKeepsWhatIsThere) {
   result.IOTSaveProgress->IsleList[0].NodeProgressionList[0].Status = NodeStatus::Complete;
   _manager.UpdateProgress(result);
   EXPECT_EQ(_manager.Current().StatusOf(LANDING), NodeStatus::Complete);
+  EventDelegate::FireBootstrapStartEvent({});  // he comes back from another window
   EXPECT_TRUE(_manager.TakeOutcome().value().IsWon);
   EXPECT_FALSE(_manager.TakeOutcome()) << "once";
 }
