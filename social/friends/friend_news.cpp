@@ -6,6 +6,7 @@
 #include "core/prefs/own_key.h"
 #include "engine/core/contains.h"
 #include "events/friend_events.h"
+#include "events/line_events.h"
 #include "events/notification_events.h"
 #include "net/services/alliance_membership.h"
 #include "social/friendships/friend_provider.h"
@@ -40,6 +41,8 @@ void FriendNews::OnCreated() {
   });
   _listeners.Add(news.Received<FriendshipEnded>(),
                  [](const auto&) { FriendProvider::Instance().ForceRefresh(); });
+  // The server tells news only to who is there.
+  _listeners.Add(EventDelegate::LineReturned, [] { FriendProvider::Instance().ForceRefresh(); });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
     if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) KeepLink(link.Token);

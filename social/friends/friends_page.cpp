@@ -6,7 +6,6 @@
 #include "engine/interface/label.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
-#include "events/line_events.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friends/friend_news.h"
 #include "social/friends/popup_add_friend.h"
@@ -88,7 +87,6 @@ void FriendsPage::OnEnabled() {
                    ShowPeople();
                  });
   _listeners.Add(EventDelegate::GetFriends, this, &FriendsPage::FetchAgain);
-  _listeners.Add(EventDelegate::LineReturned, [] { FriendProvider::Instance().GetFriends(); });
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &FriendsPage::FetchAgain);
   _listeners.Add(EventDelegate::GuildInformationChanged, [this] {
     if (ForgetAllies()) FetchAgain();

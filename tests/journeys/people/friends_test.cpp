@@ -15,6 +15,7 @@
 #include "features/links/in_app_link.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
 #include "social/alliance/screens/guild_rows.h"
 #include "social/friends/friends_page.h"
 #include "social/friendships/friend_provider.h"
@@ -166,6 +167,18 @@ TEST_F(FriendsJourney, WhoSaysYesIsNewsUntilThePlayerLooksAtHisFriends) {
   FriendProvider::RemoveFriend(MIRELLE).Forget();
   EXPECT_TRUE(RunUntil([&told] { return told.contains("parted"); }));
   EXPECT_EQ(told, std::set<std::string>({"accepted", "asked", "parted"}));
+}
+
+TEST_F(FriendsJourney, WhoSaysYesWhileThePlayerLooksElsewhereIsAmongHisFriendsWhenHeIsBack) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  FriendProvider::SendFriendRequest(Backend::FIRST_COMPANION + 2).Forget();
+  ASSERT_TRUE(RunUntil([] { return Count(Status::SentPending) == 1; })) << "he makes up his mind";
+  _world->SetPaused(true);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));
+  _world->SetPaused(false);
+  EXPECT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 1; }));
 }
 
 TEST_F(FriendsJourney, ANameThatOffendsIsReported) {
