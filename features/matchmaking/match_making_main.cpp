@@ -218,6 +218,9 @@ void MatchMakingMain::HandleMatchNotFound() {
   if (IsComputerNext()) return RestartStrategy(StrategyType::Ai);
   if (_strategy == StrategyType::FriendlyBattle) {
     const bool wasAsked = _parameters->getParam(SearchParameters::WAS_ASKED);
+    // Each time for a second. His friend may be away for a moment, and looks for him when he is back.
+    constexpr int32_t MOST_TIMES = 15;
+    if (wasAsked && ++_timesSearched < MOST_TIMES) return LookForOpponent();
     ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize(wasAsked ? "IDS_FRIENDLY_BATTLE_WITHDRAWN" : "IDS_FRIENDLY_BATTLE_REFUSED",
                  {_parameters->getParam(SearchParameters::FRIEND_NAME)}));

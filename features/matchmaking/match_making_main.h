@@ -80,6 +80,7 @@ class MatchMakingMain : public Engine::Component {
   Ptr<Parameters> _parameters;
   StrategyType _strategy = StrategyType::NormalPvP;
   bool _isRunning = false;
+  int32_t _timesSearched = 0;  // for the friend who has asked him
   bool _isMatchRequested = false;
   bool _asksForMatch = false;      // whether the server has one with the player in it
   AwaitedPush _call;               // into the match that has been made
