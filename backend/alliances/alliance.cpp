@@ -261,7 +261,6 @@ void EndAlliance(Account& leader, Alliance& alliance) {
   World& world = leader.World;
   Zal::GuildDeleted news;
   news.GuildId = alliance.Id;
-  TellMembers(world, alliance, SocialNotification::Of(news), leader.Id);
   for (const AccountSince& request : std::exchange(alliance.Requests, {}))
     std::erase(Account(world, request.Account).Get<AllianceTies>().Asked, alliance.Id);
   const int64_t id = alliance.Id;
@@ -269,6 +268,7 @@ void EndAlliance(Account& leader, Alliance& alliance) {
     Account member(world, one.Account);
     member.Get<AllianceTies>().Alliance = 0;
     StopRinging(member, NewsOf(alliance));
+    if (member.Id != leader.Id) Ring(member, SocialNotification::Of(news), {"", "IDS_ALLIANCE_NEWS_ENDED"});
     member.Did(AllianceLeft{id, leader.Id, true});
   }
   for (const std::string& name : {alliance.Name.Text, alliance.Name.Requested})

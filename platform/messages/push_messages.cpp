@@ -42,6 +42,7 @@ void PushMessages::OnCreated() {
   LeadToTab<GuildJoinRequest>(SocialTab::Alliance);
   LeadToTab<GuildJoinRequestAccepted>(SocialTab::Alliance);
   LeadToTab<GuildMemberKicked>(SocialTab::Alliance);
+  LeadToTab<GuildDeleted>(SocialTab::Alliance);
   _listeners.Add(NotificationProvider::Instance().Rang, this, &PushMessages::OnRang);
   _listeners.Add(GetWorld().Get<Engine::Device>().Notifications.Opened, this, &PushMessages::OnOpened);
 }

@@ -29,6 +29,8 @@ using Level = CallToAction::LevelType;
 
 namespace {
 
+constexpr const char *REMOVED = "IDS_ALLIANCE_NEWS_REMOVED", *ENDED = "IDS_ALLIANCE_NEWS_ENDED";
+
 // Badges are filed by what they are about, so that they go with it.
 std::string BadgeOfInvitation(int64_t guildId) { return "alliance_invitation_" + std::to_string(guildId); }
 std::string BadgeOfRequest(int64_t account) { return "alliance_request_" + std::to_string(account); }
@@ -94,6 +96,11 @@ void AllianceNews::OnCreated() {
         const bool isPlayer = leader == RunningGame::Current().AccountId();
         TellOfPlayer(isPlayer ? "IDS_ALLIANCE_NEWS_LEADS" : "IDS_ALLIANCE_NEWS_LEADER", leader).Forget();
       });
+  // What has become of his alliance while he was away.
+  _listeners.Add(news.Rang, [](const SocialNotification& told) {
+    const std::string& text = told.Notice.TextKey;
+    if (told.HasWaited && (text == REMOVED || text == ENDED)) Post(Localize(text));
+  });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
     if (Orvex::EqualsIgnoringCase(link.Action, OrvexNet::DynamicLink::JOIN_GUILD) && !link.Token.empty())
@@ -137,8 +144,8 @@ Engine::Routine AllianceNews::JoinByLink(std::string token) {
 }
 
 void AllianceNews::TellStatus(GuildStatus status) {
-  if (status == GuildStatus::KickedOut) Post(Localize("IDS_ALLIANCE_NEWS_REMOVED"));
-  if (status == GuildStatus::Deleted) Post(Localize("IDS_ALLIANCE_NEWS_ENDED"));
+  if (status == GuildStatus::KickedOut) Post(Localize(REMOVED));
+  if (status == GuildStatus::Deleted) Post(Localize(ENDED));
   if (status == GuildStatus::Joined) {
     const GuildProvider& guild = GuildProvider::Instance();
     Post(Localize("IDS_ALLIANCE_NEWS_WELCOME", {GuildName(guild.Alias())}));
