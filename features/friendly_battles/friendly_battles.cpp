@@ -22,6 +22,7 @@
 #include "features/matchmaking/match_making_main.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "net/services/friends.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
@@ -40,6 +41,11 @@ void Refuse(int64_t account) {
   const auto request = New<OrvexNet::NotifyRefusalFriendBattleRequest>();
   request->Body->AccountId = account;
   request->Send().Forget();
+}
+
+Engine::Routine RefuseOnceConnected(int64_t account) {
+  co_await Engine::Until([] { return LoginManager::Instance().IsConnected(); });
+  Refuse(account);
 }
 
 // The game does it for the player, or he himself.
@@ -101,6 +107,7 @@ void FriendlyBattles::OnCreated() {
   _listeners.Add(EventDelegate::UserDisconnected, [this] {
     if (_state != State::Challenged) return;
     EventDelegate::FireRejectFriendChallenge(_challenge.Account, _challenge.Time, false);
+    Start(RefuseOnceConnected(_challenge.Account));
     Change(State::None);
   });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {

@@ -6,6 +6,7 @@
 #include "events/match_events.h"
 #include "features/friendly_battles/challenge_banner.h"
 #include "features/friendly_battles/friendly_battles.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/current_state.h"
 #include "social/friends/friends_page.h"
@@ -122,8 +123,15 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
       TapPart(_world->Find<ChallengeBanner>()->Owner(), "_acceptButton");
       Fight();
     }
+    // Then he looks at another window before he has answered.
+    const auto isAsked = [] { return FriendlyBattles::Instance().Received() != nullptr; };
+    ASSERT_TRUE(RunUntil(isAsked));
+    _world->SetPaused(true);
+    ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+    _world->SetPaused(false);
+    ASSERT_TRUE(RunUntil([&] { return !isAsked(); }));
     // The last time, another battle has begun before he could answer.
-    ASSERT_TRUE(RunUntil([] { return FriendlyBattles::Instance().Received() != nullptr; }));
+    ASSERT_TRUE(RunUntil(isAsked));
     EventDelegate::FireNewMatchLoopUUID("another one");
     ASSERT_TRUE(RunUntil([&told] { return std::ifstream((*told)[0] + "/refused").good(); }));
     return;
@@ -138,17 +146,20 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
     Challenge(Find(Status::Confirmed));
     Fight();
   }
-  bool wasLooking = false;  // it may be over soon
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
-                [&wasLooking](GameState, GameState state) { wasLooking |= state == GameState::MatchMaking; });
-  Challenge(Find(Status::Confirmed));
-  ASSERT_TRUE(RunUntil([&wasLooking] { return wasLooking; }));
-  const double since = _world->Clock.UnscaledTime();
-  ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
-  EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who fights elsewhere";
-  EXPECT_TRUE(RunUntil([] { return ScrollRectSnap::IsAt(MainMenuIndexes::SOCIAL_INDEX); }))
-      << "back among his friends";
+  for (const char* const reason : {"looks elsewhere", "fights elsewhere"}) {
+    bool wasLooking = false;  // it may be over soon
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::GameStateChangeTriggeredEvent, [&wasLooking](GameState, GameState state) {
+      wasLooking |= state == GameState::MatchMaking;
+    });
+    Challenge(Find(Status::Confirmed));
+    ASSERT_TRUE(RunUntil([&wasLooking] { return wasLooking; }));
+    const double since = _world->Clock.UnscaledTime();
+    ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
+    EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who " << reason;
+    EXPECT_TRUE(RunUntil([] { return ScrollRectSnap::IsAt(MainMenuIndexes::SOCIAL_INDEX); }))
+        << "back among his friends";
+  }
   std::ofstream(_home.PathOf("other/refused")) << "yes" << std::flush;
   EXPECT_TRUE(other.Succeeds());
 }
