@@ -7,6 +7,7 @@
 #include "events/session_events.h"
 #include "events/settings_events.h"
 #include "map/world/location_manager.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -61,6 +62,12 @@ void RadarManager::SetRadarInputsBlocked(bool isBlocked) {
   _bars = isBlocked ? InputBlock("Close-up on the map", {"TopBar", "BottomBar"}) : InputBlock();
   EventDelegate::FireSetInventoryButtonInteractable(!isBlocked);
   EventDelegate::FireSetMailNewsButtonInteractable(!isBlocked);
+}
+
+bool RadarManager::StaysInView(int64_t end, int64_t now) {
+  // A session that was lost has freed the map behind the view.
+  const bool isLooking = !IsClickable || (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen());
+  return isLooking && now <= end + 45;
 }
 
 const OrvLatLng& RadarManager::GetCurrentPlayerLatLng() const {

@@ -29,7 +29,7 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   // looks closely at something on it.
   void SetRadarInputsBlocked(bool isBlocked);
   // A creature whose time has ended stays a little longer while he does so. The server lets him hunt it for a minute.
-  static bool StaysInView(int64_t end, int64_t now) { return !IsClickable && now <= end + 45; }
+  static bool StaysInView(int64_t end, int64_t now);
 
   // --- Where things are
   // Converts between places on earth and positions in the scene.

@@ -165,6 +165,10 @@ TEST_F(MapTest, ACreatureWhoseTimeIsOverWaitsForWhoLooksAtIt) {
   const std::string place = creature->LocationId();
   creature->ForceFocus();
   ASSERT_NE(SeePopup(RadarDinoFocusViewPopup::POPUP_ID), "");
+  _world->SetPaused(true);  // he looks at another window, and comes back to it
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->SetPaused(false);
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsOnline(); }));
   const int64_t end = creature->DinoPoint()->GetNextSpawnCycleTime();
   Pass(Orvex::TimeSpan::FromSeconds(double(end + 20 - NetworkTimer::GetServerTime() / 1000)));
   _world->Step(20, 0.05f);
