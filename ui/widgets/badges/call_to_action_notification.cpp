@@ -100,6 +100,7 @@ void CallToActionNotification::OnEnabled() {
     });
   }
   _activeList.clear();
+  _lastCount = 0;
   Refresh();
 }
 
@@ -121,7 +122,6 @@ CallToActionNotification::LevelType CallToActionNotification::GetLevelState() co
 }
 
 void CallToActionNotification::Refresh() {
-  const int32_t previousCount = ActiveCount();
   _activeList = CallToActionDispatcher::Instance().Find([this](const CallToAction& action) {
     return Engine::Contains(Ids, action.Id) && !Hidden().All.contains(action.Id.Id);
   });
@@ -130,7 +130,7 @@ void CallToActionNotification::Refresh() {
   ShowText(level);
   const bool isVisible = ActiveCount() > 0 && RunningGame::Current().IsTutorialComplete();
   SetVisible(isVisible);
-  if (isVisible && ActiveCount() > previousCount && Display != DisplayType::Self) PlayAnimation();
+  if (isVisible && ActiveCount() > _lastCount && Display != DisplayType::Self) PlayAnimation();
 }
 
 void CallToActionNotification::SetVisible(bool isVisible) {

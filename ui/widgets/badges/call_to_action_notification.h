@@ -51,6 +51,7 @@ class CallToActionNotification : public Engine::Component {
 
   void OnEnabled() override;
   void OnFirstFrame() override;
+  void OnLateFrame() override { _lastCount = ActiveCount(); }
 
   void SetVisible(bool isVisible);
   // The number alone, for badges that show something more.
@@ -67,6 +68,7 @@ class CallToActionNotification : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _image;
   Engine::Ref<Engine::Text> _text;
   std::vector<Action> _activeList;
+  int32_t _lastCount = 0;  // in the last frame: what is filed anew within one isn't news
 };
 
 }  // namespace Zal
