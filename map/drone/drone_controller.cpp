@@ -158,11 +158,6 @@ std::optional<Vector3> DroneController::CreatureInSight() const {
   return target ? target : _creature->Meet(eye, ground);
 }
 
-bool DroneController::SeesTarget() const {
-  const Vector3 seen = _camera->WorldToView(_creature->Target().Middle());
-  return seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
-}
-
 // --- The flight
 
 float DroneController::Accelerate(float speed, float drag, float seconds) const {

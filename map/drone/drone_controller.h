@@ -33,8 +33,6 @@ class DroneController : public Engine::Component {
 
   // The creature is lost: until the drone has flown back to it, no finger steers it nor readies a dart.
   bool IsPulledBack() const { return _isOutOfBound; }
-  // Otherwise he may see no more of the creature than its tail.
-  bool SeesTarget() const;
   // Where a dart would hit it now.
   std::optional<Engine::Vector3> CreatureInSight() const;
 

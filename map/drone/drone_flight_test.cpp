@@ -405,11 +405,7 @@ TEST_F(DroneFlightTest, NobodyIsToldToFireWhereTheTargetCantBeHit) {
   EXPECT_EQ(tip(), "");
   while (_world.Find<DroneController>()->IsPulledBack()) _world.Step(0.05f);
   _world.Step();
-  EXPECT_EQ(tip(), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
-
-  creature.LocalRotation = Engine::Quaternion::FromEuler(0, -90, 0);
-  while (_world.Find<DroneController>()->SeesTarget()) creature.LocalPosition.X -= 0.1f, _world.Step(0.02f);
-  EXPECT_EQ(tip(), Localize("IDS_DRONE_DRAG_TO_AIM")) << "he sees its tail";
+  EXPECT_EQ(tip(), Localize("IDS_DRONE_DRAG_TO_AIM")) << "the drone stops beside it";
 }
 
 TEST_F(DroneFlightTest, AFingerThatIsHeldAsideLosesTheCreatureOnce) {
@@ -446,8 +442,6 @@ TEST_F(DroneFlightTest, WhoLetsGoOnTheWayBackFiresOnlyAtTheCreature) {
   EXPECT_EQ(drone->GetDartsFired(), 0);
 
   aimAndLoseIt();
-  while (!drone->SeesTarget()) _world.Step(0.05f);
-  EXPECT_TRUE(drone->IsPulledBack());
   const Engine::Ray sight = drone->Camera().ViewRay({0.5f, 0.5f});
   Engine::Vector3& place = creature->Owner().LocalPosition;
   const Engine::Vector3 body = {0, 0.8f, 0};

@@ -237,9 +237,9 @@ void DroneUiController::UpdateTips(float seconds) {
   if (_lostFor >= 0) _lostFor += seconds;
   if (_tipKey.empty()) return _tip->SetText("");
   _tipDelay -= seconds;
-  // Nobody is told to fire at nothing, nor at a tail.
+  // Nobody is told to fire at nothing.
   const bool isReady = _tipKey == "IDS_DRONE_RELEASE_TO_FIRE", wouldMiss = isReady && !IsCreatureInSight();
-  const bool isStillAiming = isReady && _drone && !_drone->SeesTarget();
+  const bool isStillAiming = isReady && _drone && !_drone->CreatureInSight();
   const bool isLost = _lostFor >= LOST_TIP;
   const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
   // His finger does nothing else now.
