@@ -250,11 +250,12 @@ void Window::ComeToFront() {
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(_display->Handle) & SDL_WINDOW_MINIMIZED; }
 
-// Beside the window in which the player works, one picture a second is enough.
+// Beside the window in which the player works, one picture a second is enough, unless a battle goes on there.
 bool Window::NeedsPicture(const Engine::World& world) const {
   constexpr Uint32 WITHOUT_FOCUS = 1000;  // milliseconds
   if (IsMinimised()) return false;
-  return world.HasFocus() || _display->IsUncovered || SDL_GetTicks() - _display->ShownAt >= WITHOUT_FOCUS;
+  return world.HasFocus() || world.Clock.Scale > 0 || _display->IsUncovered ||
+         SDL_GetTicks() - _display->ShownAt >= WITHOUT_FOCUS;
 }
 
 void Window::Show(Engine::World& world) {
