@@ -9,6 +9,7 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/game_state_events.h"
+#include "events/map_events.h"
 #include "features/inventory/inventory_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/habitats/popup_scent_xray_info.h"
@@ -194,6 +195,33 @@ TEST_F(CreaturePopupsTest, AScentsCreaturesStayAfterARestartUnlessThePlayerIsOnA
     EXPECT_EQ(std::sqrt(point->GetSqrDistance()) < 100, away > 1) << away << " degrees";
     _world.Destroy(scent.Owner());
     _world.Step();
+  }
+}
+
+TEST_F(CreaturePopupsTest, WhoUsesAScentAsTheFormerOneEndsKeepsIt) {
+  const FakeSession session(_world);
+  PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
+                                                         : _world.AddObject("Scents").Add<PheromoneManager>();
+  GiveScent("marsh_scent_effect");
+  const auto grant = [](const std::string& scent, int32_t age) {
+    PheromoneSave active;
+    active.Id = scent;
+    active.ActivationTime = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000) - age;
+    PlayerSave::Instance().Set(active);
+    EventDelegate::FirePheromoneConsumed(Engine::New<PheromoneSave>(active));
+  };
+  for (const int framesUntilAnswer : {5, 0}) {
+    grant("marsh_scent_effect", 597);
+    _world.Step(2, 0.1f);
+    PopupScentXRayInfo::OpenPopup(DataManager::Instance().Data.PheromoneData.Find("marsh_scent_effect"));
+    _world.Step(10, 1);  // it ends meanwhile
+    _popups.CloseAllPopup();
+    _world.Step(framesUntilAnswer, 0.02f);
+    grant("meadow_scent_effect", 0);
+    _world.Step(30, 0.1f);
+    EXPECT_GT(scents.GetRemainingTime(), 0) << framesUntilAnswer;
+    EXPECT_FALSE(_popups.IsPopupOpen()) << "he has just used another one";
+    _popups.CloseAllPopup();
   }
 }
 

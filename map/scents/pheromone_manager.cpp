@@ -78,7 +78,10 @@ void PheromoneManager::StartActive() {
 }
 
 void PheromoneManager::StopWork() {
-  if (_controller) GetWorld().Destroy(_controller->Owner());
+  if (_controller) {
+    _controller->Owner().SetActive(false);  // its time may be over in this frame
+    GetWorld().Destroy(_controller->Owner());
+  }
   _controller = nullptr;
   if (_consumableIcon) _consumableIcon->Clear();
 }
@@ -104,7 +107,7 @@ void PheromoneManager::OnScentEnded() {
 
 // Once the player looks at the map again, and at nothing else.
 Engine::Routine PheromoneManager::OfferAgain(Ptr<InventoryItem> item) {
-  co_await WaitForFreeScreen(0, &IsMapFree);
+  co_await WaitForFreeScreen(1, &IsMapFree);
   if (GetRemainingTime() > 0) co_return;  // he has used another one meanwhile
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_PHEROMONE_RETRIGGER_TITLE"));
