@@ -61,15 +61,15 @@ void Post(const std::string& text) {
 }  // namespace
 
 template <class Message>
-void AllianceNews::Follow(std::optional<GuildStatus> reason) {
+void AllianceNews::Follow() {
   _listeners.Add(NotificationProvider::Instance().Received<Message>(),
-                 [reason](const Ptr<Message>&) { GuildProvider::Refresh(reason).Forget(); });
+                 [](const Ptr<Message>&) { GuildProvider::Refresh().Forget(); });
 }
 
 void AllianceNews::OnCreated() {
   Follow<GuildInviteRequest>();
-  Follow<GuildMemberKicked>(GuildStatus::KickedOut);
-  Follow<GuildDeleted>(GuildStatus::Deleted);
+  Follow<GuildMemberKicked>();
+  Follow<GuildDeleted>();
   Follow<GuildJoinRequestAccepted>();
   Follow<GuildMemberJoined>();
   Follow<GuildMemberLeft>();
@@ -96,10 +96,10 @@ void AllianceNews::OnCreated() {
         const bool isPlayer = leader == RunningGame::Current().AccountId();
         TellOfPlayer(isPlayer ? "IDS_ALLIANCE_NEWS_LEADS" : "IDS_ALLIANCE_NEWS_LEADER", leader).Forget();
       });
-  // What has become of his alliance while he was away.
+  // What others have done to him, however late he hears of it: by then, the game may know that he is in none.
   _listeners.Add(news.Rang, [](const SocialNotification& told) {
     const std::string& text = told.Notice.TextKey;
-    if (told.HasWaited && (text == REMOVED || text == ENDED)) Post(Localize(text));
+    if (text == REMOVED || text == ENDED) Post(Localize(text));
   });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);

@@ -1,7 +1,6 @@
 // Tells the player what others do about alliances, keeps what is known of his own up to date, and the badges for it. There
 // once, and in every scene.
 #pragma once
-#include <optional>
 #include <set>
 
 #include "core/singleton/component_singleton.h"
@@ -20,7 +19,7 @@ class AllianceNews : public ComponentSingleton<AllianceNews> {
   void OnFrame() override;
 
   template <class Message>
-  void Follow(std::optional<EventDelegate::GuildStatus> reason = {});
+  void Follow();
   Engine::Routine TellInvitation(int64_t guildId, int64_t sender);
   Engine::Routine JoinByLink(std::string token);
   void TellStatus(EventDelegate::GuildStatus status);

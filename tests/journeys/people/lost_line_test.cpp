@@ -3,6 +3,8 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
+#include "base/support/monotonic_time.h"
+#include "core/util/localize.h"
 #include "engine/core/contains.h"
 #include "engine/device/push_service.h"
 #include "events/notification_events.h"
@@ -20,6 +22,7 @@
 #include "social/profiles/open_profile.h"
 #include "tests/journeys/people/alliance_fixture.h"
 #include "tests/session/line.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -34,6 +37,22 @@ const Backend::Area LOST_ANSWERS([](Backend::Deeds& deeds) {
   deeds.On<Backend::AllianceJoined>(&LoseAnswer<Backend::AllianceJoined>);
   deeds.On<Backend::AllianceLeft>(&LoseAnswer<Backend::AllianceLeft>);
 });
+
+// What the leader does a minute after the player has come.
+enum class Plan { None, Removal, Disbanding };
+std::atomic<Plan> LeadersPlan = Plan::None;
+void PlanEnd(Backend::Account& player, const Backend::AllianceJoined& joined) {
+  const Plan plan = Backend::IsCompanion(player.Id) ? Plan::None : LeadersPlan.exchange(Plan::None);
+  if (plan == Plan::None) return;
+  const auto end = [&world = player.World, id = player.Id, alliance = joined.Alliance, plan] {
+    Backend::Alliance& his = *Backend::FindAlliance(world, alliance);
+    Backend::Account leader(world, his.Leader()), member(world, id);
+    if (plan == Plan::Removal) return LeaveAlliance(member, his, leader.Id);
+    EndAlliance(leader, his);
+  };
+  player.World.Clock.After(Orvex::TimeSpan::FromMinutes(1), end);
+}
+const Backend::Area LEADERS_PLANS([](Backend::Deeds& deeds) { deeds.On<Backend::AllianceJoined>(&PlanEnd); });
 
 class LostLineJourney : public AllianceFixture {
  protected:
@@ -160,6 +179,31 @@ TEST_F(LostLineJourney, WhatIsDoneWithoutAnAnswerCountsAsDone) {
   TooShort = &*_webLine;
   EXPECT_TRUE(isDone(GuildActions::Quit()));
   EXPECT_FALSE(Guild().HasGuild());
+}
+
+// Nobody tells the server that he hears nothing, as when his computer sleeps.
+TEST_F(LostLineJourney, WhoseAllianceIsLostWhileHisLineIsSilentReadsSo) {
+  ASSERT_NO_FATAL_FAILURE(Play());
+  for (const auto& [plan, key] : {std::pair(Plan::Disbanding, "IDS_ALLIANCE_NEWS_ENDED"),
+                                  std::pair(Plan::Removal, "IDS_ALLIANCE_NEWS_REMOVED")}) {
+    const auto suggested = GuildProvider::GetSuggestedGuilds();
+    ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
+    LeadersPlan = plan;
+    GuildActions::Join(suggested.Result().at(0).GuildId).Forget();
+    ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
+    _gameLine->Freeze();
+    _backend->Advance(Orvex::TimeSpan::FromMinutes(2));
+    ASSERT_TRUE(Engine::RepeatUntil([] { return !LoginManager::Instance().IsConnected(); },
+                                    [this] {
+                                      Orvex::MonotonicTime::LetPass(Orvex::TimeSpan::FromSeconds(0.1));
+                                      _world->Step(0.02f);
+                                    }));
+    EXPECT_TRUE(RunUntil([text = Localize(key)] {
+      const auto news = ToasterNotificationCenter::Instance().Owner().GetAllBelow<Engine::Text>();
+      return Engine::Contains(news, text, &Engine::Text::GetText);
+    })) << key;
+    EXPECT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+  }
 }
 
 // Two friends have invited him, and he closes the game before the line is back.
