@@ -5,6 +5,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/login.h"
+#include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
@@ -109,11 +110,13 @@ void Pay(WBReturnerPass& pass, const std::string& track, int32_t step, Payout& p
 }
 
 // What he had reached when the pass ended, and not collected, is his, and is shown to him as a missed reward.
-void PayWhatIsLeft(Account& player, WBReturnerPass& pass) {
-  for (const std::string& track : {pass.FreeRewardTrackGuid, pass.PaidRewardTrackGuid}) {
-    Payout payout = PayoutOf(player, pass, track);
-    for (int32_t step = 0; step < pass.CurrentStepIndex; step++)
-      if (pass.CanCollect(track, step)) Pay(pass, track, step, payout);
+void PayWhatIsLeft(Account& player) {
+  auto& pass = player.Get<Returning>().ReturnerPass;
+  if (!pass || !pass->IsOver(Now(player))) return;
+  for (const std::string& track : {pass->FreeRewardTrackGuid, pass->PaidRewardTrackGuid}) {
+    Payout payout = PayoutOf(player, *pass, track);
+    for (int32_t step = 0; step < pass->CurrentStepIndex; step++)
+      if (pass->CanCollect(track, step)) Pay(*pass, track, step, payout);
     KeepUntilSeen(player, payout);
   }
 }
@@ -121,8 +124,7 @@ void PayWhatIsLeft(Account& player, WBReturnerPass& pass) {
 void Welcome(Session& session, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {
   Account& player = *session.Player;
   Returning& returning = player.Get<Returning>();
-  if (returning.ReturnerPass && returning.ReturnerPass->IsOver(Now(player)))
-    PayWhatIsLeft(player, *returning.ReturnerPass);
+  PayWhatIsLeft(player);
   if (WasAway(player, player.World.Clock.Time())) WelcomeBack(player, returning);
   if (returning.ReturnerPass && returning.ReturnerPass->IsOver(Now(player)))
     returning.FeatureMap.erase(WelcomeBackSave::RETURNER_PASS);
@@ -275,6 +277,11 @@ const Area RETURNING_DEEDS([](Deeds& deeds) {
   deeds.On<ItemSought>(&FindPaidTrack);
   deeds.On<ItemAsked>(&CheckPaidTrack);
   deeds.On<ItemSold>(&OpenPaidTrack);
+  // Whose game was open meanwhile isn't welcomed.
+  deeds.On<PlayerCame>([](Account& player, const PlayerCame&) {
+    const Rules rules(player);
+    PayWhatIsLeft(player);
+  });
   // Whose game ended while it still loaded is welcomed the next time.
   deeds.On<PlayerLeft>([](Account& player, const PlayerLeft&) {
     if (!WasAway(player, player.Get<Login>().LastLogin))

@@ -1,5 +1,6 @@
 #include "backend/command_fixture.h"
 #include "backend/framework/deeds.h"
+#include "backend/framework/login.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/package_with_events.h"
 #include "backend/player/collectibles.h"
@@ -61,10 +62,12 @@ TEST_F(ReturningTest, WhoWasAwayForLongGetsAPassAndReachesItsStepsWithMissions) 
   EXPECT_EQ(Collect(paid, 1), CommandResults::CANT_COLLECT);
   EXPECT_EQ(Collect("mission_reward", 0), CommandResults::INVALID);
   const size_t missed = CountMissed();
-  for (const int32_t days : {20, 0}) {
-    ComeBackAfter(days);
-    EXPECT_EQ(CountMissed(), missed + 1) << "the first step's is his all the same, once";
-  }
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(20));
+  Look([](Account& player) { player.Did(PlayerCame()); });
+  EXPECT_EQ(CountMissed(), missed + 1)
+      << "the first step's is his all the same, also when his game stayed open";
+  ComeBackAfter(0);
+  EXPECT_EQ(CountMissed(), missed + 1) << "once";
   EXPECT_EQ(Collect(free, 0), CommandResults::INVALID) << "it is over, and the next one comes later";
   EXPECT_EQ(ComeBackAfter(60)->CurrentStepIndex, 0);
 }
