@@ -22,6 +22,7 @@
 #include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -90,6 +91,8 @@ bool AchievementV2NotificationCenter::IsPlayerFree() const {
   if (LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive())
     return false;
   if (RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting()) return false;
+  // The result of a battle that he has missed is shown to him first.
+  if (Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo) return false;
   // The news would lie over its title.
   if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) return false;
   const GameState state = GameStateController::Instance().GetState();

@@ -25,8 +25,12 @@ using State = AchievementV2Progress::State;
 
 // --- The present ones
 
+// Later than at the start, it may be the first to tell what he has reached.
 void TakeOver(const GetAchievementV2List_Response& answer) {
-  if (answer.AchievementMap) TakeOverAchievements(*answer.AchievementMap);
+  if (!answer.AchievementMap) return;
+  const bool isKnown = !PlayerSave::Instance().Get<AchievementV2Save>().AchievementProgressMap.empty();
+  if (isKnown) return UpdateAchievements(*answer.AchievementMap);
+  TakeOverAchievements(*answer.AchievementMap);
 }
 
 void TakeOver(const UpdateAchievementV2_Response& event) { UpdateAchievements(event.ModifiedAchievements); }
