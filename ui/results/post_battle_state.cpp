@@ -39,6 +39,9 @@ void PostBattleState::Begin() {
 }
 
 void PostBattleState::ShowRecap() {
+  // He sees how it has ended, and needn't read later that it was called off.
+  if (MatchController::IsValid())
+    MatchController::Instance().Settings.PreviousMatchFailed = GameModeSettings::PreviousFailedState::None;
   _listeners.Add(Engine::World::Current().Scenes.Unloaded, [this](const std::string& scene) {
     if (!Engine::Contains(scene, "Battle_VictoryScreen")) return;
     EventDelegate::FirePlayerTrophiesChangedEvent();

@@ -42,6 +42,9 @@ TEST_F(LongAbsenceJourney, WhatABattleHasBroughtMeanwhileIsThere) {
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
   _world->Step(60, 0.05f);
   LeavePicture("LongAbsenceResult");
+  EXPECT_EQ(MatchController::Instance().Settings.PreviousMatchFailed,
+            GameModeSettings::PreviousFailedState::None)
+      << "nobody tells him later that it was called off";
   EXPECT_FALSE(_world->Find<QueueableTopNotification>()) << "it would cover his rewards";
   LeaveResult();
   EXPECT_TRUE(ReadUntil([this] { return bool(_world->Find<QueueableTopNotification>()); }))
