@@ -130,6 +130,15 @@ TEST_F(CardsTest, ATapAndAHeldPressDoDifferentThingsOnceTheTutorialIsDone) {
   EXPECT_EQ(taps, 2);
 }
 
+TEST_F(CardsTest, ATapOnACreatureThatHeHasYetToMeetTellsAboutIt) {
+  Ptr<CreatureStaticData> told;
+  EventDelegate::StaticCardHoldEvent.Add([&told](const auto& species, bool) { told = species; });
+  const RosterCard& card = AddCard<RosterCard>("zephyrill");
+  _world.Step(2, 0.02f);
+  Engine::Tap(card);
+  EXPECT_EQ(told, Species("zephyrill"));
+}
+
 TEST_F(CardsTest, IngredientsTellWhetherTheyCanBeFused) {
   const auto bag = New<Parameters>();
   bag->addParam(IconStateBase::RECIPE, DataManager::Instance().Data.Recipe.Find("recipe_briarglim"));

@@ -39,7 +39,8 @@ void CreatureIconRosterController::OnButtonTapped() {
   const auto& target = RosterGlobalState::Instance().FtueTarget;
   if (target && target != StaticData) return;
   if (OnTapped) OnTapped();
-  OpenCharacterSheet();
+  const bool isMet = StaticData && PlayerSave::Instance().IsCreatureDiscovered(*StaticData);
+  isMet ? OpenCharacterSheet() : OpenCreatureToolTip();
 }
 
 void CreatureIconRosterController::OpenCharacterSheet() {

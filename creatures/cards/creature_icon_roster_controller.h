@@ -1,4 +1,5 @@
-// The card of the collection. A tap opens all about the creature, a press that is held a short look at it.
+// The card of the collection. A tap opens all about the creature, a press that is held a short look at it. Of those that
+// the player hasn't met, there is only that.
 // Its corners tell what matters for the present order and filters.
 #pragma once
 #include "creatures/cards/base_icon_controller.h"
