@@ -51,10 +51,7 @@ void OrderButtons::SetMenus(PopupSortingRosterController& sorting, FilterMenu& f
 
 void OrderButtons::OnEnabled() {
   _listeners.Add(_sortingButton->Clicked, this, &OrderButtons::ToggleSortingMenu);
-  _listeners.Add(_filterButton->Clicked, [this] {
-    _filterMenu->SetController(*_filters, _offersDiscounts);
-    _filterMenu->Owner().SetActive(true);
-  });
+  _listeners.Add(_filterButton->Clicked, this, &OrderButtons::ToggleFilterMenu);
   _listeners.Add(_filters->Changed, this, &OrderButtons::ShowFilters);
   Show(_sorting);
   ShowFilters();
@@ -69,6 +66,12 @@ void OrderButtons::ToggleSortingMenu() {
   Engine::SceneObject& menu = _sortingMenu->Owner();
   menu.SetActive(!menu.IsActiveSelf());
   _sortingMenu->SetSortingMethodToggle(_sorting);
+}
+
+void OrderButtons::ToggleFilterMenu() {
+  Engine::SceneObject& menu = _filterMenu->Owner();
+  _filterMenu->SetController(*_filters, _offersDiscounts);
+  menu.SetActive(!menu.IsActiveSelf());
 }
 
 void OrderButtons::Show(RosterSortingType sorting) {

@@ -33,6 +33,7 @@ class OrderButtons : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override;
   void ToggleSortingMenu();
+  void ToggleFilterMenu();
   void ShowFilters();
 
   Engine::Ref<Engine::Button> _sortingButton, _filterButton;

@@ -190,6 +190,8 @@ TEST_F(RosterTest, WhoFiltersIsNotToldThatNobodyFitsBelowATeamThatDoes) {
   tapFilter("Warden");
   tapFilter("Striker");
   EXPECT_TRUE(saysNoMatch());
+  Tap(Part("_order/_filterButton"));
+  EXPECT_FALSE(_screen->Owner().FindChild("_filterMenu")->IsActive());
 }
 
 TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
