@@ -10,6 +10,7 @@
 #include "creatures/cards/sorting_roster_controller.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/label.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
@@ -318,6 +319,12 @@ void RosterSectionController::UpdateMiscUi() {
   _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
   SetLabel(*_friendlyDeckTab,
            (FriendlyTeamLock() ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
+  // The other team waits until this one is done.
+  const bool canChange = !RosterGlobalState::Instance().IsEditing;
+  for (const auto& tab : {_pvpDeckTab, _friendlyDeckTab}) {
+    tab->SetInteractable(canChange || tab->IsOn());
+    tab->Sibling<Engine::CanvasGroup>().Alpha = tab->IsInteractable() ? 1 : 0.5f;
+  }
   _order->Show(RosterGlobalState::Instance().Sorting);
   _order->SetInteractable(!_search->IsOpen());
 }

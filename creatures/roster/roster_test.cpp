@@ -200,6 +200,7 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   DefineCommand<UpdateDeckList_Request>(_world);
   const FakeSession session(_world);
   Tap(Part("_editMode/_editButton"));
+  EXPECT_FALSE(Part("_friendlyDeckTab").Get<Engine::Toggle>()->IsInteractable());
   for (const auto& [out, in] : {std::pair("mossback", "kilnclaw"), std::pair("briarkin", "auroryx")}) {
     Engine::Tap(Card(out));
     _world.Step(10, 0.02f);
@@ -219,6 +220,8 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   EXPECT_THAT(session.Server->Latest<UpdateDeckList_Request>().Decks.front()->CreatureList,
               ElementsAre("kilnclaw", "auroryx", "briarkin"));
   EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
+  _screen->Owner().SetActive(true);
+  EXPECT_TRUE(Part("_friendlyDeckTab").Get<Engine::Toggle>()->IsInteractable());
 }
 
 // On devices with little memory, the collection is loaded only when the player turns to it.
