@@ -21,6 +21,7 @@
 #include "data/records/resources/single_rewards.h"
 #include "engine/interface/canvas_group.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
@@ -40,6 +41,15 @@ Ptr<CollectibleTypeData> CollectibleIn(const Ptr<RewardData>& reward) {
   return given ? given->CollectibleData.GetNoWarning() : nullptr;
 }
 
+// By what lies there, or around it.
+bool IsTapAnswered(const Engine::SceneObject* place) {
+  const auto answers = [](const Engine::SceneObject& one) {
+    return std::ranges::any_of(one.GetAll<Engine::ClickHandler>(), &Engine::ClickHandler::WantsClick);
+  };
+  while (place && !answers(*place)) place = place->Parent();
+  return place;
+}
+
 }  // namespace
 
 std::string NameOf(const CollectibleTypeData& collectible) {
@@ -57,12 +67,19 @@ void RewardCell::Describe(Engine::Fields& fields) {
 void RewardCell::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
 
 void RewardCell::OnEnabled() {
-  _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_reward}, {}, _place); });
+  _listeners.Add(_infoButton->Clicked, this, &RewardCell::OpenPreview);
   SetPreviewEnabled(true);
 }
 
 void RewardCell::SetPreviewEnabled(bool isEnabled) {
-  _infoButton->Owner().SetActive(isEnabled && _reward && RewardPreview::HasContents(*_reward));
+  const bool hasPreview = isEnabled && _reward && RewardPreview::HasContents(*_reward);
+  _infoButton->Owner().SetActive(hasPreview);
+  _pictureTaps.Clear();
+  if (!hasPreview || IsTapAnswered(Owner().Parent())) return;
+  auto& picture = _picture->Sibling<HoldEventTrigger>();
+  picture.SetEnabled(true);
+  _picture->Sibling<Engine::Graphic>().IsRaycastTarget = true;
+  _pictureTaps.Add(picture.Tapped, this, &RewardCell::OpenPreview);
 }
 
 float RewardCell::KeepLegible(float scale) {

@@ -1,5 +1,6 @@
 // A reward in a list of several: its picture and how much it is. Incubators and scents have a button that tells
-// what is in them, and collectibles say whether the player has them. AddRewardCells makes them from records of any kind:
+// what is in them, as a tap on the picture does where it means nothing else. Collectibles say whether the player has them.
+// AddRewardCells makes them from records of any kind:
 //
 //   AddRewardCells(*_rewards, bracket.Rewards);      // a Ref<SceneObject> among the fields of a screen
 #pragma once
@@ -41,6 +42,7 @@ class RewardCell : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OpenPreview() { RewardPreview::Open({_reward}, {}, _place); }
   void ShowAmount(int64_t amount);
   void ShowRaised(int64_t amount);
   void SayWhetherOwned(const CollectibleTypeData& collectible, bool isOwned);
@@ -50,6 +52,7 @@ class RewardCell : public Engine::Component {
   Engine::Ref<Engine::Button> _infoButton;
   Engine::Ptr<RewardData> _reward;  // none when the cell shows something else
   RewardPlace _place;
+  Engine::Listeners _pictureTaps;
 };
 
 struct RewardCellOptions {

@@ -63,6 +63,11 @@ TEST_F(RewardListsTest, RewardsToLookAtCannotBeBought) {
   ASSERT_TRUE(_popups.IsPopupOpen());
   EXPECT_EQ(TextOf("_buyButton"), "");
   _world.Step(20, 0.1f);
+  Ptr<RewardData> opened;
+  Answer<&RunningGame::OpenIncubatorPreview>([&opened](const Ptr<RewardData>& reward) { opened = reward; });
+  const auto incubator = _world.Find<RewardCell>()->Owner().FindChild("_picture");
+  Engine::Tap(Engine::RectOf(*incubator).WorldRectangle().Centre());
+  EXPECT_EQ(opened, Record<RewardData>("incubator_nest"));
   Tap("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
