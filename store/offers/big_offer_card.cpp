@@ -75,7 +75,7 @@ void BigOfferCard::Refresh() {
 }
 
 void BigOfferCard::ShowPictures(const Ptr<BigOfferLayoutObject>& layout) {
-  MakeSurface(*_ground, ColourOf(layout ? layout->BackgroundFrameColor : BackgroundFrameColor::Common));
+  SetGround(ColourOf(layout ? layout->BackgroundFrameColor : BackgroundFrameColor::Common));
   _background->Owner().SetActive(true);
   _background->Owner().SetActive(layout && layout->BackgroundImage &&
                                  BigOfferPictures::Load(*layout->BackgroundImage, *_background));

@@ -59,7 +59,7 @@ class OffersJourneyTest : public DaysFixture {
     return Card(itemId)->Owner().FindChild(part)->GetBelow<Engine::Text>()->GetText();
   }
   void Buy(const std::string& itemId) {
-    StoreItemOffer::Open(Card(itemId)->Item(), {});
+    Engine::Tap(Engine::RectOf(*Card(itemId)->Owner().FindChild("_name")).WorldRectangle().Centre());
     SeePopup(PopupRewardList::POPUP_ID);
     _world->Step(20, 0.05f);
     LeavePicture("OfferList");
