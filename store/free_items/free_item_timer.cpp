@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/framework/running_game.h"
+#include "events/shell_events.h"
 #include "events/store_events.h"
 #include "store/catalogue/store_manager.h"
 
@@ -32,6 +33,11 @@ FreeItems LookForFreeItems() {
 }  // namespace
 
 std::optional<int64_t> FreeItemTimer::SecondsUntilNext() { return LookForFreeItems().SecondsUntilNext; }
+
+// The gift and the free clutch are seen at once there.
+void FreeItemTimer::OnPointerClick(const Engine::PointerEvent&) {
+  EventDelegate::OnScrollShop(ShopCategory::Top);
+}
 
 void FreeItemTimer::OnEnabled() {
   _listeners.Add(EventDelegate::OnStoreRebuilt, [this] { _nextLook = 0; });

@@ -46,7 +46,9 @@ class FreeItemsJourney : public DaysFixture {
 };
 
 TEST_F(FreeItemsJourney, TheFreeIncubatorIsBetterForAnAdvertisementAndComesAgain) {
-  ASSERT_NO_FATAL_FAILURE(EnterStore(ShopCategory::Incubator));
+  ASSERT_NO_FATAL_FAILURE(EnterStore(ShopCategory::HardCash));
+  _world->Step(60, 0.1f);
+  Engine::Tap(*_world->Find<FreeItemTimer>());  // he is in the store already
   ASSERT_NO_FATAL_FAILURE(TapPart(Card("store_free_incubator"), "_buyButton"));
   ASSERT_TRUE(IsChoiceOpen());
   LeavePicture("FreeIncubatorChoice");
