@@ -40,6 +40,7 @@ void ChampionshipTierTile::Show(const Ptr<RewardIncubatorV2Data>& reward, const 
                                 bool isReached) {
   _reward = reward;
   MakeSurface(*_surface, Engine::Hex(isReached ? 0x3F76B5 : 0x24405F));
+  _surface->IsRaycastTarget = true;
   _picture->LoadRewardPreviewImage(reward);
   _picture->SetAlpha(isReached ? 1 : 0.5f);
   _label->SetText(label);
@@ -83,6 +84,7 @@ void ContributorRow::Show(const Contributor& contributor) {
   const bool isPlayer = contributor.Account == RunningGame::Current().AccountId();
   const bool isMember = contributor.Account != 0;
   MakeSurface(*_surface, Engine::Hex(isPlayer ? 0x3F76B5 : 0x34557D));
+  _surface->IsRaycastTarget = true;
   _medal->Owner().SetActive(contributor.Rank > 0 && contributor.Rank <= 3);
   _medal->Colour = ColourOfRank(contributor.Rank);
   _crown->Owner().SetActive(contributor.Rank == 1 && contributor.Points > 0);

@@ -95,6 +95,13 @@ TEST_F(AllianceChampionshipJourney, TwoMembersGatherPointsAndEachCollectsOnce) {
   const std::string page = Read(Popup(PopupAllianceChampionship::POPUP_ID));
   EXPECT_THAT(page, testing::HasSubstr(Localize("IDS_ALLIANCE_SEASON_ENDS")));
   EXPECT_THAT(page, testing::Not(testing::HasSubstr(Localize("IDS_CHAMPIONSHIP_OVER"))));
+  const auto name = Orvex::FindObject(_world->Find<ContributorRow>()->Owner(), "_name");
+  Engine::Tap(Engine::RectOf(*name).WorldRectangle().Centre());
+  _world->Step(20, 0.05f);
+  EXPECT_FALSE(PopupManager::Instance().IsLastPopupOpened(PopupAllianceChampionship::POPUP_ID))
+      << "who that is";
+  Engine::PressBackButton();
+  _world->Step(20, 0.05f);
   TapPart(Popup(PopupAllianceChampionship::POPUP_ID), "_rankingButton");
   _world->Step(60, 0.05f);
   LeavePicture("ChampionshipRanking");
