@@ -55,10 +55,11 @@ void ArenaPanel::OnEnabled() {
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, refresh);
   _listeners.Add(EventDelegate::TournamentLoaded, refresh);
   _listeners.Add(EventDelegate::TournamentSubscribed, refresh);
-  _listeners.Add(_infoButton->Clicked,
-                 [] { GameStateController::GoToArenaInfo(ArenaUnlockFlow::IsNeeded()); });
+  _listeners.Add(_infoButton->Clicked, &ArenaPanel::OpenLadder);
   Show(_isBrawl);
 }
+
+void ArenaPanel::OpenLadder() { GameStateController::GoToArenaInfo(ArenaUnlockFlow::IsNeeded()); }
 
 void ArenaPanel::Show(bool isBrawl) {
   _isBrawl = isBrawl;
