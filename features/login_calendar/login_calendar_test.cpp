@@ -94,8 +94,11 @@ TEST_F(LoginCalendarTest, ARefusedCollectionIsToldAndCanBeTriedAgain) {
 }
 
 TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
-  const auto scent = DataLink<ResourceTypeData>("marsh_scent").Get();
-  ResourceManager::Instance().SetCurrencies({{scent->TypeId, scent->GetGameplayMax()}});
+  const auto fill = [](const char* bag) {
+    const auto resource = DataLink<ResourceTypeData>(bag).Get();
+    ResourceManager::Instance().SetCurrencies({{resource->TypeId, resource->GetGameplayMax()}});
+  };
+  fill("marsh_scent");
   Tell(3, {2, 3}, MS_PER_DAY);
   PopupLoginCalendar::Open();
   SeePopup();
@@ -108,6 +111,11 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   EXPECT_EQ(std::ranges::count_if(days, isMarked), 1);
   const auto hasBadge = [] { return CallToActionDispatcher::Instance().HasAction("LoginCalendarweek"); };
   EXPECT_TRUE(hasBadge());
+  fill("food");
+  Tell(0, {}, MS_PER_DAY);
+  const auto& toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  Engine::Tap(*days[1]);
+  EXPECT_EQ(toasters.Owner().GetBelow<Engine::Text>()->GetText(), Localize("IDS_OVERFLOW_ASK"));
   Tell(6, {}, -MS_PER_DAY);
   SeePopup();
   EXPECT_FALSE(isMarked(days[2])) << "he has it";

@@ -6,6 +6,7 @@
 #include "features/rewards/lists/reward_preview.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -87,6 +88,8 @@ void CalendarCell::OnPressed() {
     OnCollect();
   else if (_reward && RewardPreview::HasContents(*_reward))
     RewardPreview::Open({_reward});
+  else if (_fullBagIcon->Owner().IsActive())
+    ToasterNotificationCenter::Instance().Post("IDS_OVERFLOW_ASK");
 }
 
 }  // namespace Zal

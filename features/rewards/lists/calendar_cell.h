@@ -1,5 +1,5 @@
 // A day of a calendar: what it brings, when, and how far the player is with it. Who taps a day that he can't collect sees
-// what is in its incubator.
+// what is in its incubator, or reads that he has no room.
 //
 //   cell.Show(*day);                                  // any IRewardItem
 //   cell.SetCaption(Localize("IDS_DAILYLOGIN_DAY", {3}));
