@@ -1,5 +1,6 @@
 #include "creatures/growth/growth_cell.h"
 
+#include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/growth/popup_growth_ability.h"
 #include "data/records/resources/resource_type_data.h"
@@ -59,7 +60,8 @@ void GrowthCell::Show(const GrowthReward& reward) {
 
 void GrowthCell::ShowCost(const ResourceTypeData& resource, int64_t amount) {
   _model = nullptr;
-  _explanation.clear();
+  _title.clear();
+  _explanation = Localize(resource.GetResourceLocalizeKeyName());
   // Three of them have room beside a button.
   Sibling<Engine::LayoutElement>().PreferredWidth = Sibling<Engine::LayoutElement>().MinWidth = PRICE_WIDTH;
   _ability->Owner().SetActive(false);

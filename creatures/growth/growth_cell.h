@@ -1,4 +1,4 @@
-// One thing that a creature's growth brings or costs: its picture, with a text below it. A tap explains what it brings.
+// One thing that a creature's growth brings or costs: its picture, with a text below it. A tap explains it.
 #pragma once
 #include "creatures/abilities/ability_icon_controller.h"
 #include "creatures/growth/track_abilities.h"

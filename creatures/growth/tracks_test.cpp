@@ -189,6 +189,8 @@ TEST_F(TracksTest, AResistanceSaysWhatItIs) {
     SeePopup();
     _world.DestroyNow(_world.Find<Tooltip>()->Owner());
   }
+  Engine::Tap(*Orvex::FindObject(Steps()[0]->Owner(), "_costs")->GetBelow<GrowthCell>());
+  EXPECT_TRUE(_world.Find<Tooltip>()) << "and so is what it costs";
 }
 
 TEST_F(TracksTest, WhoCantPayIsToldHowMuchIsMissing) {

@@ -48,6 +48,13 @@ void BattleTooltipResistanceSlot::ArrangeTemplate() {
   _name->Owner().Add<Engine::LayoutElement>().FlexibleWidth = 1;
 }
 
+// In a battle, a tap closes what tells all this.
+void BattleTooltipResistanceSlot::OnEnabled() {
+  const Engine::SceneObject* const around = Owner().Parent();
+  if (!around || !around->GetAbove<Engine::ClickHandler>())
+    _listeners.Add(_explanation->Tapped, [this] { _explanation->Explain(); });
+}
+
 void BattleTooltipResistanceSlot::Initialize(const ShownResistance& resistance) {
   const std::string name = Orvex::ToUpper(resistance.Name);
   const std::string kind = resistance.InitialValue < 1 ? "IDS_RESISTANCE_" : "IDS_IMMUNE_";

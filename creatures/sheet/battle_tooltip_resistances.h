@@ -1,4 +1,5 @@
-// Lists what a creature resists, in the sheet and in tooltips. Each resistance is explained while it is held.
+// Lists what a creature resists, in the sheet and in tooltips. Each resistance is explained while it is held,
+// and after a tap where that means nothing else.
 //
 //   fields("_resistances", _resistances);               // a Ref<BattleTooltipResistances>
 //   _separator->SetActive(_resistances->Initialize(*species));
@@ -21,6 +22,8 @@ class BattleTooltipResistanceSlot : public Engine::Component {
   void Initialize(const ShownResistance& resistance);
 
  private:
+  void OnEnabled() override;
+
   Engine::Ref<TooltipTrigger> _explanation;
   Engine::Ref<PreviewImageLoader> _icon;
   Engine::Ref<Engine::Text> _name;

@@ -41,6 +41,8 @@ TEST_F(ResistancesTest, OnlyWhatPlayersCanSeeIsListed) {
   };
   EXPECT_TRUE(Engine::RepeatUntil(hasPictures, [this] { _world.Step(); }));
   EnglishPictures::Save(_world, "Resistances");
+  Engine::Tap(*_list.Owner().GetBelow<BattleTooltipResistanceSlot>());
+  EXPECT_TRUE(_world.Find<Tooltip>()) << "what that means";
   EXPECT_FALSE(_list.Initialize(std::vector<ShownResistance>()));
   EXPECT_EQ(Values(), "");
 }

@@ -49,7 +49,10 @@ void BadgeCell::Describe(Engine::Fields& fields) {
 
 void BadgeCell::ArrangeTemplate() { Engine::RectOf(*_badge).Stretch(); }
 
-void BadgeCell::OnCreated() { _hint->Released.Add(&EventDelegate::FireCloseBadgeTooltipHandler); }
+void BadgeCell::OnCreated() {
+  _hint->Tapped.Add([this] { _hint->Explain(); });
+  _hint->Released.Add(&EventDelegate::FireCloseBadgeTooltipHandler);
+}
 
 namespace {
 

@@ -30,7 +30,7 @@ class BadgeCell : public Engine::Component {
   static void Arrange(Engine::SceneObject& row);
   // By its GUID. Unknown ones are left out.
   static std::vector<int32_t> IconsOf(const std::vector<std::string>& badges);
-  // Held, it says how one gets it.
+  // Tapped or held, it says how one gets it.
   static void Fill(BadgeCell& cell, int32_t iconIndex);
 
   void Describe(Engine::Fields& fields) override;

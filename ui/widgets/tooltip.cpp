@@ -93,7 +93,7 @@ void Tooltip::PlaceBeside(const Engine::Rectangle& target) {
 }
 
 void TooltipTrigger::OnCreated() {
-  Held.Add([this] { Tooltip::Show(*this, _title, _text); });
+  Held.Add([this] { Explain(); });
   Released.Add([] { Tooltip::Hide(); });
 }
 

@@ -35,6 +35,8 @@ class Tooltip : public Engine::Component {
 class TooltipTrigger : public HoldEventTrigger {
  public:
   void SetText(std::string title, std::string text) { _title = std::move(title), _text = std::move(text); }
+  // Until the next touch.
+  void Explain() const { Tooltip::Show(*this, _title, _text); }
 
  private:
   void OnCreated() override;
