@@ -188,14 +188,26 @@ TEST_F(BattleUiTest, OnlyWhoHasNoCreatureOnTheFieldIsAskedToPickOne) {
 }
 
 TEST_F(BattleUiTest, WhatExplainsAnAbilityGoesWithTheTimeForTheChoice) {
-  EnterPhase(MatchPhase::ActionChoice);
-  _world.Step(2);
-  _ui->Owner().GetBelow<AbilitySlotController>()->Owner().Get<HoldEventTrigger>()->Held.Raise();
-  _world.Step();
-  EXPECT_TRUE(_world.Find<Tooltip>());
-  EnterPhase(MatchPhase::ActionResolution);  // he still holds it
-  _world.Step(2);
-  EXPECT_FALSE(_world.Find<Tooltip>());
+  for (const bool isHeld : {true, false}) {
+    EnterPhase(MatchPhase::ActionChoice);
+    _world.Step(2);
+    const auto slot = _ui->Owner().GetBelow<AbilitySlotController>();
+    if (isHeld) {
+      slot->Owner().Get<HoldEventTrigger>()->Held.Raise();
+    } else {
+      const auto rest = New<AbilityCooldownKeyValue>();
+      rest->AbilityId = 0;
+      rest->Cooldown = 2;
+      UnitOf(1).AbilityCooldowns = {rest};
+      Engine::Tap(*slot);
+      EXPECT_EQ(_sent, "") << "it rests";
+    }
+    _world.Step();
+    EXPECT_TRUE(_world.Find<Tooltip>()) << isHeld;
+    EnterPhase(MatchPhase::ActionResolution);  // he still holds it
+    _world.Step(2);
+    EXPECT_FALSE(_world.Find<Tooltip>()) << isHeld;
+  }
 }
 
 class TourBossUiTest : public BattleUiTest {

@@ -19,7 +19,6 @@
 #include "events/command_events.h"
 #include "ui/battle/parts/ability_colours.h"
 #include "ui/battle/parts/battle_parts.h"
-#include "ui/battle/tooltips/ability_tool_tip.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/slow_hold.h"
 
@@ -95,6 +94,7 @@ void AbilitySlotController::OnEnabled() {
 
 void AbilitySlotController::OnDisabled() {
   HideDetails();  // who still holds the slot when the time is over isn't heard any more
+  if (_explanation) AbilityToolTip::Hide();
 }
 
 void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex) {
@@ -208,6 +208,12 @@ void AbilitySlotController::Bounce(float from) {
 void AbilitySlotController::Choose() {
   Bounce(0.9f);
   Refresh();
+  const bool hasToWait = _mode == SlotMode::AbilityInCooldown || _mode == SlotMode::AbilityStun ||
+                         _mode == SlotMode::AbilityUnableStart;
+  if (hasToWait) {
+    _explanation = AbilityToolTip::Show(*this, *_unit, _abilityIndex);
+    return;
+  }
   if (IsChoiceUnderWay() || (_mode != SlotMode::AbilityReady && _mode != SlotMode::AbilityFadeRaid)) return;
   using namespace BattleInputCommandParameters;
   MatchController& match = MatchController::Instance();

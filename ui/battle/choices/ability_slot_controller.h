@@ -1,9 +1,11 @@
 // The button of one ability of the creature that acts: its icon and name, what it would do now and how long it then rests,
-// and what its other form depends on. A tap chooses the ability; while it is held, the battle shows whom it would meet.
+// and what its other form depends on. A tap chooses the ability, or explains one that rests; while it is held, the battle
+// shows whom it would meet.
 #pragma once
 #include "battle/forward.h"
 #include "creatures/abilities/ability_icon_controller.h"
 #include "engine/interface/canvas_group.h"
+#include "ui/battle/tooltips/ability_tool_tip.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
@@ -59,6 +61,7 @@ class AbilitySlotController : public Engine::Component {
   Engine::Colour _colour;  // while it isn't chosen
   SlotMode _mode = SlotMode::None;
   bool _areDetailsShown = false;
+  Engine::Ref<AbilityToolTip> _explanation;  // of an ability that rests
 };
 
 }  // namespace Zal

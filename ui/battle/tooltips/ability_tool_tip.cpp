@@ -16,9 +16,10 @@ constexpr float ICON = AbilityIconApplier::SIDE, HEIGHT = ICON + 8, CLASS = 60, 
 
 }  // namespace
 
-void AbilityToolTip::Show(const Engine::Component& target, const Unit& unit, int32_t abilityIndex) {
+Engine::Ref<AbilityToolTip> AbilityToolTip::Show(const Engine::Component& target, const Unit& unit,
+                                                 int32_t abilityIndex) {
   const auto ability = GetActiveAbility(unit, abilityIndex);
-  if (!ability) return;
+  if (!ability) return nullptr;
   Hide();
   AbilityToolTip& tooltip =
       *TooltipManager::ShowTooltip(Engine::Template<AbilityToolTip>(), ScreenOf(target));
@@ -28,6 +29,7 @@ void AbilityToolTip::Show(const Engine::Component& target, const Unit& unit, int
   tooltip._creatureClass->SetCreatureClass(unit.CreatureData()->CreatureClass(), true);
   tooltip._creatureName->SetText(Localize(unit.CreatureData()->LocalizedKeyName));
   tooltip.Explain(target, ability->GetLocalizedAbilityName(), ability->DescriptionModel->ToSingleTextBlock());
+  return tooltip;
 }
 
 float AbilityToolTip::LeastWidth() const { return ICON + CLASS + NAME + 5 * GAP; }

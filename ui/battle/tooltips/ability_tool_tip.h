@@ -1,4 +1,4 @@
-// Explains an ability while it is held: whose it is, its icon with all marks, and what it does for that creature, in its own
+// Explains an ability that is held or tapped: whose it is, its icon with all marks, and what it does for that creature, in its own
 // numbers.
 #pragma once
 #include "battle/match/unit.h"
@@ -10,8 +10,9 @@ namespace Zal {
 
 class AbilityToolTip : public Tooltip {
  public:
-  // Nothing happens for a number that the creature has no ability for.
-  static void Show(const Engine::Component& target, const Unit& unit, int32_t abilityIndex);
+  // None for a number that the creature has no ability for.
+  static Engine::Ref<AbilityToolTip> Show(const Engine::Component& target, const Unit& unit,
+                                          int32_t abilityIndex);
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

@@ -26,9 +26,15 @@ void CreatureTouch::ArrangeTemplate() {
 }
 
 void CreatureTouch::OnEnabled() {
-  _listeners.Add(_hold->Held, [this] {
+  const auto tell = [this] {
     const auto creature = FindCreatureAt(Engine::InterfaceInput::Of(GetWorld()).Position());
     if (creature) EventDelegate::FireHealthBarClickedEvent(creature);
+  };
+  _listeners.Add(_hold->Held, tell);
+  // Who taps while others act only wants them to go on.
+  _listeners.Add(_hold->Tapped, [tell] {
+    if (MatchController::IsValid() && MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice)
+      tell();
   });
 }
 

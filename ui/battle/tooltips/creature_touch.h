@@ -1,4 +1,5 @@
-// The field itself, for touches: a creature that is held tells about itself.
+// The field itself, for touches: a creature that is held tells about itself, and so does one that is tapped while the player
+// chooses.
 #pragma once
 #include "battle/forward.h"
 #include "engine/interface/image.h"

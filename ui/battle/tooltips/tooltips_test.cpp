@@ -2,6 +2,7 @@
 #include "battle/model/ability_result.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
+#include "events/health_bar_events.h"
 #include "ui/battle/tooltips/ability_tool_tip.h"
 #include "ui/battle/tooltips/creature_tool_tip.h"
 #include "ui/battle/tooltips/creature_touch.h"
@@ -50,6 +51,13 @@ TEST_F(BattleTooltipsTest, ACreatureIsFoundWhereItIsSeenAndItsTooltipsOpen) {
       Engine::Camera::Main(_world)->WorldToView(UnitOf(2).Owner().Position() + Engine::Vector3(0, 1, 0));
   EXPECT_EQ(touch.FindCreatureAt({seen.X * screen.X, seen.Y * screen.Y}).Get(), &UnitOf(2));
   EXPECT_FALSE(touch.FindCreatureAt({5, 5}));
+  int asked = 0;
+  EventDelegate::HealthBarClickedEvent.Add([&asked](const Engine::Ref<Unit>&) { asked++; });
+  for (const int expected : {0, 1}) {
+    Engine::Tap(Engine::Vector2{seen.X * screen.X, seen.Y * screen.Y});
+    EXPECT_EQ(asked, expected) << "he can ask while he chooses";
+    EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Unknown, MatchPhase::ActionChoice);
+  }
 
   UnitOf(2).Effects = {Stun(2), Stronger(3, 0.5f)};
   auto& canvas = _world.AddObject("Screen");
