@@ -180,10 +180,14 @@ void InterfaceInput::EnterWhatIsUnder(SceneObject* object) {
 // --- Keys
 
 void InterfaceInput::Type(const std::string& text) {
-  if (!IsBlockedNow()) Send(_selected, &KeyHandler::OnTextTyped, text);
+  if (IsBlockedNow()) return;
+  Send(_selected, &KeyHandler::OnTextTyped, text);
+  TextTyped.Raise(text);
 }
 void InterfaceInput::PressBackspace() {
-  if (!IsBlockedNow()) Send(_selected, &KeyHandler::OnBackspace);
+  if (IsBlockedNow()) return;
+  Send(_selected, &KeyHandler::OnBackspace);
+  BackspacePressed.Raise();
 }
 void InterfaceInput::PressReturn() {
   if (!IsBlockedNow()) Send(_selected, &KeyHandler::OnSubmit);

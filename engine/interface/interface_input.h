@@ -46,6 +46,9 @@ class InterfaceInput {
   // --- Events of the whole screen, also where there is no interface (then Under is none)
   Event<const PointerEvent&> PointerDown, PointerMoved, PointerUp, PointerScrolled;
   Event<> BackPressed;
+  // Whatever is selected.
+  Event<const std::string&> TextTyped;
+  Event<> BackspacePressed;
 
   // A press becomes a drag after this way. Fingers aren't held more still.
   static constexpr float DRAG_THRESHOLD = 24;

@@ -2,6 +2,7 @@
 
 #include "core/params/callback.h"
 #include "core/util/localize.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/layout_group.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/terms_gate.h"
@@ -57,6 +58,9 @@ void PopupAgeGate::OnEnabled() {
                    [this, digit] { OnNumberButtonClicked(digit); });
   _listeners.Add(_buttons[9]->Clicked, this, &PopupAgeGate::OnClearButtonClicked);
   _listeners.Add(_buttons[11]->Clicked, this, &PopupAgeGate::OnBackButtonClicked);
+  Engine::InterfaceInput& input = Engine::InterfaceInput::Of(GetWorld());
+  _listeners.Add(input.TextTyped, this, &PopupAgeGate::OnTyped);
+  _listeners.Add(input.BackspacePressed, this, &PopupAgeGate::OnBackButtonClicked);
   Select(0);
 }
 
@@ -68,6 +72,11 @@ void PopupAgeGate::SetPopupParameters(const Parameters& parameters) {
 void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {
   if (_isAskedAgain) return Select(digit);
   if (_ageSelected < 100) Select(std::min(_ageSelected * 10 + digit, MAX_AGE));
+}
+
+void PopupAgeGate::OnTyped(const std::string& text) {
+  for (const char key : text)
+    if (key >= '0' && key <= '9') OnNumberButtonClicked(key - '0');
 }
 
 void PopupAgeGate::Select(int32_t age) {

@@ -25,6 +25,7 @@ class PopupAgeGate : public Popup {
   void OnNumberButtonClicked(int32_t digit);
   void OnClearButtonClicked() { Select(0); }
   void OnBackButtonClicked() { Select(_ageSelected / 10); }
+  void OnTyped(const std::string& text);
   void OnProceed();
   void Select(int32_t age);
 

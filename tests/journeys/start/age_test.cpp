@@ -6,6 +6,7 @@
 #include "engine/device/attribution.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
+#include "engine/interface/interface_input.h"
 #include "events/session_events.h"
 #include "features/help/popup_help.h"
 #include "net/auth/legislation.h"
@@ -177,7 +178,10 @@ TEST_F(AgeTest, AMistypedAgeCanBePutRight) {
               HasSubstr("Is 3 right?"));
   _world->Step(5, 0.1f);
   EXPECT_FALSE(proceed->IsInteractable()) << "a second tap in a hurry is no answer";
-  PressAgeKeys(*_world, "35");
+  Engine::InterfaceInput& keyboard = Engine::InterfaceInput::Of(*_world);
+  keyboard.Type("34");
+  keyboard.PressBackspace();
+  keyboard.Type("5");
   EXPECT_EQ(Orvex::FindObject(*popup, "_ageText")->Get<Engine::Text>()->GetText(), "35");
   Engine::Tap(*proceed);
   Agree();
