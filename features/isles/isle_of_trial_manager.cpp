@@ -87,6 +87,8 @@ bool IsleOfTrialManager::IsActive() { return Isle::Find(false).IsThere() || Isle
 
 void IsleOfTrialManager::OnCreated() {
   LiveEvents<IsleOfTrialsEvent>::Follow(_listeners, [this] { FollowEvent(); });
+  // What he has done on the last isle is no news on the next one.
+  LiveEvents<IsleOfTrialsEvent>::FollowStartAndEnd(_listeners, [this](const auto&) { _outcome.reset(); });
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable feature) {
     if (UnlockManager::IsIsleOfTrial(feature)) FollowEvent();
   });

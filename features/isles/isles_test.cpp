@@ -155,6 +155,13 @@ TEST_F(IslesTest, AResultWithoutASaveKeepsWhatIsThere) {
   EventDelegate::FireBootstrapStartEvent({});  // he comes back from another window
   EXPECT_TRUE(_manager.TakeOutcome().value().IsWon);
   EXPECT_FALSE(_manager.TakeOutcome()) << "once";
+
+  _manager.UpdateProgress(result);  // he reads it until the isles have closed
+  _events.Pass(51);
+  _events.Add<IsleOfTrialsEvent>("next isles", {-1, 50});
+  _events.Fetch();
+  _world.Step();
+  EXPECT_FALSE(_manager.TakeOutcome()) << "it was won on another isle";
 }
 
 }  // namespace
