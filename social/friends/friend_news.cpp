@@ -19,6 +19,8 @@ namespace Zal {
 
 namespace {
 
+constexpr const char* ACCEPTED = "IDS_FRIENDS_NEWS_ACCEPTED";
+
 // The invitations to which nobody has answered yet.
 std::string KeyOfLinks() { return OwnKey("FriendLinks"); }
 std::vector<std::string> Links() { return LocalDataManager::Instance().LoadStringListEntry(KeyOfLinks()); }
@@ -37,7 +39,12 @@ void FriendNews::OnCreated() {
     FriendProvider::Instance().SetNew(account);
     if (!_isLooking) _accepting.push_back(account);
     EventDelegate::FireReceivedInviteAcceptance(account, asked ? asked->LastModificationDate : 0);
-    Tell("IDS_FRIENDS_NEWS_ACCEPTED", account);
+    Tell(ACCEPTED, account);
+  });
+  // Who has said yes while he was away is news all the same.
+  _listeners.Add(news.Rang, [](const SocialNotification& told) {
+    if (told.HasWaited && told.Notice.TextKey == ACCEPTED)
+      NotificationProvider::Instance().OnMessageReceived(told.Data);
   });
   _listeners.Add(news.Received<FriendshipEnded>(),
                  [](const auto&) { FriendProvider::Instance().ForceRefresh(); });

@@ -179,6 +179,7 @@ TEST_F(FriendsJourney, WhoSaysYesWhileThePlayerLooksElsewhereIsAmongHisFriendsWh
   Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));
   _world->SetPaused(false);
   EXPECT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 1; }));
+  EXPECT_TRUE(RunUntil([] { return CallToActionHelper::HasUnread(CallToActionId::Friend); }));
 }
 
 TEST_F(FriendsJourney, ANameThatOffendsIsReported) {
