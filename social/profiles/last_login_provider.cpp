@@ -10,6 +10,7 @@
 #include "core/util/localize.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
+#include "events/line_events.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
@@ -25,10 +26,20 @@ void LastLoginProvider::OnEnabled() {
   _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus status) {
     if (status == PresenceStatus::Offline) _logins[account] = NetworkTimer::GetServerTime();
   });
+  // Nobody has told who came and went meanwhile.
+  _listeners.Add(EventDelegate::LineReturned, [this] {
+    std::vector<int64_t> known;
+    for (const auto& [account, _] : _logins) known.push_back(account);
+    Fetch(std::move(known)).Forget();
+  });
 }
 
 Engine::Task<> LastLoginProvider::Request(std::vector<int64_t> accounts) {
   std::erase_if(accounts, [](int64_t account) { return Instance()._logins.contains(account); });
+  return Fetch(std::move(accounts));
+}
+
+Engine::Task<> LastLoginProvider::Fetch(std::vector<int64_t> accounts) {
   for (const auto& some : InBatches(accounts, GetLastLogin_Request::MOST)) {
     GetLastLogin_Request request;
     request.AccountIds = some;

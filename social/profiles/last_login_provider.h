@@ -1,5 +1,5 @@
-// When friends and members of the player's alliance were last there. It is asked once for each, and follows who
-// goes. There once, and in every scene; main thread only.
+// When friends and members of the player's alliance were last there. It is asked once for each, and again
+// when the line was away; meanwhile it follows who goes. There once, and in every scene; main thread only.
 #pragma once
 #include <map>
 #include <optional>
@@ -26,6 +26,7 @@ class LastLoginProvider : public ComponentSingleton<LastLoginProvider> {
 
  private:
   void OnEnabled() override;
+  static Engine::Task<> Fetch(std::vector<int64_t> accounts);
 
   std::map<int64_t, int64_t> _logins;
 };
