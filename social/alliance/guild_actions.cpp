@@ -131,7 +131,7 @@ Task<GuildActions::Changes> WaitForDecision() {
   for (int32_t i = 0; i < TRIES; i++) {
     co_await Engine::Delay(SECONDS_BETWEEN);
     const auto request = New<GetGuildChangeState>();
-    co_await request->Send();
+    co_await request->Send(WithoutLine::Waits);
     if (!request->HasPayloadData()) break;
     last = request->Response();
     using State = GetGuildChangeStateResponse::State;

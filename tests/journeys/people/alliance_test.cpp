@@ -275,6 +275,25 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsCompanionsAndFoundsHisOwn) {
   EXPECT_FALSE(isFormOpen());
 }
 
+TEST_F(AllianceJourney, WhoLooksElsewhereWhileHeFoundsOneCelebratesItWhenHeIsBack) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
+  ASSERT_TRUE(OpenTab());
+  PopupCreateGuild::OpenToCreate();
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  Type(Popup(PopupCreateGuild::POPUP_ID), "_aliasInput", "River Folk");
+  TapPart(Popup(PopupCreateGuild::POPUP_ID), "_createButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
+  _world->SetPaused(true);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->Step(200, 0.05f);
+  _world->SetPaused(false);
+  EXPECT_TRUE(RunUntil([] {
+    const PopupManager& popups = PopupManager::Instance();
+    return popups.IsPopupOpen() && !popups.IsPopupOpen(PopupCreateGuild::POPUP_ID);
+  }));
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupGuildCelebration::POPUP_ID));
+}
+
 TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
   if (const auto told = SecondProcess::Told()) {
     StartGameAs(*told);
