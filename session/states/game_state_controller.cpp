@@ -52,9 +52,10 @@ Ptr<Parameters> GameStateController::WithOrigin(const Ptr<Parameters>& parameter
 
 void GameStateController::ChangeState(GameState desiredState, const Ptr<Parameters>& parameters) {
   if (_stateMachine.CurrentState() && _stateMachine.GetCurrentStateType() == NameOf(desiredState)) return;
+  _desiredState = desiredState;
   // Whoever passes the intersection is on his way already.
   if (!_isInIntersection) EventDelegate::GameStateChangeTriggered(_currentState, desiredState);
-  _desiredState = desiredState;
+  _desiredState = desiredState;  // what has closed may have led him elsewhere first
   if (desiredState != GameState::MainMenu) MainMenuScene = Zal::MainMenuScene::Unknown;
   try {
     SetState(desiredState, WithOrigin(parameters));

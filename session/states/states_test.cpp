@@ -7,6 +7,8 @@
 #include "session/states/game_state_controller.h"
 #include "session/states/node_map_states.h"
 #include "ui/main_menu/main_menu_state.h"
+#include "ui/main_menu/main_menu_step.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -115,6 +117,45 @@ TEST_F(StatesTest, OnSmallDevicesAnEmptySceneStandsBetweenLargeOnes) {
   EXPECT_FALSE(controller.IsInIntersection());
   EXPECT_EQ(controller.GetPreviousState(), GameState::Bootstrap);
   EXPECT_EQ(_changes.back(), std::pair(GameState::Bootstrap, GameState::MainMenu));
+}
+
+// Opens something, and ends when that is closed.
+class WelcomeBackGiftState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+  void Begin() override {
+    _open = OpenPanel([this] {
+      _open = {};
+      Done();
+    });
+  }
+
+ private:
+  OpenPanel _open;
+};
+
+class LoginCalendarState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+  void Begin() override { TimesSeen++; }
+  static inline int TimesSeen = 0;
+};
+
+TEST_F(StatesTest, WhatWouldOpenNextInTheMenuWaitsForWhoIsLedToABattle) {
+  DefineMainMenuStep<WelcomeBackGiftState>(_world);
+  DefineMainMenuStep<LoginCalendarState>(_world);
+  GameStateController& controller = Start();
+  controller.ChangeState(GameState::MainMenu);
+  Step(3);
+  ASSERT_TRUE(OpenPanel::IsAnyOpen());
+  controller.ChangeState(GameState::Battle);
+  Step(3);
+  EXPECT_FALSE(OpenPanel::IsAnyOpen());
+  EXPECT_EQ(LoginCalendarState::TimesSeen, 0);
+  controller.ChangeState(GameState::MainMenu);
+  Step(3);
+  OpenPanel::CloseAll();
+  EXPECT_EQ(LoginCalendarState::TimesSeen, 1);
 }
 
 // Says what a state asks for.

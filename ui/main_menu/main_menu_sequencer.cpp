@@ -84,7 +84,7 @@ void MainMenuSequencer::Activate(size_t index) {
   // What a step has waited for ends with the game; the next one would be seen by nobody, or find nothing left.
   if (EventDelegate::IsGameClosing()) return;
   if (index >= _stateExecutionOrder.size()) return EndSequence();
-  if (_isLeft) return;  // he sees it when he comes back
+  if (_isLeft || IsLeaving()) return;  // he sees it when he comes back
   const std::string name = _stateExecutionOrder[index];
   Logger.LogDebug(Orvex::Format("Activate State #{0} \"{1}\".", index + 1, name));
   _stateMachine.SetState(name, nullptr);

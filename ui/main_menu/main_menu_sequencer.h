@@ -5,6 +5,7 @@
 // Steps are described in main_menu_step.h; main_menu_sequences.h says which of them run, and in which order.
 // Those whose feature the game doesn't have are left out.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -33,6 +34,8 @@ class MainMenuSequencer {
   void Update() { _stateMachine.Update(); }
   // The player is somewhere else: what would come next waits for another start.
   void Leave() { _isLeft = true; }
+  // Asked before each step: he is on his way, which has closed what the last one has shown.
+  std::function<bool()> IsLeaving = [] { return false; };
   // Gives up what is running, and forgets all steps.
   MainMenuSequencer& Reset();
 

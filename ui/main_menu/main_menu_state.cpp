@@ -31,6 +31,7 @@ bool ReplacesMainMenu(GameState state) {
 }  // namespace
 
 MainMenu_State::MainMenu_State(GameStateController& owner) : AbstractState(owner) {
+  _sequencer.IsLeaving = [this] { return ReplacesMainMenu(_owner.GetNextState()); };
   _sequencer.MainMenuSequenceDone.Add({this, &MainMenu_State::OnMainSequenceOver});
   _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent,
                  [this](bool isComplete) { _hasCompletedTutorial = isComplete; });
