@@ -1,12 +1,11 @@
 #include "ui/battle/tutorial/tutorial_battle_end.h"
 
 #include "battle/match/match_controller.h"
-#include "battle/model/match_ended.h"
-#include "battle/model/match_update_parameters.h"
 #include "data/records/map/tutorial_battle_data.h"
 #include "events/battle_result_events.h"
 #include "events/match_events.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
+#include "ui/results/battle_result.h"
 
 namespace Zal {
 
@@ -19,8 +18,7 @@ void TutorialBattleEnd::OnEnabled() {
         const MatchController& match = MatchController::Instance();
         const auto battle = match.PVEBattleData ? match.PVEBattleData->GetTutoBattleData() : nullptr;
         if (!battle) return;
-        const auto winner = result->getParam(MatchUpdateParameters::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
-        const bool isWon = winner == match.GetMyTeamIndex();
+        const bool isWon = BattleResult(*result).Outcome == BattleOutcome::Victory;
         Start(PopupTutorialDialog::Tell(isWon ? battle->VictoryDialogs : battle->DefeatDialogs));
       });
 }

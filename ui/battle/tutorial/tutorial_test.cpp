@@ -9,6 +9,7 @@
 #include "events/health_bar_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
+#include "session/player/game_answers.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/battle/tutorial/tutorial_battle_controller.h"
 #include "ui/battle/tutorial/tutorial_battle_end.h"
@@ -168,17 +169,26 @@ TEST_F(MatchFixture, WhoWatchesHisFirstBattleAgainHasNothingToTap) {
 TEST_F(MatchFixture, TheMascotHasAWordForWinnersAndLosers) {
   _match.PVEBattleData = DataLink<PVEBattleData>("meadow_1").Get();
   _world.AddObject("End").Add<TutorialBattleEnd>();
-  const auto saidTo = [this](int32_t winner) {
+  // He may have looked elsewhere meanwhile: only the result tells who is who then.
+  const int32_t own = _match.GetMyTeamIndex();
+  _match.SetAccountsIdInTheMatch({});
+  Answer<&RunningGame::AccountId>([] { return ME; });
+  const auto team = New<MatchTeam>();
+  team->TeamIndex = own;
+  team->Players = {New<MatchPlayer>()};
+  team->Players[0]->AccountId = ME;
+  const auto saidTo = [this, &team](int32_t winner) {
     const auto result = New<Parameters>();
+    result->addParam(MatchUpdateParameters::PLAYER_TEAM, {team});
     result->addParam(MatchUpdateParameters::WINNER_ID, winner);
     EventDelegate::FireInitializeVictoryScreen(result, 1, 0);
     _world.Step(2, 0.1f);
     return _popups.IsPopupOpen(PopupTutorialDialog::POPUP_ID) ? TextOf("_body") : "";
   };
   _match.Settings.GameMode = GameMode::Campaign;
-  EXPECT_EQ(saidTo(_match.GetMyTeamIndex()), "") << "he knows how to fight";
+  EXPECT_EQ(saidTo(own), "") << "he knows how to fight";
   _match.Settings.GameMode = GameMode::Battle_Tuto;
-  EXPECT_EQ(saidTo(_match.GetMyTeamIndex()), Localize("IDS_TUTORIAL_DUEL_WON"));
+  EXPECT_EQ(saidTo(own), Localize("IDS_TUTORIAL_DUEL_WON"));
   EXPECT_EQ(saidTo(MatchUpdate_MatchEnded::DRAW), Localize("IDS_TUTORIAL_DUEL_LOST"));
 }
 
