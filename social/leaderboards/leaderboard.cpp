@@ -99,6 +99,9 @@ int64_t Leaderboard::GetNextRefreshTime() const {
 
 void Leaderboard::Refresh(bool isForced) {
   const int64_t now = NetworkTimer::GetServerTime();
+  // What was told while the clock was ahead is old.
+  for (int64_t* const last : {&_scores.LastTopRefreshTime, &_scores.LastFocusRefreshTime})
+    if (*last > now) *last = 0;
   const auto refresh = [&](Part& part, int64_t lastTime) {
     if (part.IsAsked) return void(part.MustBeAskedAgain |= isForced);
     if (!isForced && (now <= lastTime + EXPIRATION_TIME || now < part.MayBeAskedFrom))
