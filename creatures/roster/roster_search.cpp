@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
+#include "events/game_state_events.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -22,6 +23,15 @@ void RosterIconSearchByNameController::ArrangeTemplate() {
   Engine::RectOf(*_resetInputButton).SetAnchors({1, 0.5f}, {1, 0.5f});
   Engine::RectOf(*_resetInputButton).SetAnchoredPosition({-BUTTON - 12, -BUTTON / 2});
   _creatureSearchInput->CharacterLimit = 20;
+}
+
+// Another page ends the search: whoever is led here later wouldn't find what he comes for. This isn't active then.
+void RosterIconSearchByNameController::OnCreated() {
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
+    if (page == MainMenuScene::Roster) return;
+    OnResetSearchInput();
+    _searchInput.clear();
+  });
 }
 
 void RosterIconSearchByNameController::OnEnabled() {

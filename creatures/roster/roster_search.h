@@ -24,6 +24,7 @@ class RosterIconSearchByNameController : public Engine::Component {
   Engine::Event<> RosterSearchChangedEvent;
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
   void OnSearchInputChanged(const std::string& text);

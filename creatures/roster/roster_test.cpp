@@ -172,6 +172,24 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   EXPECT_TRUE(saysNoMatch(1)) << "it could be created, but isn't a warden";
 }
 
+TEST_F(RosterTest, ASearchEndsWithAnotherPage) {
+  for (const char* species : {"mossback", "briarkin", "kilnclaw"}) Meet(species, 12, 40);
+  Open({"mossback"});
+  auto& search = *Part("_search/_creatureSearchInput").Get<Engine::InputField>();
+  search.SetText("kiln");
+  const auto returnFrom = [this](MainMenuScene page) {
+    _screen->Owner().SetActive(false);
+    EventDelegate::OnSceneSelected(page, true, "");
+    _screen->Owner().SetActive(true);
+    _world.Step(3, 0.02f);
+  };
+  returnFrom(MainMenuScene::Roster);
+  EXPECT_THAT(Shown(), ElementsAre("Mossback", "Kilnclaw")) << "he has looked at a creature";
+  returnFrom(MainMenuScene::Radar);
+  EXPECT_THAT(Shown(), testing::Contains("Briarkin"));
+  EXPECT_EQ(search.GetText(), "");
+}
+
 TEST_F(RosterTest, WhoFiltersIsNotToldThatNobodyFitsBelowATeamThatDoes) {
   Meet("mossback", 12, 40);
   Open({"mossback"});
