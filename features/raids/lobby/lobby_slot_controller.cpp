@@ -39,6 +39,7 @@ void LobbySlotController::ArrangeTemplate() {
   PlaceFromTop(*_dinoCard, 0, NAME_HEIGHT, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_kickButton, 0, NAME_HEIGHT + CreatureCard::HEIGHT + GAP, {WIDTH, KICK_HEIGHT});
   StyleLabel(*_gamerName, 32, Engine::TextAlignment::Centre);
+  _gamerName->Wraps = true;  // the widest ones are too long for one line
   PlaceFromTop(*_gamerArea, 0, 0, {WIDTH, NAME_HEIGHT});
   _gamerArea->SetAlpha(0);
   _gamerIcon->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
@@ -68,7 +69,7 @@ void LobbySlotController::Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerI
   if (!former || former->AccountId != player->AccountId)
     ShowPlayerBadge(*_gamerIcon, player->PlayerGamerIcon, player->AccountId);
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(player->ProfileName);
-  _gamerName->SetText(player->AccountId == ownerId ? "★ " + name : name);
+  _gamerName->SetText(player->AccountId == ownerId ? "★\u00A0" + name : name);
   _gamerName->Colour = player->AccountId == me ? OWN : OTHERS;
   _dinoCard->SetSelected(player->AccountId == me);
   ShowCreature(player->AccountId == me);

@@ -197,6 +197,18 @@ TEST_F(LobbyTest, WhoIsWelcomedBackSeesHisGiftFirst) {
   EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
 }
 
+TEST_F(LobbyTest, TheWidestNamesStayInTheirPlaces) {
+  for (const auto& player : _lobby->LobbyPlayers) player->ProfileName = std::string(16, 'W') + "#0001";
+  _manager.OpenLobbyPopup(_lobby);
+  SeePopup();
+  for (const auto& slot : _popups.GetLastPopupOpened()->GetAllBelow<LobbySlotController>()) {
+    const auto name = Orvex::FindObject(slot->Owner(), "_gamerName")->Get<Engine::Text>();
+    const Engine::Vector2 room = Engine::RectOf(*name).Size(), size = name->Shown().Size;
+    EXPECT_LE(size.X, room.X + 1);
+    EXPECT_LE(size.Y, room.Y + 1);
+  }
+}
+
 TEST_F(LobbyTest, NobodyFightsAFriendWhileOthersWaitForTheRaid) {
   _world.AddObject("Presence").Add<PresenceController>();
   _manager.OpenLobbyPopup(_lobby);
