@@ -118,6 +118,11 @@ Ref<GuideDayTab> DayWithReward() {
   return nullptr;
 }
 
+int64_t CountCollected() {
+  const auto* const save = GrowthGuideManager::TrackSave();
+  return save ? save->GGMissionsCompleted : 0;
+}
+
 bool IsGuideOpen() { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); }
 
 Routine PointAtDay(TapPointer::Arrow arrow) {
@@ -134,12 +139,19 @@ Routine PointAtReward(TapPointer::Arrow arrow) {
   if (IsGuideOpen() && DayWithReward()) co_await PointAtDay(arrow);
   const auto reward = FirstCollectableMission();
   if (!reward) co_return;
+  const int64_t collected = CountCollected();
   co_await GlideIntoView(Engine::RectOf(*reward));
   const auto button = reward ? reward->Owner().FindChild("_collectButton") : nullptr;
   if (!button) co_return;
   const TapPointer pointer(Engine::RectOf(*button), arrow);
   co_await Engine::Until(
-      [] { return GrowthGuideManager::HasCollectedMission() || !IsGuideOpen() || DayWithReward(); });
+      [collected] { return CountCollected() > collected || !IsGuideOpen() || DayWithReward(); });
+}
+
+// The star reaches its place, and what comes next is there.
+Routine SeeReward() {
+  co_await Engine::Seconds(1);
+  co_await Engine::Until([] { return !RewardCollectController::Instance().IsUnderWay(); });
 }
 
 // Who closes the guide is led there again. Who has nothing to collect, or no guide any more, isn't kept waiting for it.
@@ -150,8 +162,12 @@ Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
            save->HasUncollectedMissionReward();
   };
   while (isLeft()) co_await PointAtReward(ArrowOf(*step));
-  co_await Engine::Seconds(1);  // he sees the star reach its place, and what comes next
-  co_await Engine::Until([] { return !RewardCollectController::Instance().IsUnderWay(); });
+  co_await SeeReward();
+  // Others may wait there. He takes them, too, or closes the guide.
+  while (IsGuideOpen() && FirstCollectableMission()) {
+    co_await PointAtReward(ArrowOf(*step));
+    co_await SeeReward();
+  }
   PopupManager::Instance().Close(PopupGrowthGuide::POPUP_ID);
 }
 

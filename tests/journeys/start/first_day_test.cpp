@@ -267,6 +267,18 @@ TEST_F(FirstDayJourney, LeadsBackToTheGuideWhoClosesItOrLooksElsewhere) {
   ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
   _world->SetPaused(false);
   EXPECT_TRUE(PlayUntil(&IsComplete));
+  EXPECT_FALSE(GrowthGuideManager::TrackSave()->HasUncollectedMissionReward())
+      << "it stays open until he has all that waits in it";
+}
+
+TEST_F(FirstDayJourney, EndsForWhoTakesOneRewardAndClosesTheGuide) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] {
+    return GrowthGuideManager::HasCollectedMission() && !RewardCollectController::Instance().IsUnderWay();
+  }));
+  TapOnPopup("_closeButton");
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+  EXPECT_TRUE(GrowthGuideManager::TrackSave()->HasUncollectedMissionReward());
 }
 
 // Nothing of the former player's is in his way.
