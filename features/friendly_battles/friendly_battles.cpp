@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/values/units_of_time.h"
 #include "battle/match/match_controller.h"
 #include "commands/battle/computer_accounts.h"
 #include "commands/framework/command_ids.h"
@@ -16,13 +17,12 @@
 #include "events/command_events.h"
 #include "events/friend_events.h"
 #include "events/game_state_events.h"
+#include "events/line_events.h"
 #include "events/match_events.h"
-#include "events/session_events.h"
 #include "features/friendly_battles/challenge_banner.h"
 #include "features/matchmaking/match_making_main.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "net/services/friends.h"
-#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
@@ -41,11 +41,6 @@ void Refuse(int64_t account) {
   const auto request = New<OrvexNet::NotifyRefusalFriendBattleRequest>();
   request->Body->AccountId = account;
   request->Send().Forget();
-}
-
-Engine::Routine RefuseOnceConnected(int64_t account) {
-  co_await Engine::Until([] { return LoginManager::Instance().IsConnected(); });
-  Refuse(account);
 }
 
 // The game does it for the player, or he himself.
@@ -104,12 +99,7 @@ void FriendlyBattles::OnCreated() {
   });
   _listeners.Add(EventDelegate::MatchStarted, [](const Ptr<Parameters>&) { RememberOpponents(); });
   _listeners.Add(EventDelegate::MainMenuEntered, this, &FriendlyBattles::OnMainMenuEntered);
-  _listeners.Add(EventDelegate::UserDisconnected, [this] {
-    if (_state != State::Challenged) return;
-    EventDelegate::FireRejectFriendChallenge(_challenge.Account, _challenge.Time, false);
-    Start(RefuseOnceConnected(_challenge.Account));
-    Change(State::None);
-  });
+  _listeners.Add(EventDelegate::LineReturned, this, &FriendlyBattles::OnLineReturned);
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
     if (scene.Name() == MainMenu_State::SCENE)
       Engine::Instantiate(Engine::Template<ChallengeBanner>(), scene.Roots().front());
@@ -254,9 +244,21 @@ void FriendlyBattles::OnPresenceChanged(int64_t account) {
   if (IsGone(account)) _absence = Start(WaitForReturn(account));
 }
 
+// A challenge waits for who was away. That it was withdrawn meanwhile the server tells, but not after so long a time; and nobody
+// tells that the challenger has gone.
+void FriendlyBattles::OnLineReturned() {
+  constexpr int64_t LONGEST_WITHDRAWAL = 2 * Orvex::MS_PER_MINUTE;
+  if (_state != State::Challenged) return;
+  const int64_t account = _challenge.Account;
+  if (NetworkTimer::GetServerTime() - _challenge.Time > LONGEST_WITHDRAWAL) return OnRefused(account);
+  _absence.Stop();
+  _absence = Start(WaitForReturn(account));
+}
+
 // His line may be back in a moment.
 Engine::Routine FriendlyBattles::WaitForReturn(int64_t account) {
   co_await Engine::UnscaledSeconds(LONGEST_ABSENCE);
+  if (!IsGone(account)) co_return;
   // He may come back later.
   if (_state == State::Challenged)
     Reject(_challenge, RefusedBy::Game);

@@ -52,6 +52,7 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   Engine::Routine Receive(int64_t account);
   void OnRefused(int64_t account);
   void OnPresenceChanged(int64_t account);
+  void OnLineReturned();
   Engine::Routine WaitForReturn(int64_t account);
   void OnMainMenuEntered();
   void Change(State state, const FriendChallenge& challenge = {});

@@ -6,6 +6,7 @@
 #include "events/match_events.h"
 #include "features/friendly_battles/challenge_banner.h"
 #include "features/friendly_battles/friendly_battles.h"
+#include "features/matchmaking/match_making_main.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/current_state.h"
@@ -74,6 +75,11 @@ class FriendlyBattleJourney : public SharedBackendFixture {
     TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
     ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
   }
+  // The game is minimised, or back.
+  void SetAway(bool isAway) {
+    _world->SetPaused(isAway);
+    ASSERT_TRUE(RunUntil([isAway] { return LoginManager::Instance().IsConnected() != isAway; }));
+  }
   bool IsInMainMenu() { return IsAt(GameState::MainMenu) && _world->Scenes.Find("MainMenu") != nullptr; }
   // A file of the other one's device, as soon as it is there.
   std::string Read(const std::string& path) {
@@ -120,16 +126,23 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
       }));
       _world->Step(5, 0.05f);
       LeavePicture("Challenged");
+      if (battle == 1) {  // he is still asked when he is back
+        SetAway(true);
+        SetAway(false);
+      }
       TapPart(_world->Find<ChallengeBanner>()->Owner(), "_acceptButton");
       Fight();
     }
-    // Then he looks at another window before he has answered.
+    // Then his friend has given up while he was away.
     const auto isAsked = [] { return FriendlyBattles::Instance().Received() != nullptr; };
     ASSERT_TRUE(RunUntil(isAsked));
-    _world->SetPaused(true);
-    ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
-    _world->SetPaused(false);
-    ASSERT_TRUE(RunUntil([&] { return !isAsked(); }));
+    SetAway(true);
+    std::ofstream((*told)[0] + "/away") << "yes" << std::flush;
+    Read((*told)[0] + "/withdrawn");
+    EXPECT_TRUE(isAsked());
+    SetAway(false);
+    ASSERT_TRUE(RunUntil([&] { return !isAsked(); })) << "nobody waits for him any more";
+    std::ofstream((*told)[0] + "/back") << "yes" << std::flush;
     // The last time, another battle has begun before he could answer.
     ASSERT_TRUE(RunUntil(isAsked));
     EventDelegate::FireNewMatchLoopUUID("another one");
@@ -146,20 +159,25 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
     Challenge(Find(Status::Confirmed));
     Fight();
   }
-  for (const char* const reason : {"looks elsewhere", "fights elsewhere"}) {
-    bool wasLooking = false;  // it may be over soon
-    Engine::Listeners listeners;
-    listeners.Add(EventDelegate::GameStateChangeTriggeredEvent, [&wasLooking](GameState, GameState state) {
-      wasLooking |= state == GameState::MatchMaking;
-    });
-    Challenge(Find(Status::Confirmed));
-    ASSERT_TRUE(RunUntil([&wasLooking] { return wasLooking; }));
-    const double since = _world->Clock.UnscaledTime();
-    ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
-    EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who " << reason;
-    EXPECT_TRUE(RunUntil([] { return ScrollRectSnap::IsAt(MainMenuIndexes::SOCIAL_INDEX); }))
-        << "back among his friends";
-  }
+  Challenge(Find(Status::Confirmed));
+  Read(_home.PathOf("other/away"));
+  TapPart(_world->Find<MatchMakingMain>()->Owner(), "_cancelButton");
+  ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
+  _backend->Advance(Orvex::TimeSpan::FromMinutes(3));  // no server tells of it any more
+  std::ofstream(_home.PathOf("other/withdrawn")) << "yes" << std::flush;
+  Read(_home.PathOf("other/back"));
+
+  bool wasLooking = false;  // it may be over soon
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
+                [&wasLooking](GameState, GameState state) { wasLooking |= state == GameState::MatchMaking; });
+  Challenge(Find(Status::Confirmed));
+  ASSERT_TRUE(RunUntil([&wasLooking] { return wasLooking; }));
+  const double since = _world->Clock.UnscaledTime();
+  ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
+  EXPECT_LT(_world->Clock.UnscaledTime() - since, 30) << "nobody waits for who fights elsewhere";
+  EXPECT_TRUE(RunUntil([] { return ScrollRectSnap::IsAt(MainMenuIndexes::SOCIAL_INDEX); }))
+      << "back among his friends";
   std::ofstream(_home.PathOf("other/refused")) << "yes" << std::flush;
   EXPECT_TRUE(other.Succeeds());
 }
