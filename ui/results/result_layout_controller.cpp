@@ -141,6 +141,7 @@ void ResultLayoutController::OnEnabled() {
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Continue);
   _listeners.Add(_retryButton->Clicked, this, &ResultLayoutController::Retry);
   _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);
+  _listeners.Add(_team->VoteMissed, [this] { SetShown(*_continueButton, true); });
   _listeners.Add(_progress->AnimationEnded, &EventDelegate::FireChallengeProgressionResultShownEvent);
 }
 

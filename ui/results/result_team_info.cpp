@@ -166,7 +166,7 @@ void ResultTeamInfo::OnFrame() {
 }
 
 // His lobby awaits him, if he wanted one.
-void ResultTeamInfo::LeaveUntold() { Leave(_wantsRetry); }
+void ResultTeamInfo::LeaveUntold() { Leave(_ownVote.value_or(false)); }
 
 // Who has voted waits for the others.
 void ResultTeamInfo::Decline() {
@@ -176,7 +176,7 @@ void ResultTeamInfo::Decline() {
 void ResultTeamInfo::Submit(bool isFor) {
   _retryButton->SetInteractable(false);
   _declineButton->SetInteractable(false);
-  _wantsRetry = isFor;
+  _ownVote = isFor;
   if (isFor) _question->SetText(Localize("IDS_RAID_WAITING_ON_OTHER"));
   SubmitVote(isFor);
 }
@@ -206,8 +206,17 @@ Engine::Routine ResultTeamInfo::LeaveLater() {
   Leave(true);
 }
 
+// Who has said nothing may have looked elsewhere: he still reads how the battle has ended.
 void ResultTeamInfo::Leave(bool isRetrying) {
-  if (std::exchange(_isVoting, false)) Start(LeaveWhenFree(isRetrying));
+  if (!_isVoting) return;
+  if (!_ownVote) {
+    ShowRetry(false);
+    for (const auto& [account, card] : _cards)
+      if (!_votes.contains(account)) card->ShowVote(Vote::None);
+    return VoteMissed.Raise();
+  }
+  _isVoting = false;
+  Start(LeaveWhenFree(isRetrying));
 }
 
 // While the session comes back, no screen can be left.

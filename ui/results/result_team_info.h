@@ -27,6 +27,8 @@ class ResultTeamInfo : public Engine::Component {
 
   // With whether the player fights again.
   Engine::Event<bool> Left;
+  // The others have decided without him. He leaves when he likes.
+  Engine::Event<> VoteMissed;
 
  private:
   void OnEnabled() override;
@@ -50,7 +52,7 @@ class ResultTeamInfo : public Engine::Component {
   Engine::Ref<Engine::Button> _retryButton, _declineButton;
   std::map<int64_t, bool> _votes;  // the first of each
   int64_t _voteEnd = 0;
-  bool _wantsRetry = false;
+  std::optional<bool> _ownVote;
   bool _isVoting = false, _isDecided = false;
 };
 

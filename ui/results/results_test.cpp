@@ -168,6 +168,18 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
     unit.Hp = account == ME ? 0 : 250;
   }
   Open("RaidLost");
+  const auto vote = New<Vote_Response>();
+  vote->Vote = New<VoteData>();
+  vote->Vote->VoteCountNeeded = 3;
+  // Who has said nothing until the end still reads the result.
+  vote->Vote->VoteList = {{std::to_string(ME), false}, {"11", true}, {"12", false}};
+  EventDelegate::FireVoteMessageResultEvent(vote);
+  _world.Step(20, 0.1f);
+  EnglishPictures::Save(_world, "RaidVoteMissed");
+  Engine::SceneObject& result = _world.Find<ResultLayoutController>()->Owner();
+  EXPECT_FALSE(Orvex::FindObject(result, "_declineButton")->IsActive());
+  EXPECT_TRUE(Orvex::FindObject(result, "_continueButton")->IsActive());
+  vote->Vote->VoteList.Clear();
   _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
   _world.Step(3);
   ResultTeamInfo& shown = Engine::Instantiate(Engine::Template<ResultTeamInfo>());
@@ -181,9 +193,6 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   });
   Engine::Tap(*Orvex::FindObject(team->Owner(), "_retryButton")->Get<Engine::Button>());
   EXPECT_TRUE(session.Server->Latest<SubmitVote_Request>().PlayerVote);
-  const auto vote = New<Vote_Response>();
-  vote->Vote = New<VoteData>();
-  vote->Vote->VoteCountNeeded = 3;
   for (const int64_t account : {ME, int64_t{11}, int64_t{12}}) {
     EXPECT_FALSE(hasLeft);
     vote->Vote->VoteList[std::to_string(account)] = account != 12;
