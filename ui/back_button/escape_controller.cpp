@@ -16,6 +16,7 @@
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
 
@@ -44,8 +45,9 @@ bool IsLedToPopup() {
                                     "LevelUp",
                                     "PopupOkCancel",
                                     "PopupConfirmation"};
-  constexpr const char* LOOKED_AT[] = {"PopupRadarDinoFocus", "PopupCampaignMissionDetail",
-                                       "PopupCreatureToolTip", "PopupChangeGamerIcon"};
+  constexpr const char* LOOKED_AT[] = {"PopupRadarDinoFocus",  "PopupCampaignMissionDetail",
+                                       "PopupCreatureToolTip", "PopupChangeGamerIcon",
+                                       "PopupClassInfo",       "PopupAbilityDescriptionGlossary"};
   return std::ranges::any_of(POPUPS,
                              [](const char* id) { return PopupManager::Instance().IsPopupOpen(id); }) ||
          std::ranges::any_of(LOOKED_AT, &CanBeClosed);
@@ -65,7 +67,9 @@ void EscapeController::OnCreated() {
 void EscapeController::OnBackPressed() {
   if (GameStateController::IsValid() && IsAt(GameState::None)) return;
   if (IsPlayerLed) {
-    return IsLedToPopup() ? PopupManager::Instance().HandleBackButtonPressedEvent() : OfferToQuit();
+    if (IsLedToPopup()) return PopupManager::Instance().HandleBackButtonPressedEvent();
+    const bool isExplained = TooltipManager::IsTooltipShown() && !PopupManager::Instance().IsPopupOpen();
+    return isExplained ? TooltipManager::HideTooltip() : OfferToQuit();
   }
   const bool isFree = !UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked();
   if (isFree && OpenPanel::IsAnyOpen()) {

@@ -1,6 +1,7 @@
 #include "ui/back_button/escape_controller.h"
 
 #include "creatures/cards/popup_sorting_roster_controller.h"
+#include "creatures/classes/popup_class_info.h"
 #include "creatures/roster/recycle_tooltip.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
@@ -14,6 +15,7 @@
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
 namespace {
@@ -112,6 +114,20 @@ TEST_F(EscapeControllerTest, WhoIsLedCanOnlyLeaveTheGame) {
     EXPECT_EQ(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID), isOffered);
   }
   EXPECT_TRUE(_popups.IsPopupOpen(PopupInfo::POPUP_ID));
+}
+
+// In the first battle, a tap on a creature explains it.
+TEST_F(EscapeControllerTest, WhoIsLedClosesWhatIsExplainedBeforeHeIsAskedWhetherHeLeaves) {
+  EscapeController::Instance().IsPlayerLed = true;
+  TooltipManager::ShowTooltip(_world.AddObject("Explanation"), _world.AddObject("Screen"));
+  PopupClassInfo::OpenPopup(nullptr, PopupClassInfo::Exit::Back);
+  Engine::PressBackButton();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_TRUE(TooltipManager::IsTooltipShown());
+  Engine::PressBackButton();
+  EXPECT_FALSE(_popups.IsPopupOpen() || TooltipManager::IsTooltipShown());
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupOkCancel::POPUP_ID));
 }
 
 TEST_F(EscapeControllerTest, NobodyIsAskedWhetherHeLeavesBehindALoadingScreen) {
