@@ -50,9 +50,7 @@ Engine::Routine BattleSystemMessageController::Broadcast(int64_t messageId) {
   request.OwnerAccountID = match.MyAccountId;
   request.PlayerAccountIDs = match.AccountsIdInTheMatch();
   const auto told = co_await Ask(request);
-  if (!HasSucceeded(told)) co_return;
-  EventDelegate::FireReceiveBattleSystemMessageOnCallBackEvent(told);
-  ShowBattleSystemMessage(told->OwnerAccountID, told->BattleSystemMessageId);
+  if (HasSucceeded(told)) EventDelegate::FireReceiveBattleSystemMessageOnCallBackEvent(told);
 }
 
 void BattleSystemMessageController::ShowBattleSystemMessage(int64_t ownerId, int64_t messageId) {

@@ -45,6 +45,7 @@ void EmoteCanvas::AddToResult(Engine::SceneObject& screen) {
   if (!MatchController::Instance().Settings.IsGameModeWithEmote()) return;
   EmoteCanvas& canvas = Engine::Instantiate(Engine::Template<EmoteCanvas>(), &screen);
   canvas._isAtResult = true;
+  canvas._messages->SetEnabled(false);  // nobody waits for anybody any more
   canvas._tray->PutAt(ABOVE_CONTINUE);
   canvas._alliesDisplay->Owner().Get<AsideForEmotes>()->Way = WayOverTray(ABOVE_CONTINUE);
 }

@@ -8,6 +8,7 @@
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/emote_events.h"
+#include "events/session_events.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/emotes/emote_canvas.h"
 
@@ -110,6 +111,38 @@ TEST_F(EmotesTest, WhatThePlayerSaysIsSeenOverTheOpenTray) {
   EventDelegate::FireHideEmoteTrayEvent();
   _world.Step(2, 0.02f);
   EXPECT_LT(lowerEdge(), top);
+}
+
+TEST_F(EmotesTest, ThatSomebodyIsBackIsNewsForTheOthersWhileTheyFight) {
+  const auto match = New<MatchData>();
+  for (const int64_t account : {ME, OPPONENT}) {
+    match->Accounts.push_back(New<MatchAccount>());
+    match->Accounts.back()->AccountId = account;
+  }
+  EventDelegate::OnSyncMatchState(match);
+  const FakeSession session(_world);
+  EventDelegate::FireUserReconnected();
+  _world.Step();
+  ASSERT_TRUE(session.Server->Sent.back().As<Broadcast_BattleSystemMessage_Request>());
+  const auto told = New<Broadcast_BattleSystemMessage_Response>();
+  told->Ok = true;
+  told->Result = CommandResults::OK;
+  told->OwnerAccountID = ME;
+  told->BattleSystemMessageId = int64_t(BattleSystemMessageContent::PLAYER_RECONNECTED);
+  session.Server->Answer(told);
+  _world.Step();
+  EXPECT_EQ(CountBubbles(), 0u) << "he knows it himself";
+
+  const auto news = New<ReceiveBattleSystemMessage_Response>();
+  news->OwnerAccountID = OPPONENT;
+  news->BattleSystemMessageId = told->BattleSystemMessageId;
+  EventDelegate::FireReceiveBattleSystemMessageEvent(news);
+  EXPECT_EQ(CountBubbles(), 1u);
+  Engine::SceneObject& result = _world.AddObject("Result");
+  EmoteCanvas::AddToResult(result);
+  _world.Step();
+  EventDelegate::FireReceiveBattleSystemMessageEvent(news);
+  EXPECT_TRUE(result.GetAllBelow<EmoteBase>().empty());
 }
 
 TEST_F(EmotesTest, TheButtonGivesWayToTheDescriptionOfAnAbility) {
