@@ -153,9 +153,12 @@ Vector3 DroneController::AimedAt() const {
 Vector3 DroneController::InSight() const { return CreatureInSight().value_or(AimedAt()); }
 
 std::optional<Vector3> DroneController::CreatureInSight() const {
-  const Vector3 eye = _camera->ViewRay({0.5f, 0.5f}).Origin, ground = AimedAt();
-  const auto target = _creature->Target().Meet(eye, ground);
-  return target ? target : _creature->Meet(eye, ground);
+  const auto target = TargetInSight();
+  return target ? target : _creature->Meet(_camera->ViewRay({0.5f, 0.5f}).Origin, AimedAt());
+}
+
+std::optional<Vector3> DroneController::TargetInSight() const {
+  return _creature->Target().Meet(_camera->ViewRay({0.5f, 0.5f}).Origin, AimedAt());
 }
 
 // --- The flight

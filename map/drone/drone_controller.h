@@ -35,6 +35,8 @@ class DroneController : public Engine::Component {
   bool IsPulledBack() const { return _isOutOfBound; }
   // Where a dart would hit it now.
   std::optional<Engine::Vector3> CreatureInSight() const;
+  // And not only its body.
+  std::optional<Engine::Vector3> TargetInSight() const;
 
   const DroneConfigSetting& Setting() const { return _setting; }
   Engine::SceneObject& Eye() const { return _camera->Owner(); }

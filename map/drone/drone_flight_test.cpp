@@ -408,6 +408,24 @@ TEST_F(DroneFlightTest, NobodyIsToldToFireWhereTheTargetCantBeHit) {
   EXPECT_EQ(tip(), Localize("IDS_DRONE_DRAG_TO_AIM")) << "the drone stops beside it";
 }
 
+// Only who learns to fly gets something for the body.
+TEST_F(DroneFlightTest, NobodyIsToldToFireAtTheBodyBesideTheTarget) {
+  Status().Level = 5;
+  Hold(SorvelResourceType::Dart, 9);
+  Launch({}, "noonhorn");
+  const auto creature = _world.Find<DroneDinoController>();
+  creature->SetEnabled(false);
+  const auto drone = _world.Find<DroneController>();
+  Engine::InterfaceInput::Of(_world).Press({540, 900});
+  const auto tipWhenSeen = [&](Engine::Vector3 aside) {
+    for (int i = 0; i < 60; i++) FlyTo(creature->Target().Middle() + aside), _world.Step(0.05f);
+    return _hud->FindChild("_tip")->Get<Engine::Text>()->GetText();
+  };
+  EXPECT_EQ(tipWhenSeen({}), Localize("IDS_DRONE_RELEASE_TO_FIRE"));
+  EXPECT_EQ(tipWhenSeen({1.3f, 0, 0}), Localize("IDS_DRONE_DRAG_TO_AIM"));
+  EXPECT_TRUE(drone->CreatureInSight()) << "its body";
+}
+
 TEST_F(DroneFlightTest, AFingerThatIsHeldAsideLosesTheCreatureOnce) {
   Launch();
   _world.Find<DroneDinoController>()->SetEnabled(false);

@@ -239,7 +239,9 @@ void DroneUiController::UpdateTips(float seconds) {
   _tipDelay -= seconds;
   // Nobody is told to fire at nothing.
   const bool isReady = _tipKey == "IDS_DRONE_RELEASE_TO_FIRE", wouldMiss = isReady && !IsCreatureInSight();
-  const bool isStillAiming = isReady && _drone && !_drone->CreatureInSight();
+  // The body is worth a dart only while those have no end.
+  const bool isStillAiming =
+      isReady && _drone && !(_mode == Mode::Unlimited ? _drone->CreatureInSight() : _drone->TargetInSight());
   const bool isLost = _lostFor >= LOST_TIP;
   const std::string wayBack = Localize("IDS_RETURN_TO_CREATURE");
   // His finger does nothing else now.
