@@ -153,5 +153,20 @@ TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {
   EXPECT_FALSE(wants(NotificationId::DailyLogin)) << "but only those";
 }
 
+TEST_F(NotificationsTest, WhoseDeviceRefusesThemSeesThatHeGetsNone) {
+  Engine::Permissions& permissions = _world.Get<Engine::Device>().Permissions;
+  _popups.Show(PopupReminders::POPUP_ID);
+  SeePopup();
+  const auto toggle = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_incubator")->Get<Engine::Toggle>();
+  for (const auto answer : {Engine::PermissionStatus::Denied, Engine::PermissionStatus::Allowed}) {
+    toggle->SetIsOnSilently(false);
+    Allow(Engine::PermissionStatus::NotRequested);
+    permissions.UsualAnswer.reset();  // he takes his time
+    Engine::Tap(*toggle);
+    permissions.Answer(answer);
+    EXPECT_EQ(toggle->IsOn(), answer == Engine::PermissionStatus::Allowed);
+  }
+}
+
 }  // namespace
 }  // namespace Zal

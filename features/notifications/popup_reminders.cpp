@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "events/notification_events.h"
 #include "events/settings_events.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
@@ -60,6 +61,8 @@ void PopupReminders::OnEnabled() {
   ShowChoices();
   // He may have allowed them meanwhile, in the settings of his device.
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string&) { ShowChoices(); });
+  // Or refuse them, when it asks him.
+  _listeners.Add(EventDelegate::UserNotificationUpdated, [this](bool) { ShowChoices(); });
   for (size_t i = 0; i < KINDS; i++) {
     Label(*_kinds[i], SWITCHES[i].TextKey);
     _listeners.Add(_kinds[i]->Changed, [i](bool isOn) {
