@@ -83,15 +83,18 @@ void Match::Invite() {
     const auto isReady = [](const auto& player) { return player.second.IsReady; };
     if (match->Setup.Mode != GameMode::Raid || std::ranges::none_of(match->_choices, isReady))
       return match->CallOff();
-    for (auto& [account, player] : match->_choices) {
-      if (player.IsReady) continue;
-      player.IsAway = true;
-      // The others still read who he is.
-      if (const auto absent = match->_world.FindAccount(account))
-        match->Introduce(*absent, absent->Get<Status>().Title);
-    }
-    match->ActByItsRules(&Match::Start);
+    match->StartWithWhoIsReady();
   });
+}
+
+void Match::StartWithWhoIsReady() {
+  for (auto& [account, player] : _choices) {
+    if (player.IsReady) continue;
+    player.IsAway = true;
+    // The others still read who he is.
+    if (const auto absent = _world.FindAccount(account)) Introduce(*absent, absent->Get<Status>().Title);
+  }
+  ActByItsRules(&Match::Start);
 }
 
 void Match::CallOff() {
@@ -120,8 +123,12 @@ void Match::SetReady(int64_t account) {
   const auto ready = New<MatchUpdate_PlayerReady>();
   ready->AccountIdReady = account;
   if (isNew) SendAside(ready);
-  if (std::ranges::all_of(_choices, [](const auto& player) { return player.second.IsReady; }))
-    ActByItsRules(&Match::Start);
+  // In a raid, nobody waits for who has gone: he finds back into it.
+  const bool isRaid = Setup.Mode == GameMode::Raid;
+  if (std::ranges::all_of(_choices, [isRaid](const auto& player) {
+        return player.second.IsReady || (isRaid && player.second.IsAway);
+      }))
+    StartWithWhoIsReady();
 }
 
 // --- Phases

@@ -107,6 +107,7 @@ class Match : public std::enable_shared_from_this<Match> {
   };
 
   // --- The course
+  void StartWithWhoIsReady();
   void Start();
   void AskForCreatures();
   void StartTurn();

@@ -352,15 +352,19 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   EXPECT_TRUE(lobby->IsLobbyOwner(bob->Player->Id));
   EXPECT_TRUE(Engine::Contains(lobby->LobbyMessages, LobbyLines::DISCONNECTED, &LobbyMessage::LocId));
 
-  // The raid begins without who has just closed his.
+  // Who has just closed his may be back at once. The raid takes him along, and begins before that.
   cid->End();
   LobbyStartRaid_Request start;
   start.LobbyLoopUuid = id;
   EXPECT_EQ(Ask(start, bob).Result, Result::ValidAction);
-  EXPECT_EQ(LastTold("bob").second->LobbyMessages.back()->LocId, LobbyLines::DISCONNECTED);
-  EXPECT_FALSE(MatchesOf(*World).Find(*bob->Player)->HasPlayer(cid->Player ? cid->Player->Id : 0));
-  EXPECT_FALSE(See(Join("cid"), id));
-  EXPECT_EQ(LastTold("cid").first, Result::LobbyRaidStarted) << "without him";
+  const auto raid = MatchesOf(*World).Find(*bob->Player);
+  PlayerReady_Request ready;
+  ready.LoopUUID = raid->LoopId;
+  EXPECT_EQ(Ask(ready, bob).Result, CommandResults::OK);
+  EXPECT_NE(raid->Started(), 0);
+  EXPECT_EQ(MatchesOf(*World).Find(*Join("cid")->Player), raid);
+  EXPECT_FALSE(See(Join("ann"), id));
+  EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted) << "without her";
 }
 
 TEST_F(LobbiesTest, TheOthersBeginWithoutWhoHasDeletedHisAccount) {

@@ -22,7 +22,6 @@
 #include "base/values/units_of_time.h"
 #include "commands/creatures/clamped_creature.h"
 #include "commands/raids/lobby_cheats.h"
-#include "commands/raids/lobby_lines.h"
 #include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
@@ -256,10 +255,8 @@ void Fill(Session& session, const CheatLobbyFill_Request& request, CheatLobbyFil
 void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyStartRaid_Response& answer) {
   Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
   World& world = *session.World;
-  // The others begin without who has gone, and hear who that is.
-  for (const int64_t account : lobby.Data->GetAccountIds())
-    if (!Lobbies(world).IsThere(account))
-      Lobbies(world).Leave(lobby, *world.FindAccount(account), LobbyLines::DISCONNECTED);
+  // The others begin without who has gone, and hear who that is. Who is away for a moment comes later.
+  Lobbies(world).LookWhoIsThere(lobby);
   if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
   std::vector<RaidMember> members;
   const std::optional<OrvLatLng> boss = ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng);
@@ -273,7 +270,10 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
          IsCompanion(player->AccountId) ? RaidMember::Kind::Computer : RaidMember::Kind::Person});
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
-  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, place ? place : boss, boss);
+  const auto raid =
+      StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, place ? place : boss, boss);
+  for (const RaidMember& member : members)
+    if (!Lobbies(world).IsThere(member.Account)) raid->TellWhetherThere(member.Account, false);
   RememberBegun(world, *lobby.Data);
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;

@@ -242,6 +242,42 @@ TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
   EXPECT_TRUE(other.Succeeds());
 }
 
+// Nobody has waited for him.
+TEST_F(RaidPartyJourney, WhoIsAwayForAMomentWhenTheyBeginFightsAlong) {
+  const auto isSaid = [](const std::filesystem::path& word) {
+    return [word] { return std::ifstream(word).good(); };
+  };
+  const auto isChoosing = [] {
+    return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+  };
+  if (const auto told = SecondProcess::Told()) {
+    const std::filesystem::path home = std::filesystem::path((*told)[0]).parent_path();
+    GoToMap(*told);
+    AcceptFriend();
+    AcceptInvitation();
+    ChooseCreature();
+    ASSERT_TRUE(RunUntil([] { return Lobby()->IsLobbyReady(); }));
+    _world->SetPaused(true);
+    std::ofstream(home / "away") << "yes" << std::flush;
+    ASSERT_TRUE(Engine::RepeatUntil(isSaid(home / "begun"), [] {}));
+    _world->SetPaused(false);
+    EXPECT_TRUE(RunUntil(isChoosing));
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess other(Words("other"));
+  GoToMap(Words("own"));
+  MakeFriends({"other"});
+  OpenLobby("raid_anvilmaw");
+  ChooseCreature();
+  InviteEverybody(1);
+  ASSERT_TRUE(RunUntil(isSaid(_home.PathOf("away"))));
+  StartRaid();
+  ASSERT_TRUE(RunUntil(isChoosing));
+  std::ofstream(_home.PathOf("begun")) << "yes" << std::flush;
+  EXPECT_TRUE(other.Succeeds());
+}
+
 // One of them comes back into the raid before.
 TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
   const auto whatBlocks = [this](std::string_view name) -> std::string {
