@@ -5,7 +5,6 @@
 #include "commands/isles/isle_messages.h"
 #include "commands/live_events/challenge_commands.h"
 #include "commands/tours/tour_messages.h"
-#include "data/framework/running_game.h"
 #include "events/line_events.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
@@ -30,8 +29,6 @@ void LongAbsence::OnFrame() {
 // What he has open stays as it is until he closes it. The battle that he left is over, and he is about to see its result.
 Engine::Routine LongAbsence::CatchUp() {
   if (!IsAt(GameState::Battle)) co_await WaitForFreeScreen();
-  // What he does in his first steps tells him all that it brings.
-  if (!RunningGame::Current().IsTutorialComplete()) co_return;
   // How far a battle has led him.
   Ask(GetCampaignProgression_Request()).Forget();
   Ask(GetPVEChallengeProgressions_Request()).Forget();

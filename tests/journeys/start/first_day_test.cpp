@@ -1,6 +1,7 @@
 // The first day of a new player, as the tutorial leads him: from the first start to his first battle in the arena.
 #include "backend/battle/matches.h"
 #include "backend/framework/command_table.h"
+#include "base/support/monotonic_time.h"
 #include "battle/model/match_update_parameters.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/ask.h"
@@ -240,6 +241,26 @@ TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
   ASSERT_TRUE(PlayUntil(&IsComplete));
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
   EXPECT_TRUE(PlayerSave::Instance().GetCreature("emberfin")) << "it comes to him when he can't walk there";
+}
+
+// Longer than the server repeats what it has to tell.
+TEST_F(FirstDayJourney, KnowsHoursLaterThatHeHasWonHisFirstBattle) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return MatchController::Instance().CurrentTurn >= 1; }));
+  _world->SetPaused(true);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  for (int minutes = 0; minutes < 120; minutes += 2)
+    Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));
+  Orvex::MonotonicTime::LetSleep(Orvex::TimeSpan::FromHours(2));
+  _world->SetPaused(false);
+  ASSERT_TRUE(Engine::RepeatUntil([] { return !IsAt(GameState::Battle); },
+                                  [this] {
+                                    Orvex::MonotonicTime::LetPass(Orvex::TimeSpan::FromSeconds(0.1));
+                                    _world->Step(0.1f);
+                                  }));
+  EXPECT_TRUE(
+      PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState("mission_meadow_1"));
+  EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
 TEST_F(FirstDayJourney, DoesWithoutTheGuideWhenThatIsSwitchedOffMeanwhile) {
