@@ -48,8 +48,10 @@ Engine::Task<> LastLoginProvider::Fetch(std::vector<int64_t> accounts) {
     if (!HasSucceeded(answer)) continue;
     LastLoginProvider& self = Instance();
     const auto accountOf = [](const std::string& text) { return std::strtoll(text.c_str(), nullptr, 10); };
-    for (const auto& [account, login] : answer->LastLogins)
-      self._logins[accountOf(account)] = login.To<int64_t>();
+    for (const auto& [account, login] : answer->LastLogins) {
+      int64_t& known = self._logins[accountOf(account)];
+      known = std::max(known, login.To<int64_t>());  // the server tells when he came, not when he left
+    }
     self.Changed.Raise();
   }
 }
