@@ -1,13 +1,17 @@
 #include "ui/battle/tooltips/creature_touch.h"
 
+#include <utility>
+
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
+#include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
 
@@ -31,10 +35,14 @@ void CreatureTouch::OnEnabled() {
     if (creature) EventDelegate::FireHealthBarClickedEvent(creature);
   };
   _listeners.Add(_hold->Held, tell);
-  // Who taps while others act only wants them to go on.
-  _listeners.Add(_hold->Tapped, [tell] {
-    if (MatchController::IsValid() && MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice)
-      tell();
+  // Who taps while others act only wants them to go on. So what a tap has opened goes with the time for the choice.
+  _listeners.Add(_hold->Tapped, [this, tell] {
+    _hasTapped =
+        MatchController::IsValid() && MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+    if (_hasTapped) tell();
+  });
+  _listeners.Add(EventDelegate::OnIntendedPhaseChanged, [this](MatchPhase, MatchPhase) {
+    if (std::exchange(_hasTapped, false) && TooltipManager::IsTooltipShown()) TooltipManager::HideTooltip();
   });
 }
 

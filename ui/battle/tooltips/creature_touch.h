@@ -20,6 +20,7 @@ class CreatureTouch : public Engine::Component {
 
   Engine::Ref<Engine::Image> _face;
   Engine::Ref<HoldEventTrigger> _hold;
+  bool _hasTapped = false;  // a creature, since the present phase began
 };
 
 }  // namespace Zal

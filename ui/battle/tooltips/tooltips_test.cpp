@@ -52,12 +52,17 @@ TEST_F(BattleTooltipsTest, ACreatureIsFoundWhereItIsSeenAndItsTooltipsOpen) {
   EXPECT_EQ(touch.FindCreatureAt({seen.X * screen.X, seen.Y * screen.Y}).Get(), &UnitOf(2));
   EXPECT_FALSE(touch.FindCreatureAt({5, 5}));
   int asked = 0;
-  EventDelegate::HealthBarClickedEvent.Add([&asked](const Engine::Ref<Unit>&) { asked++; });
+  EventDelegate::HealthBarClickedEvent.Add([&](const Engine::Ref<Unit>&) {
+    asked++;
+    TooltipManager::ShowTooltip(_world.AddObject("Sheet"), _world.AddObject("Screen"));
+  });
   for (const int expected : {0, 1}) {
     Engine::Tap(Engine::Vector2{seen.X * screen.X, seen.Y * screen.Y});
     EXPECT_EQ(asked, expected) << "he can ask while he chooses";
+    EXPECT_EQ(TooltipManager::IsTooltipShown(), expected == 1);
     EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Unknown, MatchPhase::ActionChoice);
   }
+  EXPECT_FALSE(TooltipManager::IsTooltipShown()) << "the next phase has begun";
 
   UnitOf(2).Effects = {Stun(2), Stronger(3, 0.5f)};
   auto& canvas = _world.AddObject("Screen");
