@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/dialog_body.h"
+#include "engine/interface/layout_element.h"
 #include "events/settings_events.h"
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
@@ -24,6 +25,11 @@ void PopupSupportDesk::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+void PopupSupportDesk::ArrangeTemplate() {
+  _messageInput->HasManyLines = true;
+  _messageInput->Owner().Add<Engine::LayoutElement>().PreferredHeight = 300;
+}
+
 void PopupSupportDesk::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_SUPPORT_TITLE"));
@@ -33,7 +39,6 @@ void PopupSupportDesk::OnEnabled() {
     _listeners.Add(_answerButtons[i]->Clicked,
                    [this, i] { Start(Send(Localize(_answers[i]), _answers[i])); });
   }
-  _messageInput->HasManyLines = true;
   _messageInput->CharacterLimit = 250;
   _messageInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_SUPPORT_HINT"));
   _listeners.Add(_messageInput->Changed,

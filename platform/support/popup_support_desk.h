@@ -13,6 +13,7 @@ class PopupSupportDesk : public Popup {
   static constexpr Key<std::string> TEXT = "text", TOPIC = "topic";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;
