@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/alliance_request_events.h"
 #include "net/webservices/sure_outcome.h"
+#include "session/login/login_manager.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_tracking.h"
 #include "ui/shell/server_wait.h"
@@ -372,6 +373,8 @@ struct GuestsToCome {
 Task<> InviteTogether(Ptr<Guests> guests) {
   constexpr double SECONDS = 2;
   co_await Engine::Delay(SECONDS);
+  // Who has looked at another window meanwhile gets his line back a moment later.
+  while (LoginManager::IsValid() && !LoginManager::Instance().IsConnected()) co_await Engine::Delay(SECONDS);
   // Whoever is invited from now on goes with the next ones.
   Ptr<Guests>& next = Engine::World::Current().Get<GuestsToCome>().Next;
   if (next == guests) next = nullptr;

@@ -292,6 +292,16 @@ TEST_F(AllianceJourney, WhoLooksElsewhereWhileHeFoundsOneCelebratesItWhenHeIsBac
     return popups.IsPopupOpen() && !popups.IsPopupOpen(PopupCreateGuild::POPUP_ID);
   }));
   EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupGuildCelebration::POPUP_ID));
+
+  // Whom he has invited a moment before he looks elsewhere is invited, too.
+  const auto invited = GuildActions::Invite(Backend::FIRST_COMPANION);
+  _world->Step(20, 0.05f);
+  _world->SetPaused(true);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->Step(100, 0.05f);
+  _world->SetPaused(false);
+  ASSERT_TRUE(RunUntil([&invited] { return invited.IsDone(); }));
+  EXPECT_TRUE(invited.Result());
 }
 
 TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
