@@ -262,9 +262,11 @@ Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
   constexpr double SECONDS_BETWEEN = 2;
   for (int32_t i = 0; i < tries; i++) {
     if (i > 0) co_await Engine::Delay(SECONDS_BETWEEN);
+    // Who looks at another window has no line until he is back.
+    while (Engine::World::Current().IsPaused()) co_await Engine::Delay(SECONDS_BETWEEN);
     const auto request = Engine::New<OrvexNet::GetGamerIdChangeState>();
     co_await request->Send();
-    if (!request->HasPayloadData()) break;
+    if (!request->HasPayloadData()) continue;
     const NameOutcome outcome = OutcomeOf(request->Response()->Status);
     if (outcome != NameOutcome::Pending) co_return outcome;
   }

@@ -195,6 +195,20 @@ TEST_F(NamesJourney, ANameThatHasArrivedIsHisAlthoughTheLineBroke) {
       << TextOf("_title");
 }
 
+TEST_F(NamesJourney, WhoLooksElsewhereWhileHisNameIsDecidedReadsThatHeHasIt) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  WaitForFirstName();
+  PopupRename::Open();
+  Type("Rex");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return GamerIdProvider::Instance().MyGamerInfo().GamerId.starts_with("Rex#"); }));
+  _world->SetPaused(true);
+  _world->Step(200, 0.05f);
+  _world->SetPaused(false);
+  EXPECT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); })) << TextOf("_description");
+}
+
 TEST_F(NamesJourney, ARefusedNameIsToldOnceAndTheFormerOneKept) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
