@@ -18,6 +18,8 @@
 #include "engine/interface/interface_system.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -62,7 +64,7 @@ void PressKey(Engine::World& world, Engine::InterfaceInput& input, const SDL_Key
   ReportArrow(world, key.sym);
 }
 
-// Whoever looks through the camera walks in his room, not through the town; who writes stands still.
+// Whoever looks through the camera walks in his room, not through the town; who writes, or reads another page, stands still.
 void FollowArrows(Engine::World& world, Walk& walk) {
   const Uint8* const keys = SDL_GetKeyboardState(nullptr);
   const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
@@ -72,7 +74,8 @@ void FollowArrows(Engine::World& world, Walk& walk) {
   if (FieldInUse(Engine::InterfaceInput::Of(world))) way = {};
   auto& motion = world.Get<Engine::DeviceMotion>();
   motion.Way = motion.IsFollowed ? way : Engine::Vector2();
-  walk.SetKeys(motion.IsFollowed ? Engine::Vector2() : way);
+  const bool isOnOtherPage = ScrollRectSnap::IsValid() && !ScrollRectSnap::IsAt(MainMenuIndexes::MAP_INDEX);
+  walk.SetKeys(motion.IsFollowed || isOnOtherPage ? Engine::Vector2() : way);
 }
 
 // SDL would keep the screen lit, and unlocked, as long as there is a window.
