@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
 #include "net/services/place_report.h"
 
 namespace Zal {
@@ -34,6 +35,11 @@ void PopupPoiReport::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+void PopupPoiReport::ArrangeTemplate() {
+  _additionalInfo->HasManyLines = true;
+  _additionalInfo->Owner().Add<Engine::LayoutElement>().PreferredHeight = 220;
+}
+
 void PopupPoiReport::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
@@ -43,7 +49,6 @@ void PopupPoiReport::OnEnabled() {
   for (const Choice& choice : REASONS) reasons.push_back(Localize(choice.Text));
   _dropDownList->SetOptions(reasons);
   _dropDownList->SetValueSilently(0);
-  _additionalInfo->HasManyLines = true;
   _additionalInfo->CharacterLimit = OrvexNet::Geoloc::PlaceReportBody::LONGEST_TEXT;
   _additionalInfo->SetText("");
   if (const auto hint = _additionalInfo->Placeholder)

@@ -26,6 +26,7 @@ class PopupPoiReport : public Popup {
       "geo_point_rerport";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;
