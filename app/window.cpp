@@ -55,10 +55,11 @@ void Paste(Engine::InterfaceInput& input) {
 }
 
 void PressKey(Engine::World& world, Engine::InterfaceInput& input, const SDL_Keysym& key) {
-  if (key.sym == SDLK_ESCAPE) input.PressBack();
+  const auto field = FieldInUse(input);
+  // As on a phone, the first one only ends the writing, and what is written stays.
+  if (key.sym == SDLK_ESCAPE) field && !field->GetText().empty() ? field->LoseFocus() : input.PressBack();
   if (key.sym == SDLK_BACKSPACE) input.PressBackspace();
   if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) input.PressReturn();
-  const auto field = FieldInUse(input);
   if (key.sym == SDLK_a && (key.mod & KMOD_CTRL) && field) field->SelectAll();
   if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) Paste(input);
   ReportArrow(world, key.sym);

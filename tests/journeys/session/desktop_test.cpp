@@ -74,6 +74,28 @@ TEST_F(WindowTest, WhatWasCopiedElsewhereIsWrittenIntoTheFieldInUse) {
   EXPECT_EQ(field.GetText(), "K7-4410");
 }
 
+TEST_F(WindowTest, EscapeEndsTheWritingBeforeItLeavesThePage) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Engine::World world;
+  const std::unique_ptr<Window> window = Window::Open(SCREEN);
+  ASSERT_TRUE(window);
+  auto& field =
+      world.AddObject("Screen").Add<Engine::Canvas>().Owner().AddChild("Message").Add<Engine::InputField>();
+  Engine::InterfaceInput& input = Engine::InterfaceInput::Of(world);
+  input.Select(&field.Owner());
+  field.SetText("My darts");
+  int left = 0;
+  input.BackPressed.Add([&left] { left++; });
+  Walk walk(world);
+  for (const int expected : {0, 1}) {
+    SDL_Event escape{.key = {.type = SDL_KEYDOWN, .windowID = 1, .keysym = {.sym = SDLK_ESCAPE}}};
+    SDL_PushEvent(&escape);
+    window->ReadInput(world, walk);
+    EXPECT_EQ(left, expected);
+    EXPECT_EQ(field.GetText(), "My darts");
+  }
+}
+
 TEST_F(WindowTest, WhoWritesStandsStillWhateverHePresses) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   Engine::World world;
