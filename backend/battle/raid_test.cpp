@@ -290,8 +290,11 @@ TEST_F(RaidTest, WhoHasBegunAnotherBattleDoesntFightAgain) {
   ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
   EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::OK);
   World->Act([&] { StartRaid(*World, "raid_anvilmaw", IdOf(Player), {Member(Player, 12)}); });
+  Pushed["ann"].clear();
   EXPECT_EQ(Vote(*match, _ben, true).Result, CommandResults::OK);
   EXPECT_EQ(_gathered, std::vector{IdOf(_ben)});
+  for (const auto& [command, _] : Pushed["ann"])
+    EXPECT_NE(command, CommandIds::RESULT_VOTE) << "she would take it for a vote on giving up";
 }
 
 // A vote may pass while the players still see how the boss falls.

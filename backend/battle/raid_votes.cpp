@@ -50,7 +50,9 @@ void RaidVotes::Tell(World& world, const std::string& loopId, const Poll& poll, 
   // Who has lost his line still is in the battle that may be given up.
   for (const int64_t voter : poll.Is == Poll::About::GivingUp ? poll.People : poll.Voters) {
     const auto player = voter == except ? nullptr : world.FindAccount(voter);
-    if (player) Push(*player, message, delivery);
+    // Who is in another battle by now would read it there.
+    const auto present = player ? MatchesOf(world).Find(*player) : nullptr;
+    if (player && (!present || present->LoopId == loopId)) Push(*player, message, delivery);
   }
 }
 
