@@ -154,6 +154,7 @@ void ResultTeamInfo::ShowRetry(bool isOffered) {
   EventDelegate::FireShowRestartBtnEvent();
   for (const auto& [account, card] : _cards) card->ShowVote(Vote::Awaited);
   EventDelegate::FireShowSpinnersEvent();
+  AskForVoteInProgress();  // who comes back late may have missed its end
 }
 
 void ResultTeamInfo::OnFrame() {

@@ -168,6 +168,7 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
     unit.Hp = account == ME ? 0 : 250;
   }
   Open("RaidLost");
+  EXPECT_NO_THROW(session.Server->Latest<GetVoteInProgress_Request>()) << "he may come when it is over";
   const auto vote = New<Vote_Response>();
   vote->Vote = New<VoteData>();
   vote->Vote->VoteCountNeeded = 3;
