@@ -334,7 +334,8 @@ TEST_F(LobbiesTest, AWholeAllianceIsInvitedByItsMembersOnly) {
 }
 
 TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
-  const auto bob = Join("bob"), cid = Join("cid");
+  const auto bob = Join("bob");
+  auto cid = Join("cid");
   const std::string id = Open();
   CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
   CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
@@ -365,6 +366,13 @@ TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
   EXPECT_EQ(MatchesOf(*World).Find(*Join("cid")->Player), raid);
   EXPECT_FALSE(See(Join("ann"), id));
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted) << "without her";
+  World->Act([&] { raid->Surrender(0); });
+  cid = Join("cid");
+  Pushed["cid"].clear();
+  EXPECT_FALSE(See(cid, id));
+  const auto [result, begun] = LastTold("cid");
+  EXPECT_EQ(result, Result::LobbyRaidStarted) << "his lobby may still be open";
+  EXPECT_TRUE(begun && begun->ContainsPlayer(cid->Player->Id)) << "with him";
 }
 
 TEST_F(LobbiesTest, TheOthersBeginWithoutWhoHasDeletedHisAccount) {

@@ -42,7 +42,7 @@ void MainMenu_State::OnUpdate() {
   _sequencer.Update();
   const MainMenuSteps& steps = _owner.GetWorld().Get<MainMenuSteps>();
   if (steps.IsPlayerLed() || !_isReadyToStartMainSequencer) return;
-  if (std::exchange(_hasCompletedTutorial, false)) {
+  if (std::exchange(_hasCompletedTutorial, false) || steps.IsResultDue()) {
     _sequencer.SetupStateMachine();
     StartSequence();
   } else if (!MainMenuSequencer::IsUnderWay() && steps.IsLinkDue()) {

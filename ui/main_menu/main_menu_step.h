@@ -65,6 +65,8 @@ struct MainMenuSteps {
   std::function<bool()> LeadsToEvent = [] { return false; };
   // The player has opened another link since, and nothing keeps him from it. Asked in every frame.
   std::function<bool()> IsLinkDue = [] { return false; };
+  // A battle has ended without the player, who had only looked at another window. Asked in every frame.
+  std::function<bool()> IsResultDue = [] { return false; };
   // The tutorial leads the player: nothing gets in between.
   std::function<bool()> IsPlayerLed = [] { return false; };
   // The match that the player comes from was a raid.

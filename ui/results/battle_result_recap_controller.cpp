@@ -3,8 +3,10 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/scene/battle_controller.h"
+#include "commands/framework/command_ids.h"
 #include "engine/core/contains.h"
 #include "events/battle_result_events.h"
+#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
 #include "session/states/game_state_controller.h"
@@ -16,11 +18,19 @@ void BattleResultRecapController::OnCreated() {
   _listeners.Add(EventDelegate::MatchResumed, this, &BattleResultRecapController::Keep);
   _listeners.Add(EventDelegate::ShowBattleRecapScreen, this,
                  &BattleResultRecapController::LoadBattleResultBundle);
+  _listeners.Add(EventDelegate::InitializeVictoryScreen,
+                 [this](const Ptr<Parameters>& result, int32_t, int32_t) {
+                   _shown = result->getParam(MatchUpdateParameters::MATCH_ID);
+                 });
 }
 
 void BattleResultRecapController::Keep(bool /*isInProgress*/, const Ptr<MatchUpdate_MatchEnded>& end,
                                        bool isMissed) {
-  if (isMissed) Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = end;
+  if (!isMissed) return;
+  // On a slow line, the server may have told of it before it heard that he has seen it.
+  if (end && end->MatchId == _shown)
+    return EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_MATCH_END);
+  Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = end;
 }
 
 void BattleResultRecapController::LoadBattleResultBundle() {

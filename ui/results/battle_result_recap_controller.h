@@ -13,6 +13,8 @@ class BattleResultRecapController : public Engine::Component {
   void Keep(bool isInProgress, const Engine::Ptr<MatchUpdate_MatchEnded>& end, bool isMissed);
   void LoadBattleResultBundle();
   static void Show(const MatchUpdate_MatchEnded& end);
+
+  std::string _shown;  // the latest match whose result he has seen
 };
 
 }  // namespace Zal

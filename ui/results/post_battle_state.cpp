@@ -2,6 +2,7 @@
 
 #include "battle/match/match_controller.h"
 #include "commands/account/get_player_status.h"
+#include "commands/account/get_resources.h"
 #include "commands/framework/ask.h"
 #include "commands/new_day/daily_limits.h"
 #include "commands/roster/creature_lists.h"
@@ -47,8 +48,9 @@ void PostBattleState::ShowRecap() {
     EventDelegate::FirePlayerTrophiesChangedEvent();
     EventDelegate::OnShowBottomHud(BLOCKER_ID);
     EventDelegate::OnShowTopHud();
+    Ask(GetResources_Request()).Forget();  // he may have only looked at another window
     // Who has taken a friend's challenge sees the next steps when he comes back.
-    if (IsAt(GameState::MainMenu)) Done();
+    if (IsAt(GameState::MainMenu)) Refresh();
   });
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();

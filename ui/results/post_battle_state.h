@@ -1,5 +1,5 @@
-// Closes a battle when the player comes to the main menu: shows the result that he has missed, or asks for what the
-// battle has changed, and tells why there was none.
+// Closes a battle when the player comes to the main menu: shows the result if he has missed it, asks for what the battle
+// has changed, and tells why there was none.
 #pragma once
 #include "ui/main_menu/main_menu_step.h"
 

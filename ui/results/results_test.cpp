@@ -135,6 +135,9 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
   ASSERT_TRUE(Engine::RepeatUntil([&] { return screen() == nullptr; }, [this] { _world.Step(); }));
   EXPECT_EQ(sent, std::vector<std::string>{CommandIds::READ_MATCH_END});
   EXPECT_FALSE(Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo);
+  EventDelegate::FireResumeMatch(false, New<MatchUpdate_MatchEnded>(_end), true);
+  EXPECT_FALSE(isDue()) << "the server hadn't heard yet that he has seen it";
+  EXPECT_EQ(sent.size(), 2u);
 }
 
 // The line broke at the end of the battle, and the server told of it once more.

@@ -2,6 +2,7 @@
 
 #include "battle/scene/battle_controller.h"
 #include "core/setup/definitions.h"
+#include "features/unlocks/free_screen.h"
 #include "ui/main_menu/main_menu_step.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/results/battle_result_recap_controller.h"
@@ -16,6 +17,9 @@ const Setup RESULTS([](Engine::World& world) {
     DefineScene<ResultLayoutController>(world, BattleController::ResultSceneOf(mode));
   DefineManager<BattleResultRecapController>(world);
   DefineMainMenuStep<PostBattleState>(world);
+  world.Get<MainMenuSteps>().IsResultDue = [] {
+    return PostBattleState::HasMissedResult() && IsScreenFree();
+  };
   world.Get<SequencedScreens>().IsDue[SequencedScreen::BattleResultRecap] = &PostBattleState::HasMissedResult;
 });
 

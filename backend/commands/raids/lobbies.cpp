@@ -76,11 +76,11 @@ void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
 
 void Choose(Lobby& lobby, Account& player, const std::string& species);
 
-// Which lobbies are no more because their raids have begun, and with whom.
+// Which lobbies are no more because their raids have begun, and how they were then.
 struct BegunRaids {
   struct Raid {
     int64_t Since = 0;
-    std::vector<int64_t> Members;
+    LobbyData Lobby;
   };
   std::map<std::string, Raid> Lobbies;
 };
@@ -90,14 +90,19 @@ void RememberBegun(World& world, const LobbyData& lobby) {
   const int64_t now = world.Clock.Time();
   auto& begun = world.Live<BegunRaids>().Lobbies;
   std::erase_if(begun, [now](const auto& one) { return one.second.Since + REMEMBERED < now; });
-  begun[lobby.LobbyLoopUUID] = {now, lobby.GetAccountIds()};
+  begun[lobby.LobbyLoopUUID] = {now, lobby};
 }
 
-// Who was in the raid isn't told that it began without him, although it may be over when his line is back.
-void TellThatItIsNoMore(World& world, const std::string& lobby, int64_t account) {
+const LobbyData* FindBegun(World& world, const std::string& lobby) {
   const auto& begun = world.Live<BegunRaids>().Lobbies;
   const auto raid = begun.find(lobby);
-  const bool isMissed = raid != begun.end() && !Engine::Contains(raid->second.Members, account);
+  return raid == begun.end() ? nullptr : &raid->second.Lobby;
+}
+
+// Who was in the raid isn't told that it began without him.
+void TellThatItIsNoMore(World& world, const std::string& lobby, int64_t account) {
+  const LobbyData* const raid = FindBegun(world, lobby);
+  const bool isMissed = raid && !raid->ContainsPlayer(account);
   Tell(world, LobbyData(), account, isMissed ? Result::LobbyRaidStarted : Result::LobbyNotExists);
 }
 
@@ -167,6 +172,10 @@ void TellLobby(Session& session, const LobbyLoopUpdate_Request& request, LobbyLo
   // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already, also when
   // he has been invited again since.
   if (isFighting || own) return;
+  // Who comes back when his raid is over is about to see its result. His lobby closes without a word.
+  const LobbyData* const raid = FindBegun(world, request.LobbyLoopUuid);
+  if (raid && raid->ContainsPlayer(account) && !session.Player->Get<UnreadMatchEnd>().End.empty())
+    return Tell(world, *raid, account, Result::LobbyRaidStarted);
   const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
   if (!lobby) return TellThatItIsNoMore(world, request.LobbyLoopUuid, account);
   if (lobby->Lost.contains(std::to_string(account))) Tell(world, LobbyData(), account, Result::LobbyISFull);

@@ -8,6 +8,7 @@
 #include "backend/companions/companions.h"
 #include "commands/map/raid_save.h"
 #include "data/framework/running_game.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/device.h"
 #include "features/raids/invites/lobby_invite_on_map.h"
 #include "features/raids/invites/raid_invite_manager.h"
@@ -17,6 +18,7 @@
 #include "net/services/offline_matchmaking.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "session/states/current_state.h"
 #include "social/friendships/friend_provider.h"
 #include "tests/journeys/fixtures/quick_player.h"
@@ -147,6 +149,32 @@ class RaidPartyJourney : public SharedBackendFixture {
       return IsAt(GameState::Battle);
     }));
   }
+
+  // --- One of them looks elsewhere when the raid begins
+  static std::function<bool()> IsSaid(const std::filesystem::path& word) {
+    return [word] { return std::ifstream(word).good(); };
+  }
+  void LookElsewhereUntil(const char* word, const Told& told) {
+    const std::filesystem::path home = std::filesystem::path(told[0]).parent_path();
+    GoToMap(told);
+    AcceptFriend();
+    AcceptInvitation();
+    ChooseCreature();
+    ASSERT_TRUE(RunUntil([] { return Lobby()->IsLobbyReady(); }));
+    _world->SetPaused(true);
+    std::ofstream(home / "away") << "yes" << std::flush;
+    ASSERT_TRUE(Engine::RepeatUntil(IsSaid(home / word), [] {}));
+    _world->SetPaused(false);
+  }
+  void BeginWithoutHim() {
+    GoToMap(Words("own"));
+    MakeFriends({"other"});
+    OpenLobby("raid_anvilmaw");
+    ChooseCreature();
+    InviteEverybody(1);
+    ASSERT_TRUE(RunUntil(IsSaid(_home.PathOf("away"))));
+    StartRaid();
+  }
 };
 
 TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
@@ -244,37 +272,41 @@ TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
 
 // Nobody has waited for him.
 TEST_F(RaidPartyJourney, WhoIsAwayForAMomentWhenTheyBeginFightsAlong) {
-  const auto isSaid = [](const std::filesystem::path& word) {
-    return [word] { return std::ifstream(word).good(); };
-  };
   const auto isChoosing = [] {
     return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
   };
   if (const auto told = SecondProcess::Told()) {
-    const std::filesystem::path home = std::filesystem::path((*told)[0]).parent_path();
-    GoToMap(*told);
-    AcceptFriend();
-    AcceptInvitation();
-    ChooseCreature();
-    ASSERT_TRUE(RunUntil([] { return Lobby()->IsLobbyReady(); }));
-    _world->SetPaused(true);
-    std::ofstream(home / "away") << "yes" << std::flush;
-    ASSERT_TRUE(Engine::RepeatUntil(isSaid(home / "begun"), [] {}));
-    _world->SetPaused(false);
+    LookElsewhereUntil("begun", *told);
     EXPECT_TRUE(RunUntil(isChoosing));
     return;
   }
   StartBackend({.Level = 20});
   SecondProcess other(Words("other"));
-  GoToMap(Words("own"));
-  MakeFriends({"other"});
-  OpenLobby("raid_anvilmaw");
-  ChooseCreature();
-  InviteEverybody(1);
-  ASSERT_TRUE(RunUntil(isSaid(_home.PathOf("away"))));
-  StartRaid();
+  BeginWithoutHim();
   ASSERT_TRUE(RunUntil(isChoosing));
   std::ofstream(_home.PathOf("begun")) << "yes" << std::flush;
+  EXPECT_TRUE(other.Succeeds());
+}
+
+TEST_F(RaidPartyJourney, WhoComesBackWhenTheyHaveWonSeesWhatHeHasWon) {
+  if (const auto told = SecondProcess::Told()) {
+    LookElsewhereUntil("won", *told);
+    const auto coins = [] {
+      return ResourceManager::Instance().GetCurrencyAmount(int32_t(SorvelResourceType::Softcash));
+    };
+    const int64_t before = coins();
+    EXPECT_TRUE(RunUntil([this] { return HasResult(); }));
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "his lobby is no matter any more";
+    _world->Step(10, 0.1f);
+    TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
+    EXPECT_TRUE(RunUntil([&] { return coins() > before; }));
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess other(Words("other"));
+  BeginWithoutHim();
+  FightUntil([this] { return HasResult(); });
+  std::ofstream(_home.PathOf("won")) << "yes" << std::flush;
   EXPECT_TRUE(other.Succeeds());
 }
 
