@@ -73,7 +73,7 @@ class RaidTest : public CommandFixture {
     return Ask(vote, player);
   }
 
-  const Ptr<Session> _ben = Join("ben");
+  Ptr<Session> _ben = Join("ben");
   std::vector<int64_t> _gathered;  // who fights again
 };
 
@@ -262,6 +262,21 @@ TEST_F(RaidTest, WhoLosesHisLineDuringAVoteHearsItsEnd) {
     needed = vote.Vote->VoteCountNeeded;
   }
   EXPECT_EQ(needed, 1) << "the others have decided without him";
+}
+
+TEST_F(RaidTest, WhoIsAwayForAMomentWhenTheOthersGiveUpHasHisVote) {
+  std::shared_ptr<Match> match;
+  for (const auto& [seconds, voters] : {std::pair(11, 1), std::pair(3, 2)}) {
+    match = Begin(12);
+    _ben->End();
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(seconds));
+    EXPECT_EQ(Vote(*match, Player, true).Vote->VoteCountNeeded, voters);
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(4));
+    EXPECT_EQ(match->IsOver(), voters == 1);
+    _ben = Join("ben");
+  }
+  EXPECT_EQ(Vote(*match, _ben, false).Result, CommandResults::OK);
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::PLAYER_IN_COOLDOWN) << "they fight on";
 }
 
 TEST_F(RaidTest, NobodyWaitsForTheVoteOfWhoHasLeft) {

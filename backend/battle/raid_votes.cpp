@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/framework/last_heard.h"
 #include "backend/framework/outbox.h"
 #include "backend/framework/refused.h"
 #include "base/values/units_of_time.h"
@@ -29,6 +30,14 @@ std::vector<int64_t> PeopleOf(const Match& match) {
     if (!seat.IsComputer) people.push_back(seat.Account);
   }
   return people;
+}
+
+// Whose line has just broken may be back at once.
+bool MayVote(World& world, int64_t account) {
+  const auto& heard = world.Live<LastHeard>().ByAccount;
+  const auto last = heard.find(account);
+  return world.FindSession(account) ||
+         (last != heard.end() && world.Clock.Time() - last->second < RaidVotes::SHORT_ABSENCE);
 }
 
 }  // namespace
@@ -72,7 +81,7 @@ Ptr<VoteData> RaidVotes::Find(const std::string& loopId) const {
 RaidVotes::Poll& RaidVotes::Open(World& world, const std::string& loopId, Poll poll) {
   const int64_t end = poll.End;
   std::ranges::copy_if(poll.People, std::back_inserter(poll.Voters),
-                       [&world](int64_t account) { return bool(world.FindSession(account)); });
+                       [&world](int64_t account) { return MayVote(world, account); });
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(end - world.Clock.Time()), [this, &world, loopId, end] {
     const auto opened = _polls.find(loopId);
     if (opened != _polls.end() && opened->second.End == end) Close(world, loopId);

@@ -8,6 +8,8 @@ namespace Backend {
 
 class RaidVotes {
  public:
+  static constexpr int64_t SHORT_ABSENCE = 10'000;  // milliseconds: it costs nobody his vote
+
   // Throws Refused when he can't vote now. The first one who wants to give up begins the vote on it.
   Engine::Ptr<Zal::VoteData> Vote(Account& player, const std::string& loopId, bool isFor);
   // None while there is no vote.

@@ -38,9 +38,9 @@ void EndRaid(Account& player, const BattleEnded& battle) {
   battle.End->RetryVoteEndTime = RaidVotesOf(player.World).AskForRetry(player.World, battle.Match);
 }
 
-// A short interruption costs nobody his vote.
 void WatchWhoLeaves(Account& player, const PlayerLeft&) {
-  player.World.Clock.After(Orvex::TimeSpan::FromSeconds(10), [&world = player.World, id = player.Id] {
+  const auto absence = Orvex::TimeSpan::FromMilliseconds(RaidVotes::SHORT_ABSENCE);
+  player.World.Clock.After(absence, [&world = player.World, id = player.Id] {
     if (!world.FindSession(id)) RaidVotesOf(world).GoOnWithout(world, id);
   });
 }
