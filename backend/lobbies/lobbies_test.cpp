@@ -441,6 +441,18 @@ TEST_F(LobbiesTest, OnlyThoseWhoAreThereMeetAgain) {
   EXPECT_TRUE(See(Player, lobby->LobbyLoopUUID)) << "he wanted to fight again, too";
 }
 
+TEST_F(LobbiesTest, WhoAloneWantsToFightAgainFindsHisLobbyWhenHeIsBack) {
+  const auto ann = Player->Player;
+  Player->End();
+  ann->Act([&] { ann->Did(RaidRetried{RAID, {ann->Id}, OrvLatLng{-18, 178}}); });
+  Wait(30);
+  Player = Join("ann");
+  Ask(HaveLoopInProgress_Request());
+  HaveLoopInProgressReceived_Response found;
+  OrvexNet::SfcSerializer::InitializeObject(found, *Pushed["ann"].back().second);
+  EXPECT_EQ(found.LoopType, CommandResults::LOOP_TYPE_LOBBY);
+}
+
 TEST_F(LobbiesTest, StrangersDontLearnWhereSomebodyIs) {
   const auto bob = Join("bob");
   const std::string id = Open(true);

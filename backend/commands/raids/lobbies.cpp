@@ -348,25 +348,23 @@ const Area RAID_RETRIES([](Deeds& deeds) {
   deeds.On<RaidRetried>([](Account& player, const RaidRetried& retried) {
     const Lobbies lobbies(player.World);
     Lobby* lobby = nullptr;
-    std::vector<int64_t> away;
-    for (const int64_t account : retried.Members) {
+    // When nobody is there, it awaits the first who comes back.
+    std::vector<int64_t> members = retried.Members;
+    std::ranges::stable_partition(members, [&](int64_t account) { return lobbies.IsThere(account); });
+    for (const int64_t account : members) {
       const auto member = player.World.FindAccount(account);
       if (!member) continue;
-      if (!lobbies.IsThere(account)) {
-        away.push_back(account);
-        continue;
-      }
-      if (lobby) {
-        lobbies.Join(*lobby, {*member});
-      } else {
+      if (!lobby) {
         lobby = &lobbies.Open({*member}, retried.RaidGuid);
         if (retried.BossPlace) SetPlace(*lobby->Data, *retried.BossPlace);
+      } else if (lobbies.IsThere(account)) {
+        lobbies.Join(*lobby, {*member});
+      } else {
+        // The others don't wait for him.
+        lobby->Lost[std::to_string(account)].Since = player.World.Clock.Time();
       }
     }
-    if (!lobby) return;
-    // The others don't wait for them.
-    for (const int64_t account : away) lobby->Lost[std::to_string(account)].Since = player.World.Clock.Time();
-    TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);
+    if (lobby) TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);
   });
 });
 
