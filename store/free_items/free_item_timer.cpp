@@ -34,9 +34,12 @@ FreeItems LookForFreeItems() {
 
 std::optional<int64_t> FreeItemTimer::SecondsUntilNext() { return LookForFreeItems().SecondsUntilNext; }
 
-// The gift and the free clutch are seen at once there.
+// On some days, the gift stands above the free clutch, on others below: from the first one on, both are seen.
 void FreeItemTimer::OnPointerClick(const Engine::PointerEvent&) {
-  EventDelegate::OnScrollShop(ShopCategory::Top);
+  const auto isFree = [](const Ptr<StoreItem>& item) { return item->IsGivenAway(); };
+  for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base))
+    if (std::ranges::any_of(section.Items, isFree))
+      return EventDelegate::OnScrollShop(section.Data->RedirectCategory);
 }
 
 void FreeItemTimer::OnEnabled() {

@@ -72,7 +72,9 @@ TEST_F(FreeItemsJourney, TheFreeIncubatorIsBetterForAnAdvertisementAndComesAgain
   const auto tabSaysCollect = [this] { return _world->Find<FreeItemTimer>()->IsCollectable; };
   _world->Step(60, 0.1f);
   EXPECT_TRUE(tabSaysCollect()) << "the gift of the day waits";
-  EventDelegate::FireOpenStoreItem("gift");
+  Engine::Tap(*_world->Find<FreeItemTimer>());
+  _world->Step(20, 0.05f);
+  ASSERT_NO_FATAL_FAILURE(TapPart(Card("store_gift"), "_buyButton"));
   ASSERT_TRUE(SeeRewards());
   EXPECT_TRUE(RunUntil([&] { return !tabSaysCollect(); })) << "only advertisements are left";
   _world->SetPaused(true);
