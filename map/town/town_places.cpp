@@ -15,6 +15,8 @@ namespace {
 
 constexpr int32_t LOWEST_LEVEL = 10;
 constexpr int32_t TILES = 1 << Town::ZOOM;
+constexpr int32_t USUAL_SHARE = 60;  // of the blocks, in percent
+constexpr const char* EXTRA = "town_extra_";
 
 // Which tile a place lies in, with its fraction of the way through it.
 struct TilePoint {
@@ -58,17 +60,24 @@ void GoToPavement(const MapTile& tile, double& east, double& south) {
   south = 1 - point.Z;
 }
 
+// Of the blocks in a row, in percent. They grow towards the equator: from London on, more of them have a place.
+int32_t ShareOfRow(int32_t y) {
+  constexpr double AT_EQUATOR = 155;  // for as many on the same ground as in London: all have one, then
+  const double width = std::cos(ToPlace({0, y + 0.5}).Lat * std::numbers::pi / 180);
+  return std::max(USUAL_SHARE, static_cast<int32_t>(AT_EQUATOR * width * width));
+}
+
 // None in some blocks.
 std::optional<TownPlace> PlaceIn(int32_t x, int32_t y) {
-  constexpr int32_t SHARE = 60;  // of the blocks, in percent
   const uint32_t seed = uint32_t(x) * 73856093u ^ uint32_t(y) * 19349663u;
   Orvex::SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
-  if (random.Next(0, 100) >= SHARE) return std::nullopt;
+  const int32_t drawn = random.Next(0, 100);
+  if (drawn >= ShareOfRow(y)) return std::nullopt;
   double east = 0.15 + 0.7 * random.NextDouble(), south = 0.15 + 0.7 * random.NextDouble();
   const MapTile tile{x, y, Town::ZOOM};
   if (Town::KindOf(tile) == TownBlock::Houses) GoToPavement(tile, east, south);
   TownPlace place;
-  place.Id = "town_" + std::to_string(x) + "_" + std::to_string(y);
+  place.Id = (drawn < USUAL_SHARE ? "town_" : EXTRA) + std::to_string(x) + "_" + std::to_string(y);
   place.Where = ToPlace({std::fmod(x + east + TILES, TILES), y + south});
   place.Types = TypesOf(Town::KindOf(tile), random);
   const double width = 40'075'016.0 / TILES * std::cos(place.Where.Lat * std::numbers::pi / 180);
@@ -102,6 +111,8 @@ std::vector<TownPlace> PlacesOfTown(uint64_t cellId) {
   }
   return places;
 }
+
+bool IsExtraPlace(const std::string& id) { return id.starts_with(EXTRA); }
 
 bool IsAmongHouses(const OrvLatLng& place) {
   constexpr float STREET = 0.15f;  // a share of the block, from a street's middle

@@ -27,6 +27,10 @@ std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::strin
 // Those within a cell, whose level is 10 or more. A smaller cell has its share of the larger one's places.
 std::vector<TownPlace> PlacesOfTown(uint64_t cellId);
 
+// Whether it is one of those that large blocks near the equator have beyond the usual. They come after all others, so that
+// players find what they know where it was.
+bool IsExtraPlace(const std::string& id);
+
 // Whether a place lies where blocks have their houses.
 bool IsAmongHouses(const OrvLatLng& place);
 

@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "features/live_events/live_events.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/town/town_places.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/map_object_cache.h"
 #include "map/world/spawns/map_object_factory.h"
@@ -122,7 +123,7 @@ Ptr<PlayableLocationWrapper> SanctuaryLocator::FindClosestLocation(const OrvLatL
   Ptr<PlayableLocationWrapper> closest;
   double least = 0;
   for (const auto& [point, place] : cellPlayableLocationList) {
-    if (GeolocUtils::ShortRangeCellId(place->PointId()) != smallCell) continue;
+    if (GeolocUtils::ShortRangeCellId(place->PointId()) != smallCell || IsExtraPlace(place->Id())) continue;
     const double north = place->Latitude() - cellCenter.Lat, east = place->Longitude() - cellCenter.Lng;
     const double distance = north * north + east * east;
     if (closest && distance >= least) continue;

@@ -3,6 +3,7 @@
 #include "engine/testing/expected_mistake.h"
 #include "features/sanctuaries/map/sanctuary_locator.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/town/town_places.h"
 #include "map/world/spawns/map_object_cache.h"
 #include "map/world/spawns/map_objects_fixture.h"
 #include "net/services/geolocation.h"
@@ -60,6 +61,24 @@ TEST_F(SanctuaryMapTest, WhoseCreaturesLiveWhereNoPlaceIsAnyMoreFindsThemNextToI
   for (const auto& each : all()) latitudes.insert(each->Location->LocationEntry->Latitude());
   EXPECT_EQ(latitudes, (std::set{0.001, 0.002})) << "each has a place of its own";
   sanctuaries.Clear();
+}
+
+TEST_F(SanctuaryMapTest, ExtraPlacesOfLargeBlocksLeaveDropsAndSanctuariesWhereTheyAre) {
+  const uint64_t cellId = GeolocUtils::LongRangeCellId(1.3, 103.85);
+  const RadarCell::Places all = RadarCell::PlacesInTown(cellId);
+  RadarCell::Places usual;
+  for (const auto& [point, place] : all)
+    if (!IsExtraPlace(place->Id())) usual[point] = place;
+  ASSERT_GT(all.size(), usual.size());
+  EXPECT_EQ(SanctuaryLocator::FindPoints(all, cellId), SanctuaryLocator::FindPoints(usual, cellId));
+  const auto more = RadarCell::Create(all, cellId), few = RadarCell::Create(usual, cellId);
+  int objects = 0;
+  for (const auto& [_, place] : usual) {
+    if (!few->HasObjectAt(place->Id())) continue;
+    objects++;
+    EXPECT_TRUE(more->HasObjectAt(place->Id())) << place->Id();
+  }
+  EXPECT_GT(objects, 2);
 }
 
 TEST_F(SanctuaryMapTest, WhoCannotUseAModelKeepsItFromNobodyElse) {

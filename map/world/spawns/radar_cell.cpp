@@ -94,15 +94,17 @@ void RadarCell::LeaveRoomFor(const PlaceList& partners, PlaceList& places) {
 }
 
 RadarCell::PlaceList RadarCell::SortPlaces(const Places& unsorted, uint64_t cellId) {
-  PlaceList places;
-  for (const auto& [_, place] : unsorted) places.push_back(place);
+  PlaceList places, extra;
+  for (const auto& [_, place] : unsorted) (IsExtraPlace(place->Id()) ? extra : places).push_back(place);
   const LocationSorting sorting = DataManager::Instance().Data.RadarSettings->LocationSorting;
   if (sorting == LocationSorting::Shuffle) {
     Orvex::SeededRandom random(GeolocUtils::LongIdToInt(cellId));
     Shuffle(places, random);
-  } else if (sorting == LocationSorting::ByDistanceToRoad) {
-    std::ranges::stable_sort(places, {}, [](const auto& place) { return place->Distance(); });
+    Shuffle(extra, random);
   }
+  places.insert(places.end(), extra.begin(), extra.end());
+  if (sorting == LocationSorting::ByDistanceToRoad)
+    std::ranges::stable_sort(places, {}, [](const auto& place) { return place->Distance(); });
   return places;
 }
 

@@ -158,7 +158,8 @@ TEST_F(RadarCellTest, WhateverIsLargeHasAPlaceOfItsOwn) {
 TEST_F(RadarCellTest, NoStreetOfTheTownStaysEmpty) {
   SunTimes::Instance().SetSunTimeInfo();
   constexpr float REACH = 150, SIGHT = 200, STEP = 25, LENGTH = 8000, LONGEST_WAY = 5 * 60 * 12 / 3.6f;
-  for (const Engine::Vector3 ahead : {Engine::Vector3(1, 0, 0), Engine::Vector3(0, 0, 1)}) {
+  const auto walk = [&](const OrvLatLng& start, Engine::Vector3 ahead) {
+    _map.MapService().SetOrigin(start);
     std::vector<OrvLatLng> drops, creatures;
     std::set<uint64_t> cells;
     const auto addCell = [&](const OrvLatLng& at) {
@@ -186,9 +187,13 @@ TEST_F(RadarCellTest, NoStreetOfTheTownStaysEmpty) {
       empty = isWithin(SIGHT, creatures, player) ? 0 : empty + STEP;
       longestEmpty = std::max(longestEmpty, empty);
     }
-    EXPECT_LE(longestWay, LONGEST_WAY) << "to the next supply drop";
-    EXPECT_LE(longestEmpty, STEP) << "without a creature";
-  }
+    EXPECT_LE(longestWay, LONGEST_WAY) << "to the next supply drop, from " << start.Lat;
+    EXPECT_LE(longestEmpty, STEP) << "without a creature, from " << start.Lat;
+  };
+  // Blocks are larger near the equator.
+  for (const OrvLatLng& start : {HOME, OrvLatLng{35.68, 139.69}, OrvLatLng{1.3, 103.85}})
+    for (const Engine::Vector3 ahead : {Engine::Vector3(1, 0, 0), Engine::Vector3(0, 0, 1)})
+      walk(start, ahead);
 }
 
 TEST(RadarCellCountsTest, HalfACreatureRoundsToTheEvenNumber) {
