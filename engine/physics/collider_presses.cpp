@@ -75,7 +75,7 @@ void ColliderPresses::Press(const PointerEvent& event) {
   const InterfaceInput& input = InterfaceInput::Of(_world);
   if (event.Under || (input.IsBlocked && input.IsBlocked())) return;
   _pressed = ObjectNear(event.Position);
-  _isTap = true;
+  _isTap = _pressed && !(input.IsTooNew && input.IsTooNew(*_pressed));
   Tell(_pressed, &IPressListener::OnPressed);
 }
 

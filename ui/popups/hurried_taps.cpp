@@ -100,14 +100,16 @@ void HurriedTaps::OnReleased(const Engine::PointerEvent& press) {
 }
 
 bool HurriedTaps::IsHurried(const Engine::PointerEvent& press) {
-  if (!press.Under) return false;
-  if (_popup && _secondsSincePopup < SECONDS_TO_SEE_POPUP && press.Under->IsBelow(*_popup)) return true;
+  if (press.Under && _popup && _secondsSincePopup < SECONDS_TO_SEE_POPUP && press.Under->IsBelow(*_popup))
+    return true;
   const bool isDoubleTap = _secondsSinceTap < LONGEST_DOUBLE_TAP;
   const bool isNear = (press.Position - _place).Length() < (isDoubleTap ? TWO_FINGERS : FINGER);
   if (_secondsSinceTap >= LONGEST_BETWEEN_TAPS) return false;
   const Target target = TargetOf(press.Under);
-  if (!target.Object) return false;
-  if (!isNear) return _seen.HasMoved(*target.Object, SECONDS_TO_SEE);
+  // Such as a creature on the map, which a popup had covered.
+  const bool isUncovered = !press.Under && _meant.HearsTaps;
+  if (!target.Object && !isUncovered) return false;
+  if (!isNear) return target.Object && _seen.HasMoved(*target.Object, SECONDS_TO_SEE);
   Look();  // it may have come in this moment
   return target == _meant ? IsHurriedAgain() : _secondsShown < SECONDS_TO_SEE;
 }
@@ -126,7 +128,7 @@ bool HurriedTaps::IsHurriedAgain() const {
 HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>& under) {
   if (!under) return {};
   if (const auto button = under->GetAbove<Engine::Button>())
-    return {button->Owner(), SeenEntries::WordsOf(SeenEntries::EntryOf(button->Owner()))};
+    return {button->Owner(), SeenEntries::WordsOf(SeenEntries::EntryOf(button->Owner())), true};
   // Such as a creature that is sent into battle. Pages and dialogs that one taps through are none, nor is what is only held,
   // such as the view of a hunt.
   const auto hearsTaps = [](const Engine::SceneObject& one) {
@@ -135,7 +137,7 @@ HurriedTaps::Target HurriedTaps::TargetOf(const Engine::Ref<Engine::SceneObject>
   Engine::SceneObject* object = under.Get();
   while (object && !hearsTaps(*object)) object = object->Parent();
   if (!object || object->Get<Engine::Canvas>()) return {};
-  return {object, ""};
+  return {object, "", true};
 }
 
 }  // namespace Zal

@@ -1,8 +1,8 @@
 // A tap presses what the player has seen. No screen has to see to it:
 //
 // - Who taps again at the same place means what was there the first time. What has come there since isn't pressed before he
-//   can have seen it: the question "50,000 DNA?", another button, the next row of a list, or the same button with other
-//   words. Taps elsewhere are answered at once.
+//   can have seen it: the question "50,000 DNA?", another button, the next row of a list, the same button with other words,
+//   or a creature on the map that a popup had covered. Taps elsewhere are answered at once.
 // - A row of a list that has closed up, or was built anew, is new where it stands now, wherever the last tap was.
 // - Who taps the same button quickly, again and again, means each tap: "+", or "Give 10". Only a price is seen first, so that
 //   a double tap buys a single level.
@@ -25,6 +25,7 @@ class HurriedTaps final : public Engine::Component {
   struct Target {
     Engine::Ref<Engine::SceneObject> Object;
     std::string Words;
+    bool HearsTaps = false;  // also once the object is gone
     bool operator==(const Target&) const = default;
   };
   static Target TargetOf(const Engine::Ref<Engine::SceneObject>& under);

@@ -1,9 +1,11 @@
+#include "core/ui/event_forwarder.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/toggle.h"
+#include "engine/rendering/camera.h"
 #include "engine/rendering/sprite.h"
 #include "ui/popups/popup_fixture.h"
 #include "ui/shell/input_block.h"
@@ -148,6 +150,27 @@ TEST_F(HurriedTapsTest, ChooseNoCardThatHasComeUnderTheFinger) {
 // Such as the view of a hunt, where a finger readies a dart.
 TEST_F(HurriedTapsTest, HoldAtOnceWhatHearsNoTaps) {
   EXPECT_EQ(PressesWhile([this] { ShowCard(Engine::PointerEventKind::Down); }), 2);
+}
+
+// Such as a creature on the map, behind a popup.
+TEST_F(HurriedTapsTest, TapNothingInTheWorldThatWasBehindAButton) {
+  _world.AddObject("Eye").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
+  Engine::SceneObject& creature = _world.AddObject("Creature");
+  creature.LocalPosition = {0, 0, 5};
+  creature.Add<Engine::Collider>().Size = {9, 9, 1};
+  creature.Add<EventForwarder>().OnMouseUpAsButtonEvent.Add([this] { _presses++; });
+  const auto close = [this] { _list.SetActive(false); };
+  EXPECT_EQ(PressesWhile(close, 0.2f), 1);
+  EXPECT_EQ(PressesWhile([] {}, 0.1f), 2) << "nothing was before it";
+  _list.SetActive(true);
+  EXPECT_EQ(PressesWhile(close, 0.5f), 2) << "by now he has seen it";
+  _list.SetActive(true);
+  EXPECT_EQ(PressesWhile(close, 0.1f, {0, -300}), 2) << "he means what is seen there";
+  _list.SetActive(true);
+  _name.SetText("");
+  _label.SetText("");
+  EXPECT_EQ(PressesWhile([this] { _world.Destroy(_list); }, 0.2f), 1)
+      << "a cross without words, which is no more";
 }
 
 TEST_F(HurriedTapsTest, PressWhatStandsElsewhereAtOnce) {

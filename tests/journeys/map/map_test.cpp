@@ -23,6 +23,7 @@
 #include "session/time/network_timer.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "tests/journeys/fixtures/map_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {
 namespace {
@@ -212,6 +213,26 @@ TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
   _world->Step(40, 0.05f);
   LeavePicture("MapAfterLostHunt");
   EXPECT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
+}
+
+TEST_F(MapTest, ADoubleTapOnAPopupOpensNoCreatureBehindIt) {
+  OpenMap();
+  ASSERT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
+  const Engine::Vector2 place = PlaceOnMap(NearestCreature()->Owner());
+  PopupConfirmation::Ask({.Title = "Leaving already?"});
+  _world->Step(40, 0.05f);
+  Engine::RectTransform& button = Engine::RectOf(ButtonOf(PopupConfirmation::POPUP_ID, "_denyButton"));
+  button.SetAnchoredPosition(button.AnchoredPosition() + place - button.WorldRectangle().Centre());
+  _world->Step();
+  const auto isOpen = [] { return PopupManager::Instance().IsPopupOpen(); };
+  Engine::Tap(place);
+  _world->Step(4, 0.05f);
+  ASSERT_FALSE(isOpen());
+  Engine::Tap(place);
+  _world->Step(10, 0.05f);
+  EXPECT_FALSE(isOpen());
+  Engine::Tap(place);
+  EXPECT_TRUE(RunUntil(isOpen)) << "now he means the creature";
 }
 
 TEST_F(MapTest, ASupplyDropPaysOnceAndThenWaits) {
