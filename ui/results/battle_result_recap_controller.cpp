@@ -3,10 +3,8 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/scene/battle_controller.h"
-#include "commands/framework/command_ids.h"
 #include "engine/core/contains.h"
 #include "events/battle_result_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
 #include "session/states/game_state_controller.h"
@@ -27,9 +25,8 @@ void BattleResultRecapController::OnCreated() {
 void BattleResultRecapController::Keep(bool /*isInProgress*/, const Ptr<MatchUpdate_MatchEnded>& end,
                                        bool isMissed) {
   if (!isMissed) return;
-  // On a slow line, the server may have told of it before it heard that he has seen it.
-  if (end && end->MatchId == _shown)
-    return EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_MATCH_END);
+  // He has seen it, or still reads it: the server tells of it until it hears that he has gone on.
+  if (end && end->MatchId == _shown) return;
   Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = end;
 }
 

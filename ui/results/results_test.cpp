@@ -137,7 +137,7 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
   EXPECT_FALSE(Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo);
   EventDelegate::FireResumeMatch(false, New<MatchUpdate_MatchEnded>(_end), true);
   EXPECT_FALSE(isDue()) << "the server hadn't heard yet that he has seen it";
-  EXPECT_EQ(sent.size(), 2u);
+  EXPECT_EQ(sent.size(), 1u) << "who still reads it would lose it at his next look at another window";
 }
 
 // The line broke at the end of the battle, and the server told of it once more.
